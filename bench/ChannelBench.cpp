@@ -1,24 +1,25 @@
 #include <benchmark/benchmark.h>
+#include <boost/beast/core.hpp>
+#include <boost/beast/websocket.hpp>
 #include "../tests/engine/Peer.h"
-#include "engine/records/Record.h"
 #include "engine/platform/Web.h"
+#include "engine/records/Record.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "net/SocketConnectionFacade.h"
 #include "tests/common/EmptyHub.h"
-#include <boost/beast/core.hpp>
-#include <boost/beast/websocket.hpp>
 
 namespace {
 struct Hub : EmptyHub {};
 class Numbered : public BaseCommand {
 public:
     Numbered(int number, int& answered) : BaseCommand("number"), answered(answered) { payload["number"] = number; }
+
 protected:
     void OnHandleComplete() override { ++answered; }
     int& answered;
 };
-}
+}  // namespace
 
 // Ten thousand commands over the loopback: in their order, and never more than two without their reply.
 static void TenThousandCommands(benchmark::State& state) {
@@ -38,7 +39,8 @@ static void TenThousandCommands(benchmark::State& state) {
                 tokens.push_back(*frame.Find("token")->As<std::string>());
                 if (tokens.size() < 2 && i + 1 < count) continue;
                 if (socket.available() > 0) ++tooMany;
-                for (auto& token : tokens) line.write(boost::asio::buffer(R"({"token":")" + token + R"(","data":{"applied_costs":{}}})"));
+                for (auto& token : tokens)
+                    line.write(boost::asio::buffer(R"({"token":")" + token + R"(","data":{"applied_costs":{}}})"));
                 tokens.clear();
             }
             boost::beast::flat_buffer buffer;

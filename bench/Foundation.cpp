@@ -7,12 +7,13 @@ struct Listener : Object {
     void Hear(int) { benchmark::DoNotOptimize(++heard); }
     int heard = 0;
 };
-}
+}  // namespace
 
 static void SignalWithTenListeners(benchmark::State& state) {
     Signal<int> signal;
     std::vector<Ref<Listener>> listeners;
-    for (int i = 0; i < 10; ++i) listeners.push_back(New<Listener>()), signal.Add(listeners.back().get(), &Listener::Hear);
+    for (int i = 0; i < 10; ++i)
+        listeners.push_back(New<Listener>()), signal.Add(listeners.back().get(), &Listener::Hear);
     for (auto _ : state) signal.Invoke(1);
 }
 BENCHMARK(SignalWithTenListeners);

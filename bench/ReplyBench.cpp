@@ -10,14 +10,26 @@ static std::string Reply() {
     std::string objects;
     for (int i = 1; i <= 1000; ++i) {
         const std::string id = std::to_string(i);
-        const std::string common = R"("id":)" + id + R"(,"object_id":)" + std::to_string(200 + i % 9) + R"(,"location_id":1,"x":)" + std::to_string(i % 90) + R"(,"y":)" + std::to_string(i / 12) +
+        const std::string common = R"("id":)" + id + R"(,"object_id":)" + std::to_string(200 + i % 9) +
+                                   R"(,"location_id":1,"x":)" + std::to_string(i % 90) + R"(,"y":)" +
+                                   std::to_string(i / 12) +
                                    R"(,"flipped":0,"movable":1,"removable":1,"upgrade_index":1,"upgrade_ready":0)";
         if (i > 1) objects += ",";
         objects += "\"" + id + "\":{";
         switch (i % 4) {
-            case 0: objects += R"("type":"farm",)" + common + R"(,"farm":{"cycles_left":1,"plan_id":501,"resource_amount":0,"time_left":45}})"; break;
-            case 1: objects += R"("type":"plot",)" + common + R"(,"crop":{"object_id":207,"amount":0,"fertilized":0,"cycles_left":0,"time_left":25}})"; break;
-            case 2: objects += R"("type":"orderboard",)" + common + R"(,"orderboard":{"bonus_orders_amount":0,"slots":[{"index":0,"difficulty":1,"costs":[{"resource_id":20,"delta":-3}],"rewards":[{"resource_id":1,"delta":12}]},{"index":1,"time_left":60}]}})"; break;
+            case 0:
+                objects += R"("type":"farm",)" + common +
+                           R"(,"farm":{"cycles_left":1,"plan_id":501,"resource_amount":0,"time_left":45}})";
+                break;
+            case 1:
+                objects += R"("type":"plot",)" + common +
+                           R"(,"crop":{"object_id":207,"amount":0,"fertilized":0,"cycles_left":0,"time_left":25}})";
+                break;
+            case 2:
+                objects +=
+                    R"("type":"orderboard",)" + common +
+                    R"(,"orderboard":{"bonus_orders_amount":0,"slots":[{"index":0,"difficulty":1,"costs":[{"resource_id":20,"delta":-3}],"rewards":[{"resource_id":1,"delta":12}]},{"index":1,"time_left":60}]}})";
+                break;
             default: objects += common + "}";
         }
     }
@@ -29,16 +41,18 @@ struct Hub : EmptyHub {
     void UpdateObjects(const UserObjects& objects) override { count += objects.size(); }
     size_t count = 0;
 };
-}
+}  // namespace
 
 static void PlainEvents(benchmark::State& state) {
     const std::string text = Reply();
-    struct Nothing : rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Nothing> {} nothing;
+    struct Nothing : rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Nothing> {
+    } nothing;
     for (auto _ : state) {
         std::string copy = text;
         rapidjson::InsituStringStream stream(copy.data());
         rapidjson::Reader reader;
-        benchmark::DoNotOptimize(reader.Parse<rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag>(stream, nothing).IsError());
+        benchmark::DoNotOptimize(reader.Parse < rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag |
+                                 rapidjson::kParseValidateEncodingFlag > (stream, nothing).IsError());
     }
     state.SetBytesProcessed(static_cast<int64_t>(state.iterations() * text.size()));
 }

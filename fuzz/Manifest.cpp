@@ -3,6 +3,9 @@
 
 // The text beside a bundle.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
-    try { ReadManifestHash({reinterpret_cast<const char*>(data), size}); } catch (const DataError&) {}
+    try {
+        ReadManifestHash({reinterpret_cast<const char*>(data), size});
+    } catch (const DataError&) {
+    }
     return 0;
 }

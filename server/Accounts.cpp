@@ -7,7 +7,7 @@ const std::string service = "facebook";
 constexpr int savedFarmId = 52001, savedFarmCoins = 2500, savedFarmAge = 3 * 86400;
 
 std::string FarmFile(const std::string& saveFile, int id) { return saveFile + ".farm-" + std::to_string(id); }
-}
+}  // namespace
 
 bool Accounts::IsSignedIn(const Form& form) {
     auto* type = form.Find("authType");
@@ -19,7 +19,8 @@ bool Accounts::isLinked() const { return Text(Member(_game.state, "own"), "linke
 
 Value Accounts::Account(const Value& state) const {
     auto amount = [&](const char* role, int otherwise) {
-        return Int(Member(Member(state, "resources"), std::to_string(_game.Config("main_resources", role, otherwise))), "amount");
+        return Int(Member(Member(state, "resources"), std::to_string(_game.Config("main_resources", role, otherwise))),
+                   "amount");
     };
     Value account;
     account["id"] = std::to_string(Int(Member(state, "user"), "id", 1));
@@ -84,7 +85,8 @@ Value Accounts::SwitchWorld(const std::string& id, const std::string& saveFile) 
         if (leaves) {
             _game.NewPlayer();
             _game.state["user"]["id"] = savedFarmId;
-            _game.state["resources"][std::to_string(_game.Config("main_resources", "basic", 1))]["amount"] = savedFarmCoins;
+            _game.state["resources"][std::to_string(_game.Config("main_resources", "basic", 1))]["amount"] =
+                savedFarmCoins;
             _game.state["own"]["last_login"] = static_cast<int64_t>(_game.now) - savedFarmAge;
         }
         _game.state["own"]["linked_service"] = service;

@@ -5,7 +5,12 @@
 #include "server/rules/Ratings.h"
 
 std::string Unescape(std::string_view text) {
-    auto digit = [](char c) { return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1; };
+    auto digit = [](char c) {
+        return c >= '0' && c <= '9'   ? c - '0'
+               : c >= 'a' && c <= 'f' ? c - 'a' + 10
+               : c >= 'A' && c <= 'F' ? c - 'A' + 10
+                                      : -1;
+    };
     std::string result;
     for (size_t i = 0; i < text.size(); ++i) {
         if (text[i] == '%' && i + 2 < text.size() && digit(text[i + 1]) >= 0 && digit(text[i + 2]) >= 0) {
@@ -25,7 +30,9 @@ Form ReadForm(std::string_view text) {
         text.remove_prefix(std::min(text.size(), entry.size() + 1));
         std::replace(entry.begin(), entry.end(), '+', ' ');
         const size_t equals = std::min(entry.find('='), entry.size());
-        if (equals > 0) form[Unescape(entry.substr(0, equals))] = equals < entry.size() ? Unescape(entry.substr(equals + 1)) : std::string();
+        if (equals > 0)
+            form[Unescape(entry.substr(0, equals))] =
+                equals < entry.size() ? Unescape(entry.substr(equals + 1)) : std::string();
     }
     return form;
 }
@@ -59,7 +66,9 @@ static Value UseCode(Game& game, const std::string& code) {
     return answer;
 }
 
-bool ServerApi::Knows(const std::string& token) const { return std::find(_tokens.begin(), _tokens.end(), token) != _tokens.end(); }
+bool ServerApi::Knows(const std::string& token) const {
+    return std::find(_tokens.begin(), _tokens.end(), token) != _tokens.end();
+}
 
 Value ServerApi::Login(const Form& form) {
     if (!_conduct.refuseLogin.empty()) return Refuse(403, _conduct.refuseLogin);
@@ -122,7 +131,8 @@ void ServerApi::TakeGift(const std::string& id) {
     if (!Member(Member(Member(_game.state, "own"), "news_gifts"), id).isNone()) return;
     for (auto& [language, posts] : _world.news)
         for (auto& post : List(posts, "posts"))
-            if (Text(post, "id") == id && !List(post, "gift").empty()) return SendNewsGift(_game, id, List(post, "gift"));
+            if (Text(post, "id") == id && !List(post, "gift").empty())
+                return SendNewsGift(_game, id, List(post, "gift"));
 }
 
 std::string ServerApi::Answer(const std::string& path, const Form& form) {

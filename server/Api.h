@@ -12,7 +12,8 @@ Form ReadForm(std::string_view text);
 // The calls beside the commands: login, and what keeps a session alive.
 class ServerApi {
 public:
-    ServerApi(const World& world, Game& game, const LocalServer::Conduct& conduct) : _world(world), _game(game), _conduct(conduct) {}
+    ServerApi(const World& world, Game& game, const LocalServer::Conduct& conduct)
+        : _world(world), _game(game), _conduct(conduct) {}
     std::string Answer(const std::string& path, const Form& form);
     bool Knows(const std::string& token) const;
     std::function<std::string(const std::string& name)> pictureAt;  // where a static file lies now

@@ -7,12 +7,34 @@
 
 namespace {
 // Where a key points, by its ending; the first that fits counts.
-struct Rule { std::string_view ending, table; };
-const Rule rules[] = {
-    {"file_id", "files"}, {"file_ids", "files"}, {"atlas_id", "atlases"}, {"atlas_ids", "atlases"}, {"resource_id", "resources"}, {"resource_ids", "resources"},
-    {"storage_id", "storages"}, {"crop_object_id", "objects"}, {"object_id", "objects"}, {"object_ids", "objects"}, {"location_id", "locations"}, {"area_id", "areas"}, {"area_ids", "areas"},
-    {"quest_id", "quests"}, {"quest_ids", "quests"}, {"plan_id", "plans"}, {"ware_id", "wares"}, {"ware_ids", "wares"}, {"character_id", "characters"}, {"character_ids", "characters"},
-    {"appearance_id", "appearances"}, {"appearance_ids", "appearances"}, {"unlocked_appearances", "appearances"}, {"avatar_icon_id", "avatar_icons"}, {"unlocked_avatar_icons", "avatar_icons"}};
+struct Rule {
+    std::string_view ending, table;
+};
+const Rule rules[] = {{"file_id", "files"},
+                      {"file_ids", "files"},
+                      {"atlas_id", "atlases"},
+                      {"atlas_ids", "atlases"},
+                      {"resource_id", "resources"},
+                      {"resource_ids", "resources"},
+                      {"storage_id", "storages"},
+                      {"crop_object_id", "objects"},
+                      {"object_id", "objects"},
+                      {"object_ids", "objects"},
+                      {"location_id", "locations"},
+                      {"area_id", "areas"},
+                      {"area_ids", "areas"},
+                      {"quest_id", "quests"},
+                      {"quest_ids", "quests"},
+                      {"plan_id", "plans"},
+                      {"ware_id", "wares"},
+                      {"ware_ids", "wares"},
+                      {"character_id", "characters"},
+                      {"character_ids", "characters"},
+                      {"appearance_id", "appearances"},
+                      {"appearance_ids", "appearances"},
+                      {"unlocked_appearances", "appearances"},
+                      {"avatar_icon_id", "avatar_icons"},
+                      {"unlocked_avatar_icons", "avatar_icons"}};
 
 struct Checker {
     std::map<std::string, std::set<int>, std::less<>> ids;
@@ -25,22 +47,33 @@ struct Checker {
     void Collect(const std::string& table, const Value::List& records, const std::string& place) {
         for (size_t i = 0; i < records.size(); ++i) {
             const Value* id = records[i].Find("id");
-            if (id && id->As<int>() && !ids[table].insert(Int(*id)).second && table != "character_states") Say(place + "[" + std::to_string(i) + "].id", std::to_string(Int(*id)) + " is taken");
+            if (id && id->As<int>() && !ids[table].insert(Int(*id)).second && table != "character_states")
+                Say(place + "[" + std::to_string(i) + "].id", std::to_string(Int(*id)) + " is taken");
             if (table == "objects" || table == "skins")
-                Collect(table == "objects" ? "states" : "character_states", List(records[i], "states"), place + "[" + std::to_string(i) + "].states");
-            if (table == "locations") Collect("areas", List(records[i], "areas"), place + "[" + std::to_string(i) + "].areas");
-            if (table == "characters") Collect("appearances", List(records[i], "appearances"), place + "[" + std::to_string(i) + "].appearances");
-            if (table == "appearances") Collect("skins", List(records[i], "skins"), place + "[" + std::to_string(i) + "].skins");
+                Collect(table == "objects" ? "states" : "character_states", List(records[i], "states"),
+                        place + "[" + std::to_string(i) + "].states");
+            if (table == "locations")
+                Collect("areas", List(records[i], "areas"), place + "[" + std::to_string(i) + "].areas");
+            if (table == "characters")
+                Collect("appearances", List(records[i], "appearances"),
+                        place + "[" + std::to_string(i) + "].appearances");
+            if (table == "appearances")
+                Collect("skins", List(records[i], "skins"), place + "[" + std::to_string(i) + "].skins");
         }
     }
 
     void Number(std::string_view key, const Value& value, const std::string& place, bool characters) {
         std::string_view table;
-        if (key.ends_with("state_id") || (key.starts_with("state_") && key.ends_with("_id")) || (characters && key.starts_with("state_"))) table = characters ? "character_states" : "states";
+        if (key.ends_with("state_id") || (key.starts_with("state_") && key.ends_with("_id")) ||
+            (characters && key.starts_with("state_")))
+            table = characters ? "character_states" : "states";
         for (auto& rule : rules)
-            if (table.empty() && (key == rule.ending || (key.ends_with(rule.ending) && key[key.size() - rule.ending.size() - 1] == '_'))) table = rule.table;
+            if (table.empty() &&
+                (key == rule.ending || (key.ends_with(rule.ending) && key[key.size() - rule.ending.size() - 1] == '_')))
+                table = rule.table;
         const int id = Int(value);
-        if (!table.empty() && id != 0 && !ids[std::string(table)].contains(id)) Say(place, "there is no " + std::to_string(id) + " in " + std::string(table));
+        if (!table.empty() && id != 0 && !ids[std::string(table)].contains(id))
+            Say(place, "there is no " + std::to_string(id) + " in " + std::string(table));
     }
 
     void Walk(std::string_view key, const Value& value, const std::string& place, bool characters) {
@@ -48,16 +81,20 @@ struct Checker {
             for (auto& [name, member] : *map) Walk(name, member, place + "." + name, characters);
         } else if (auto* list = value.As<Value::List>()) {
             if (key == "decoded_map" || key == "decoded_areas_map") return;
-            for (size_t i = 0; i < list->size(); ++i) Walk(key, (*list)[i], place + "[" + std::to_string(i) + "]", characters);
+            for (size_t i = 0; i < list->size(); ++i)
+                Walk(key, (*list)[i], place + "[" + std::to_string(i) + "]", characters);
         } else if (value.As<int>()) {
             Number(key, value, place, characters);
-        } else if (auto* text = value.As<std::string>(); text && !text->empty() && (key == "alias" || key.ends_with("_alias")) && key != "start_cycle_state_alias" && key != "animation_state_alias") {
+        } else if (auto* text = value.As<std::string>();
+                   text && !text->empty() && (key == "alias" || key.ends_with("_alias")) &&
+                   key != "start_cycle_state_alias" && key != "animation_state_alias") {
             for (auto& [language, known] : *texts)
-                if (!known.Find(*text) && told.insert(language + *text).second) Say(place, "texts/" + language + ".json has no '" + *text + "'");
+                if (!known.Find(*text) && told.insert(language + *text).second)
+                    Say(place, "texts/" + language + ".json has no '" + *text + "'");
         }
     }
 };
-}
+}  // namespace
 
 std::vector<std::string> CheckWorld(const std::string& folder) {
     const World world = LoadWorld(folder);

@@ -11,12 +11,14 @@ namespace {
 const std::string_view endKey = "time_end", leftKey = "time_left";
 
 // The record with one way of telling times turned into the other.
-Value Turned(const Value& record, std::string_view from, std::string_view to, const std::function<Value(double)>& turn) {
+Value Turned(const Value& record, std::string_view from, std::string_view to,
+             const std::function<Value(double)>& turn) {
     Value result;
     if (auto* map = record.As<Value::Map>()) {
         auto& entries = result.MakeMap();
         for (auto& [key, value] : *map) {
-            if (key.ends_with(from)) entries.emplace_back(key.substr(0, key.size() - from.size()) + std::string(to), turn(Real(value)));
+            if (key.ends_with(from))
+                entries.emplace_back(key.substr(0, key.size() - from.size()) + std::string(to), turn(Real(value)));
             else entries.emplace_back(key, Turned(value, from, to, turn));
         }
     } else if (auto* list = record.As<Value::List>()) {
@@ -28,8 +30,12 @@ Value Turned(const Value& record, std::string_view from, std::string_view to, co
     return result;
 }
 
-Value EmptyMap() { Value value; value.MakeMap(); return value; }
+Value EmptyMap() {
+    Value value;
+    value.MakeMap();
+    return value;
 }
+}  // namespace
 
 int IntParam(const Value& params, std::string_view key, std::optional<int> otherwise) {
     const Value& value = Member(params, key);
@@ -39,7 +45,8 @@ int IntParam(const Value& params, std::string_view key, std::optional<int> other
     return static_cast<int>(number);
 }
 
-Game::Game(const World& world, std::string saveFile) : random(std::random_device{}()), _world(world), _saveFile(std::move(saveFile)) {
+Game::Game(const World& world, std::string saveFile)
+    : random(std::random_device{}()), _world(world), _saveFile(std::move(saveFile)) {
     auto index = [&](const std::string& table, const Value::List& records) {
         auto& places = _tables[table];
         for (auto& record : records) places[Int(record, "id")] = &record;
@@ -58,7 +65,8 @@ Game::Game(const World& world, std::string saveFile) : random(std::random_device
 void Game::NewPlayer() {
     now -= timePassed();
     state = Begun(_world.player);
-    for (auto* block : {"user", "resources", "storages", "locations", "areas", "objects", "appearances", "characters", "quests"})
+    for (auto* block :
+         {"user", "resources", "storages", "locations", "areas", "objects", "appearances", "characters", "quests"})
         if (!Member(state, block).As<Value::Map>()) state[block] = EmptyMap();
     if (!Member(state, "completed_quests").As<Value::List>()) state["completed_quests"] = Value::List();
     for (auto* made : {"server", "applied_costs"}) Erase(state, made);
@@ -175,7 +183,8 @@ double Game::TieredPrice(std::string_view tariff, double price) const {
 static int Capacity(const Value& definition, const Value& storage) {
     int capacity = Int(definition, "capacity");
     for (auto& upgrade : List(definition, "upgrades"))
-        if (Int(upgrade, "index") <= Int(storage, "upgrade_index")) capacity = std::max(capacity, Int(upgrade, "capacity"));
+        if (Int(upgrade, "index") <= Int(storage, "upgrade_index"))
+            capacity = std::max(capacity, Int(upgrade, "capacity"));
     return capacity;
 }
 
@@ -184,12 +193,16 @@ void Game::CheckRoom(int resource, int amount) const {
     auto* definition = storage ? TryFind("storages", storage) : nullptr;
     auto* record = storage ? Look("storages", storage) : nullptr;
     if (!definition || !record) return;
-    const double capacity = Capacity(*definition, *record) + ModifierValue(*this, "storage_additional_capacity", "bonus_capacity"), stored = Int(*record, "amount");
+    const double capacity = Capacity(*definition, *record) +
+                            ModifierValue(*this, "storage_additional_capacity", "bonus_capacity"),
+                 stored = Int(*record, "amount");
     // it may run over once
     Need(stored < capacity || stored + amount <= capacity, "storage_full", "the storage is full");
 }
 
-static std::string Ending(std::string_view left) { return std::string(left.substr(0, left.size() - leftKey.size())) + std::string(endKey); }
+static std::string Ending(std::string_view left) {
+    return std::string(left.substr(0, left.size() - leftKey.size())) + std::string(endKey);
+}
 
 void Game::Start(Value& record, std::string_view key, double seconds) { record[Ending(key)] = now + seconds; }
 
@@ -207,7 +220,8 @@ void Game::NeedLevel(const Value& record) const {
     NeedResearch(*this, record);
     Need(level() >= Int(record, "level"), "level", "level " + std::to_string(Int(record, "level")) + " is needed");
     for (auto& quest : List(record, "required_quest_ids"))
-        Need(Contains(List(state, "completed_quests"), Int(quest)), "quest", "quest " + std::to_string(Int(quest)) + " must be done before");
+        Need(Contains(List(state, "completed_quests"), Int(quest)), "quest",
+             "quest " + std::to_string(Int(quest)) + " must be done before");
     NeedSeason(*this, record);
 }
 
@@ -233,7 +247,9 @@ Value Game::Login(const Dictionary<std::string, std::string>& form) {
     data["previousLoginTime"] = Int(own, "last_login");
     data["banned"] = false;
     auto* language = form.Find("language");
-    data["language"] = language && _world.texts.contains(*language) ? *language : _world.texts.empty() || _world.texts.contains("en") ? std::string("en") : _world.texts.begin()->first;
+    data["language"] = language && _world.texts.contains(*language)          ? *language
+                       : _world.texts.empty() || _world.texts.contains("en") ? std::string("en")
+                                                                             : _world.texts.begin()->first;
     data["linkedServices"] = Value::List();
     data["alternativeWorld"] = Value();
     SaveOrUndo([&] { own["last_login"] = static_cast<int64_t>(now); });
@@ -294,7 +310,8 @@ void Game::Settle() {
         Apply("level_up", List(record, "rewards"));
         const int energy = Config("main_resources", "energy", 4);
         if (auto* kept = Look("resources", energy))
-            if (const int missing = Int(*kept, "capacity") - Amount(energy); missing > 0) Apply("level_up_energy_renew", energy, missing);
+            if (const int missing = Int(*kept, "capacity") - Amount(energy); missing > 0)
+                Apply("level_up_energy_renew", energy, missing);
     }
     if (reached > before) {
         BringWhatIsDue(*this);
@@ -318,8 +335,11 @@ void Game::Settle() {
         const int id = Int(storage, "id");
         int amount = 0;
         for (auto& [resource, record] : All("resources"))
-            if (auto* definition = TryFind("resources", Int(Value(resource))); definition && Int(*definition, "storage_id") == id) amount += Int(record, "amount");
-        if (auto* record = Look("storages", id); record && Int(*record, "amount") != amount) Change("storages", id)["amount"] = amount;
+            if (auto* definition = TryFind("resources", Int(Value(resource)));
+                definition && Int(*definition, "storage_id") == id)
+                amount += Int(record, "amount");
+        if (auto* record = Look("storages", id); record && Int(*record, "amount") != amount)
+            Change("storages", id)["amount"] = amount;
     }
 }
 
@@ -358,7 +378,8 @@ Value Game::Begun(const Value& record) const {
 }
 
 Value Game::Told(const Value& record) const {
-    return Turned(record, endKey, leftKey, [this](double end) { return Value(static_cast<int>(std::max(1.0, std::ceil(end - now)))); });
+    return Turned(record, endKey, leftKey,
+                  [this](double end) { return Value(static_cast<int>(std::max(1.0, std::ceil(end - now)))); });
 }
 
 Value Game::Auth() {

@@ -13,7 +13,9 @@
 #include "server/World.h"
 
 // The server says no. What the command had changed until then is undone.
-struct Refusal { std::string type, message; };
+struct Refusal {
+    std::string type, message;
+};
 
 // A number that a command brings. One of another kind is a refusal; so is a missing one that has no other value.
 int IntParam(const Value& params, std::string_view key, std::optional<int> otherwise = {});
@@ -68,20 +70,25 @@ public:
     int Amount(int resource) const;
     void Apply(const std::string& reason, const Value::List& costs, int times = 1);
     void Apply(const std::string& reason, int resource, int delta);
-    void PayPremium(double price) { Apply("premium", Config("main_resources", "premium", 2), -static_cast<int>(std::max(1.0, std::ceil(price - 1e-6)))); }
+    void PayPremium(double price) {
+        Apply("premium", Config("main_resources", "premium", 2),
+              -static_cast<int>(std::max(1.0, std::ceil(price - 1e-6))));
+    }
     void PaySkip(double seconds);
     double TieredPrice(std::string_view tariff, double price) const;  // each part of it at its own rate
     void CheckRoom(int resource, int amount) const;
 
     // Running times
     void Start(Value& record, std::string_view key, double seconds);
-    double Left(const Value& record, std::string_view key) const;  // 0 when it doesn't run
-    Value Told(const Value& record) const;                         // with the time that is left in place of its ends
-    Value Begun(const Value& record) const;                        // the other way round: its times run from now on
+    double Left(const Value& record, std::string_view key) const;    // 0 when it doesn't run
+    Value Told(const Value& record) const;                           // with the time that is left in place of its ends
+    Value Begun(const Value& record) const;                          // the other way round: its times run from now on
     void CheckDue(const Value& record, std::string_view key) const;  // refuses when it doesn't run or has long to go
 
-    void Need(bool condition, const char* type, const std::string& message) const { if (!condition) throw Refusal{type, message}; }
-    void NeedLevel(const Value& record) const;   // and the quests that it asks for
+    void Need(bool condition, const char* type, const std::string& message) const {
+        if (!condition) throw Refusal{type, message};
+    }
+    void NeedLevel(const Value& record) const;  // and the quests that it asks for
 
     void NewPlayer();
     void CatchUp();  // what ended while nobody looked
@@ -92,7 +99,7 @@ public:
     std::function<void(const std::string&)> log = [](const std::string&) {};
 
 private:
-    void Settle();   // levels, energy, storages and quests after a command
+    void Settle();  // levels, energy, storages and quests after a command
     void Save();
     void SaveOrUndo(const std::function<void()>& change);
     Value Answer();
@@ -100,9 +107,9 @@ private:
     const World& _world;
     SaveFile _saveFile;
     bool _begunHere = false;  // not read from the file
-    std::string _kept;  // the state after the last command that went well
+    std::string _kept;        // the state after the last command that went well
     Dictionary<std::string, Dictionary<int, const Value*>> _tables;
-    Value _costs;       // by reason
+    Value _costs;  // by reason
     Dictionary<std::string, std::vector<std::string>> _changed;
     bool _userChanged = false;
     std::set<std::string> _wholeBlocks;

@@ -1,6 +1,5 @@
 #include "server/LocalServer.h"
 #define BOOST_ASIO_HAS_CO_AWAIT 1  // Asio asks clang for a header that only its own library has
-#include <chrono>
 #include <boost/asio/awaitable.hpp>
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
@@ -13,6 +12,7 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <boost/beast/websocket.hpp>
+#include <chrono>
 #include <deque>
 #include <future>
 #include <thread>
@@ -21,8 +21,8 @@
 namespace asio = boost::asio;
 namespace http = boost::beast::http;
 namespace websocket = boost::beast::websocket;
-using asio::ip::tcp;
 using asio::use_awaitable;
+using asio::ip::tcp;
 using Request = http::request<http::string_body>;
 
 static const size_t largestRequest = 1 << 20;
@@ -49,7 +49,9 @@ struct LocalServer::Core {
 
     Core(const World& world, const Settings& settings, const Conduct& conduct)
         : world(world), settings(settings), conduct(conduct), responder(world, settings, conduct) {}
-    ~Core() { if (painting.joinable()) painting.join(); }
+    ~Core() {
+        if (painting.joinable()) painting.join();
+    }
 
     void Spawn(asio::awaitable<void> work) {
         asio::co_spawn(context, std::move(work), [this](std::exception_ptr failure) {
@@ -62,7 +64,10 @@ struct LocalServer::Core {
         });
     }
 
-    void Close(tcp::socket& socket) { boost::system::error_code gone; socket.close(gone); }
+    void Close(tcp::socket& socket) {
+        boost::system::error_code gone;
+        socket.close(gone);
+    }
 
     void CloseAll() {
         for (auto* socket : sockets) Close(*socket);
@@ -148,7 +153,10 @@ struct LocalServer::Core {
         auto* bytes = responder.Fetch(std::string(request.method_string()), path);
         if (!bytes) co_return co_await SendText(socket, request, http::status::not_found, "There is no such file.");
         auto fill = [&](auto& response) {
-            response.set(http::field::content_type, path.ends_with(".png") ? "image/png" : path.ends_with(".manifest") ? "text/plain" : path.ends_with(".mp3") ? "audio/mpeg" : "application/octet-stream");
+            response.set(http::field::content_type, path.ends_with(".png")        ? "image/png"
+                                                    : path.ends_with(".manifest") ? "text/plain"
+                                                    : path.ends_with(".mp3")      ? "audio/mpeg"
+                                                                                  : "application/octet-stream");
             response.keep_alive(request.keep_alive());
             response.content_length(bytes->size());
         };
@@ -289,9 +297,7 @@ void LocalServer::AnnounceRestart(int seconds) {
 
 bool LocalServer::HasPlayers() {
     bool any = false;
-    OnThread([&] {
-        any = _core && !std::ranges::all_of(_core->players, [](auto& one) { return one.expired(); });
-    });
+    OnThread([&] { any = _core && !std::ranges::all_of(_core->players, [](auto& one) { return one.expired(); }); });
     return any;
 }
 

@@ -11,9 +11,8 @@
 // The game's other half on the loopback address: HTTP API, commands over a WebSocket, and static files on one port.
 class LocalServer {
 public:
-
     struct Settings {
-        std::string save;         // the player's file; none: all is forgotten in the end
+        std::string save;              // the player's file; none: all is forgotten in the end
         std::optional<unsigned> luck;  // the same number brings the same luck again
         std::function<double()> clock = WallClock::Now;
         bool scripted = true;  // any account may send a developer's commands
@@ -30,8 +29,8 @@ public:
         int status = 0;                // an HTTP status for every API call in place of an answer
         bool dropConnections = false;  // as soon as they come
         bool neverAnswer = false;
-        double delay = 0;              // seconds before every answer
-        double clockAhead = 0;         // seconds
+        double delay = 0;       // seconds before every answer
+        double clockAhead = 0;  // seconds
     };
 
     explicit LocalServer(World world);
@@ -44,7 +43,7 @@ public:
     std::string address() const { return "127.0.0.1:" + std::to_string(_port); }
 
     void Behave(std::function<void(Conduct&)> change);
-    void Push(const Value& message);   // to every player who is in the game
+    void Push(const Value& message);    // to every player who is in the game
     void AnnounceRestart(int seconds);  // their games count down, and leave
     bool HasPlayers();
     void CutConnections();

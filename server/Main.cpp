@@ -7,9 +7,10 @@
 #include "server/WallClock.h"
 
 static int Usage() {
-    std::fprintf(stderr, "larkfield-server [--port N] [--save FILE] [--world FOLDER] [--luck NUMBER] [--developer 1]\n"
-        "    [--scripted 1] [--log FILE] [--closed maintenance|banned]\n"
-        "Prints the port on which it listens; 0, as without --port, takes a free one.\n");
+    std::fprintf(stderr,
+                 "larkfield-server [--port N] [--save FILE] [--world FOLDER] [--luck NUMBER] [--developer 1]\n"
+                 "    [--scripted 1] [--log FILE] [--closed maintenance|banned]\n"
+                 "Prints the port on which it listens; 0, as without --port, takes a free one.\n");
     return 2;
 }
 

@@ -1,11 +1,11 @@
 #include "server/SaveFile.h"
-#include <fcntl.h>
-#include <sys/file.h>
-#include <unistd.h>
 #include <cerrno>
 #include <cstring>
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
+#include <sys/file.h>
+#include <unistd.h>
 #include "engine/platform/Files.h"
 #include "engine/records/Record.h"
 #include "server/Json.h"
@@ -17,7 +17,7 @@ Value FarmOf(const std::string& text) {
         if (!Member(farm, block).As<Value::Map>()) throw DataError(std::string("it has no \"") + block + '"');
     return farm;
 }
-}
+}  // namespace
 
 SaveFile::SaveFile(std::string file) : path(std::move(file)) {
     if (path.empty()) return;

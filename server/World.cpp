@@ -3,8 +3,8 @@
 #include <filesystem>
 #include "engine/records/Record.h"
 #include "server/Json.h"
-#include "server/paint/Prepare.h"
 #include "server/WallClock.h"
+#include "server/paint/Prepare.h"
 
 namespace {
 Value ReadJsonFile(const std::filesystem::path& path) {
@@ -47,9 +47,8 @@ void LayOver(Value& into, const Value& from) {
     } else if (records && into.As<Value::List>() && !records->empty() && records->front().Find("id")) {
         auto& all = const_cast<Value::List&>(*into.As<Value::List>());
         for (auto& record : *records) {
-            auto same = std::ranges::find(all, Member(record, "id").ToJson(), [](auto& one) {
-                return Member(one, "id").ToJson();
-            });
+            auto same = std::ranges::find(all, Member(record, "id").ToJson(),
+                                          [](auto& one) { return Member(one, "id").ToJson(); });
             if (same == all.end()) all.push_back(record);
             else LayOver(*same, record);
         }
@@ -71,9 +70,13 @@ void FillCells(Value& location, std::string_view key, int size) {
 }
 
 Value Outline(int width, int height, int top) {
-    auto point = [](int x, int y) { Value p; p["x"] = x, p["y"] = y; return p; };
-    return Value::List{point(-height * 16, -height * 8), point((width - height) * 16, -(width + height) * 8), point(width * 16, -width * 8),
-                       point(width * 16, top), point(-height * 16, top)};
+    auto point = [](int x, int y) {
+        Value p;
+        p["x"] = x, p["y"] = y;
+        return p;
+    };
+    return Value::List{point(-height * 16, -height * 8), point((width - height) * 16, -(width + height) * 8),
+                       point(width * 16, -width * 8), point(width * 16, top), point(-height * 16, top)};
 }
 
 // The player's game takes a plain number that a stage doesn't name for 0, so each stage gets all that lies below it.
@@ -94,11 +97,12 @@ void ScheduleRound(Value& event, int64_t now) {
     if (length > 0) event["end_time"] = static_cast<int>(((now + hour) / length + 1) * length);
 }
 
-template<class F> void Each(Value& record, std::string_view key, F&& change) {
+template<class F>
+void Each(Value& record, std::string_view key, F&& change) {
     if (auto* list = Member(record, key).As<Value::List>())
         for (const Value& value : *list) change(const_cast<Value&>(value));
 }
-}
+}  // namespace
 
 std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& folder) {
     const std::filesystem::path root(folder);
@@ -136,7 +140,8 @@ static World LoadLayers(const std::string& folder, int64_t now, const Value::Lis
     Each(world.library, "objects", [](Value& object) {
         const int width = Int(object, "iso_width", 1), height = Int(object, "iso_height", 1);
         Each(object, "states", [&](Value& state) {
-            if (auto* top = state.Find("hit_polygon"); top && top->As<int>()) state["hit_polygon"] = Outline(width, height, *top->As<int>());
+            if (auto* top = state.Find("hit_polygon"); top && top->As<int>())
+                state["hit_polygon"] = Outline(width, height, *top->As<int>());
         });
     });
     Each(world.library, "events", [now](Value& event) { ScheduleRound(event, now); });

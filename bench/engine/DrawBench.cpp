@@ -1,15 +1,17 @@
 #include <SDL.h>
 #include <benchmark/benchmark.h>
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/scene/World.h"
 #include "engine/graphics/Theme.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/World.h"
 
 // 1,000 pictures of 136 x 128 at half size or their own, on 1280 x 720: by bare calls and by ours.
 namespace {
 constexpr int count = 1000, width = 1280, height = 720;
 
-SDL_FRect Place(int i, float size) { return {float(i * 37 % (width - 136)), float(i * 53 % (height - 128)), 136 * size, 128 * size}; }
+SDL_FRect Place(int i, float size) {
+    return {float(i * 37 % (width - 136)), float(i * 53 % (height - 128)), 136 * size, 128 * size};
+}
 
 void BareCalls(benchmark::State& state) {
     float size = state.range(0) / 100.f;
@@ -20,7 +22,10 @@ void BareCalls(benchmark::State& state) {
     SDL_Texture* texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, 136, 128);
     std::vector<uint8_t> pixels;
     for (int y = 0; y < 128; ++y) {
-        const uint8_t* row = sprite->texture->pixels() + (size_t(sprite->texture->height - int(sprite->rect.top()) + y) * sprite->texture->width + int(sprite->rect.x)) * 4;
+        const uint8_t* row = sprite->texture->pixels() +
+                             (size_t(sprite->texture->height - int(sprite->rect.top()) + y) * sprite->texture->width +
+                              int(sprite->rect.x)) *
+                                 4;
         pixels.insert(pixels.end(), row, row + 136 * 4);
     }
     SDL_UpdateTexture(texture, nullptr, pixels.data(), 136 * 4);
@@ -95,4 +100,4 @@ BENCHMARK(BareCalls)->Arg(100)->Arg(50)->Arg(70)->Unit(benchmark::kMillisecond);
 BENCHMARK(OurPainter)->Arg(100)->Arg(50)->Arg(70)->Unit(benchmark::kMillisecond);
 BENCHMARK(OurScene)->Arg(100)->Arg(50)->Arg(70)->Unit(benchmark::kMillisecond);
 BENCHMARK(Interface)->Unit(benchmark::kMillisecond);
-}
+}  // namespace

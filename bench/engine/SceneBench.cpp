@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
-#include "engine/scene/Canvas.h"
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Templates.h"
 
 // A frame with 5,000 idle objects, each with a component: at most 0.2 ms.

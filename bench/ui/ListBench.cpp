@@ -1,18 +1,23 @@
 #include <benchmark/benchmark.h>
-#include "engine/scene/Canvas.h"
 #include "engine/Engine.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/controls/TextField.h"
 #include "ui/lists/ItemLoader.h"
 
-// A frame of a list that moves at 1,800 units a second. It costs the same for any length: at most 20 µs, with the drawing 2 ms.
+// A frame of a list that moves at 1,800 units a second. It costs the same for any length: at most 20 µs, with the
+// drawing 2 ms.
 namespace {
 class Person : public Object, public IRenderableItem {
 public:
     explicit Person(int number) : number(number) {}
-    BaseRenderableItem* Render(const std::string&) override { return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Bench/Person"); }
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item->Init(this), item; }
+    BaseRenderableItem* Render(const std::string&) override {
+        return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Bench/Person");
+    }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
+        return item->Init(this), item;
+    }
     std::string GetViewType(const std::string&) override { return "PersonItem"; }
     int number;
 };
@@ -20,13 +25,15 @@ public:
 class PersonItem : public BaseRenderableItem {
 public:
     std::string GetTitle() const override { return "Neighbour " + std::to_string(As<Person>(baseModel)->number); }
-    std::string GetDescription() const override { return "Level " + std::to_string(As<Person>(baseModel)->number % 60); }
+    std::string GetDescription() const override {
+        return "Level " + std::to_string(As<Person>(baseModel)->number % 60);
+    }
     Ref<BaseButtonSimple> visit;
     VIEW(PersonItem)
 };
 PARTS(PersonItem, BaseRenderableItem, title, description, visit)
 TEMPLATE(PersonItem, "Prefabs/Bench/Person")
-}
+}  // namespace
 
 static void ScrollList(benchmark::State& state) {
     InstallDefaultLayout();
@@ -43,7 +50,8 @@ static void ScrollList(benchmark::State& state) {
         for (int i = 0; i < 5; ++i) Engine::Step(0.016f);
         float way = 30;
         for (auto _ : state) {
-            const float at = people->content->anchoredPosition().y, end = people->content->size().y - people->viewport->size().y;
+            const float at = people->content->anchoredPosition().y,
+                        end = people->content->size().y - people->viewport->size().y;
             if (at + way > end || at + way < 0) way = -way;
             people->content->SetAnchoredPosition({0, at + way});
             Engine::Step(0.016f);
@@ -52,4 +60,10 @@ static void ScrollList(benchmark::State& state) {
     }
     Engine::Stop();
 }
-BENCHMARK(ScrollList)->ArgNames({"items", "drawn"})->Args({100, 0})->Args({1000, 0})->Args({10000, 0})->Args({1000, 1})->Unit(benchmark::kMicrosecond);
+BENCHMARK(ScrollList)
+    ->ArgNames({"items", "drawn"})
+    ->Args({100, 0})
+    ->Args({1000, 0})
+    ->Args({10000, 0})
+    ->Args({1000, 1})
+    ->Unit(benchmark::kMicrosecond);

@@ -1,30 +1,39 @@
 #include <benchmark/benchmark.h>
-#include "engine/scene/Canvas.h"
 #include "engine/Engine.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/DefaultLayout.h"
-#include "ui/hints/HintServices.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/HintServices.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/windows/WindowCreator.h"
 #include "ui/windows/WindowLayers.h"
 #include "ui/windows/WindowModels.h"
 #include "ui/windows/WindowQueues.h"
 
-// A window with a hundred cards, from the request to the end of its first frame: at most 8 ms. Still and open it costs no layout.
+// A window with a hundred cards, from the request to the end of its first frame: at most 8 ms. Still and open it costs
+// no layout.
 namespace {
-class BenchItem : public BaseRenderableItem { public: Ref<TextField> amount; VIEW(BenchItem) };
+class BenchItem : public BaseRenderableItem {
+public:
+    Ref<TextField> amount;
+    VIEW(BenchItem)
+};
 PARTS(BenchItem, BaseRenderableItem, amount)
 TEMPLATE(BenchItem, "Prefabs/Bench/Item")
 
-class BenchList : public UIContainer { public: VIEW(BenchList) };
+class BenchList : public UIContainer {
+public:
+    VIEW(BenchList)
+};
 PARTS(BenchList, UIContainer)
 
 class BenchWindow : public BaseWindow {
     void DrawContent() override {
         container->node->DestroyChildren();
-        for (int i = 0; i < 100; ++i) Templates::Create<BenchItem>("Prefabs/Bench/Item", container->node)->amount->SetText(std::to_string(i));
+        for (int i = 0; i < 100; ++i)
+            Templates::Create<BenchItem>("Prefabs/Bench/Item", container->node)->amount->SetText(std::to_string(i));
     }
     Ref<BenchList> container;
     VIEW(BenchWindow)
@@ -43,14 +52,15 @@ struct Stage {
         canvas->Add<CanvasFit>()->Apply();
         auto* layer = SceneObject::Make("layer", canvas)->Add<UIContainer>();
         layer->node->Fill();
-        controller = New<WindowController>(layer, queue, New<ChangeLocationPopupService>(), New<StaticHintService>(), nullptr, 0.7f);
+        controller = New<WindowController>(layer, queue, New<ChangeLocationPopupService>(), New<StaticHintService>(),
+                                           nullptr, 0.7f);
         queue->OnLocationInitialized();
     }
     ~Stage() { Engine::Stop(); }
     Ref<WindowService> queue = New<WindowService>();
     Ref<WindowController> controller;
 };
-}
+}  // namespace
 
 static void OpenWindow(benchmark::State& state) {
     Stage stage(true);
@@ -96,7 +106,8 @@ static void OpeningFrames(benchmark::State& state) {
         state.ResumeTiming();
         for (int i = 0; i < 18; ++i) Engine::Step(0.016f);
     }
-    state.counters["frame_ms"] = benchmark::Counter(static_cast<double>(state.iterations()) * 18 / 1000, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+    state.counters["frame_ms"] = benchmark::Counter(static_cast<double>(state.iterations()) * 18 / 1000,
+                                                    benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
 }
 BENCHMARK(OpeningFrames)->Unit(benchmark::kMillisecond);
 

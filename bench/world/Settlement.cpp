@@ -3,8 +3,8 @@
 #include <benchmark/benchmark.h>
 #include "engine/scene/Canvas.h"
 #include "foundation/MathUtils.h"
-#include "world/view/CameraController.h"
 #include "world/renderers/StateRenderer.h"
+#include "world/view/CameraController.h"
 
 // A crowded location: 2,000 objects on 96 x 96 cells, some 600 of them on the screen, and 50 people on their way.
 namespace {
@@ -13,8 +13,13 @@ constexpr int width = 1280, height = 720;
 struct Crowd {
     Crowd() {
         const int kinds[] = {203, 209, 231, 232, 233, 234, 236, 237, 238, 239, 241, 242, 243, 245, 248, 249, 253, 214};
-        for (int i = 0; i < 2000; ++i) settlement->objects.push_back(settlement->Make(kinds[i % std::size(kinds)], static_cast<float>(1 + i * 37 % 93), static_cast<float>(1 + i * 61 / 37 % 93)));
-        for (int i = 0; i < 50; ++i) settlement->characters.push_back(settlement->MakeCharacter(1 + i % 3, 30 + static_cast<float>(i % 10) * 4, 30 + static_cast<float>(i / 10) * 8, "goSE"));
+        for (int i = 0; i < 2000; ++i)
+            settlement->objects.push_back(settlement->Make(kinds[i % std::size(kinds)],
+                                                           static_cast<float>(1 + i * 37 % 93),
+                                                           static_cast<float>(1 + i * 61 / 37 % 93)));
+        for (int i = 0; i < 50; ++i)
+            settlement->characters.push_back(settlement->MakeCharacter(1 + i % 3, 30 + static_cast<float>(i % 10) * 4,
+                                                                       30 + static_cast<float>(i / 10) * 8, "goSE"));
         settlement->walk = [this](float frames) {
             const float step = frame++ / 400 % 2 ? -0.05f : 0.05f;
             for (auto& walker : settlement->characters) walker->Move(walker->isoX() + step * frames, walker->isoY());
@@ -48,7 +53,11 @@ void WholeFrame(benchmark::State& state) {
 
 // The same pictures by bare calls: the ground, then everything in its order.
 void BareCalls(benchmark::State& state) {
-    struct Picture { SDL_Texture* texture; SDL_Rect from; SDL_FRect to; };
+    struct Picture {
+        SDL_Texture* texture;
+        SDL_Rect from;
+        SDL_FRect to;
+    };
     SDL_Surface* target = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
     SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(target);
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
@@ -62,13 +71,18 @@ void BareCalls(benchmark::State& state) {
         Texture* texture = sprite->sprite()->texture;
         SDL_Texture*& copy = textures[texture];
         if (!copy) {
-            copy = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, texture->width, texture->height);
+            copy = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, texture->width,
+                                     texture->height);
             SDL_UpdateTexture(copy, nullptr, texture->pixels(), texture->width * 4);
             SDL_SetTextureBlendMode(copy, SDL_BLENDMODE_BLEND);
         }
         const Rect& r = sprite->sprite()->rect;
         auto* group = object.GetAbove<DrawGroup>();
-        pictures.push_back({{sprite->layer, group ? group->order : 0, sprite->order}, {copy, {int(r.x), int(float(texture->height) - std::max(r.y, r.top())), int(r.width), int(std::abs(r.height))}, {at.x, height - at.top(), at.width, at.height}}});
+        pictures.push_back(
+            {{sprite->layer, group ? group->order : 0, sprite->order},
+             {copy,
+              {int(r.x), int(float(texture->height) - std::max(r.y, r.top())), int(r.width), int(std::abs(r.height))},
+              {at.x, height - at.top(), at.width, at.height}}});
         return true;
     });
     std::ranges::stable_sort(pictures, {}, [](auto& picture) { return picture.first; });
@@ -86,4 +100,4 @@ void BareCalls(benchmark::State& state) {
 BENCHMARK(OwnWork)->Unit(benchmark::kMillisecond);
 BENCHMARK(BareCalls)->Unit(benchmark::kMillisecond);
 BENCHMARK(WholeFrame)->Unit(benchmark::kMillisecond);
-}
+}  // namespace

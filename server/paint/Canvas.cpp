@@ -19,7 +19,8 @@ Colour Mix(Colour a, Colour b, double part) {
 }
 
 Canvas::Canvas(Place corner, double width, double height, double scale) : corner(corner), scale(scale) {
-    surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(width * scale)), static_cast<int>(std::ceil(height * scale)));
+    surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(width * scale)),
+                                         static_cast<int>(std::ceil(height * scale)));
     pen = cairo_create(surface);
     cairo_scale(pen, scale, scale);
     cairo_translate(pen, -corner.x, -corner.y);
@@ -97,7 +98,8 @@ void Canvas::Glow(Place middle, double across, double high, Colour colour, doubl
     cairo_scale(pen, across, high);
     cairo_pattern_t* pattern = cairo_pattern_create_radial(0, 0, 0, 0, 0, 1);
     cairo_pattern_add_color_stop_rgba(pattern, 0, colour.red, colour.green, colour.blue, colour.alpha);
-    if (core > 0) cairo_pattern_add_color_stop_rgba(pattern, core, colour.red, colour.green, colour.blue, colour.alpha * .8);
+    if (core > 0)
+        cairo_pattern_add_color_stop_rgba(pattern, core, colour.red, colour.green, colour.blue, colour.alpha * .8);
     cairo_pattern_add_color_stop_rgba(pattern, 1, colour.red, colour.green, colour.blue, 0);
     cairo_set_source(pen, pattern);
     cairo_pattern_destroy(pattern);
@@ -112,9 +114,15 @@ void Canvas::Shadow(double x, double y, double radius, double alpha) {
 }
 
 namespace {
-struct Picture { int width = 0, height = 0; std::vector<uint32_t> pixels; };
+struct Picture {
+    int width = 0, height = 0;
+    std::vector<uint32_t> pixels;
+};
 using Sizes = std::vector<Picture>;  // whole, half, quarter, ...: shrinking by more than half looks ragged
-std::map<std::string, Sizes>& Pictures() { static std::map<std::string, Sizes> pictures; return pictures; }
+std::map<std::string, Sizes>& Pictures() {
+    static std::map<std::string, Sizes> pictures;
+    return pictures;
+}
 
 Picture Half(const Picture& from) {
     Picture to{(from.width + 1) / 2, (from.height + 1) / 2, {}};
@@ -125,7 +133,9 @@ Picture Half(const Picture& from) {
             for (int j = 0; j < 2; ++j)
                 for (int i = 0; i < 2; ++i)
                     if (x * 2 + i < from.width && y * 2 + j < from.height)
-                        for (int k = 0; k < 4; ++k) sum[k] += from.pixels[static_cast<size_t>(y * 2 + j) * from.width + x * 2 + i] >> 8 * k & 255;
+                        for (int k = 0; k < 4; ++k)
+                            sum[k] +=
+                                from.pixels[static_cast<size_t>(y * 2 + j) * from.width + x * 2 + i] >> 8 * k & 255;
             uint32_t pixel = 0;
             for (int k = 0; k < 4; ++k) pixel |= (sum[k] + 2) / 4 << 8 * k;
             to.pixels[static_cast<size_t>(y) * to.width + x] = pixel;
@@ -134,22 +144,26 @@ Picture Half(const Picture& from) {
 }
 
 const int emojiSize = 109, emojiBase = 101;  // the only size the font has, and its base line
-}
+}  // namespace
 
 void LoadEmoji(const std::vector<std::string>& texts) {
     auto& pictures = Pictures();
     if (std::all_of(texts.begin(), texts.end(), [&](auto& text) { return pictures.contains(text); })) return;
     if (TTF_Init() != 0) throw DataError(std::string("no fonts: ") + TTF_GetError());
-    std::unique_ptr<TTF_Font, void (*)(TTF_Font*)> font(TTF_OpenFont("/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", emojiSize), TTF_CloseFont);
+    std::unique_ptr<TTF_Font, void (*)(TTF_Font*)> font(
+        TTF_OpenFont("/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", emojiSize), TTF_CloseFont);
     if (!font) throw DataError(std::string("the package fonts-noto-color-emoji is missing: ") + TTF_GetError());
     for (auto& text : texts) {
         if (pictures.contains(text)) continue;
-        std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> drawn(TTF_RenderUTF8_Blended(font.get(), text.c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
+        std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> drawn(
+            TTF_RenderUTF8_Blended(font.get(), text.c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
         if (!drawn) throw DataError("cannot draw " + text + ": " + TTF_GetError());
         Picture picture{drawn->w, drawn->h, std::vector<uint32_t>(static_cast<size_t>(drawn->w) * drawn->h)};
         for (int y = 0; y < drawn->h; ++y)
             for (int x = 0; x < drawn->w; ++x) {
-                const uint32_t pixel = reinterpret_cast<uint32_t*>(static_cast<char*>(drawn->pixels) + static_cast<size_t>(y) * drawn->pitch)[x], alpha = pixel >> 24;
+                const uint32_t pixel = reinterpret_cast<uint32_t*>(static_cast<char*>(drawn->pixels) +
+                                                                   static_cast<size_t>(y) * drawn->pitch)[x],
+                               alpha = pixel >> 24;
                 uint32_t out = alpha << 24;
                 for (int k = 0; k < 24; k += 8) out |= ((pixel >> k & 255) * alpha + 127) / 255 << k;
                 picture.pixels[static_cast<size_t>(y) * drawn->w + x] = out;
@@ -177,7 +191,9 @@ void Canvas::Emoji(const std::string& text, Place foot, double size, Turn turn) 
     cairo_translate(pen, -found->second[0].width / 2.0, -emojiBase);
     cairo_scale(pen, 1 << level, 1 << level);
     // a surface of its own for every use, because Cairo's own are not for several threads
-    cairo_surface_t* source = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()), CAIRO_FORMAT_ARGB32, picture.width, picture.height, picture.width * 4);
+    cairo_surface_t* source =
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()),
+                                            CAIRO_FORMAT_ARGB32, picture.width, picture.height, picture.width * 4);
     cairo_set_source_surface(pen, source, 0, 0);
     cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_BILINEAR);
     cairo_paint(pen);

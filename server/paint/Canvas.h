@@ -4,7 +4,9 @@
 #include <string_view>
 #include <vector>
 
-struct Colour { double red = 0, green = 0, blue = 0, alpha = 0; };
+struct Colour {
+    double red = 0, green = 0, blue = 0, alpha = 0;
+};
 Colour Hex(std::string_view text, double alpha = 1);  // "#F08A66"
 Colour Mix(Colour a, Colour b, double part);
 
@@ -18,12 +20,17 @@ struct Fill {
     Colour top, bottom;
 };
 
-struct Place { double x = 0, y = 0; };  // units, y down
+struct Place {
+    double x = 0, y = 0;
+};  // units, y down
 using Shape = std::vector<Place>;
 inline Place At(double x, double y, double up = 0) { return {(x - y) * 16, (x + y) * 8 - up}; }  // from cells
 inline Place Between(Place a, Place b, double part) { return {a.x + (b.x - a.x) * part, a.y + (b.y - a.y) * part}; }
 
-struct Turn { double angle = 0; bool flip = false; };
+struct Turn {
+    double angle = 0;
+    bool flip = false;
+};
 
 // A picture in the making. Its middle of measure is the back corner of an object's first cell.
 class Canvas {
@@ -40,7 +47,7 @@ public:
     // lies on the ground, in cells
     void Shadow(double x, double y, double radius, double alpha = .28);
     void Emoji(const std::string& text, Place foot, double size, Turn turn = {});  // stands on its foot
-    void Finish(Fill fill, Fill line, double width);  // paints the path made on `pen`
+    void Finish(Fill fill, Fill line, double width);                               // paints the path made on `pen`
 
     cairo_t* pen;
     cairo_surface_t* surface;

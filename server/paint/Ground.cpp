@@ -9,13 +9,27 @@ extern const char* const groundWritten = __TIMESTAMP__;
 namespace {
 struct Chance {
     uint64_t seed;
-    double operator()() { seed = seed * 16807 % 2147483647; return static_cast<double>(seed) / 2147483647; }
+    double operator()() {
+        seed = seed * 16807 % 2147483647;
+        return static_cast<double>(seed) / 2147483647;
+    }
     double operator()(double from, double to) { return from + (to - from) * (*this)(); }
 };
 
-struct Tuft { Place foot; bool light; };
-struct Dot { Place middle; double size; bool light; };
-struct Plant { Place foot; int kind; double size; };
+struct Tuft {
+    Place foot;
+    bool light;
+};
+struct Dot {
+    Place middle;
+    double size;
+    bool light;
+};
+struct Plant {
+    Place foot;
+    int kind;
+    double size;
+};
 
 // What the jobs share: everything is placed once, then each draws what falls into its part.
 struct Scene {
@@ -26,10 +40,13 @@ struct Scene {
     std::vector<Tuft> tufts;
     std::vector<Dot> pebbles, stones;
     std::vector<std::pair<Place, std::string>> flowers, reeds;
-    struct Sight { std::string emoji; double x, y, size; };
+    struct Sight {
+        std::string emoji;
+        double x, y, size;
+    };
     std::vector<Sight> sights;
     std::vector<Plant> woods;
-    std::unique_ptr<Canvas> meadow;                    // the soft colours, at a quarter of the size
+    std::unique_ptr<Canvas> meadow;  // the soft colours, at a quarter of the size
     std::vector<std::unique_ptr<Canvas>> trees;
 };
 
@@ -46,7 +63,8 @@ public:
                 const int x = Index(spot.x), y = Index(spot.y), reach = static_cast<int>(far * 2);
                 for (int i = std::max(0, x - reach); i <= std::min(size - 1, x + reach); ++i)
                     for (int j = std::max(0, y - reach); j <= std::min(size - 1, y + reach); ++j) {
-                        const float away = static_cast<float>(std::hypot(i / 2.0 - start - spot.x, j / 2.0 - start - spot.y));
+                        const float away =
+                            static_cast<float>(std::hypot(i / 2.0 - start - spot.x, j / 2.0 - start - spot.y));
                         float& cell = _cells[static_cast<size_t>(i) * size + j];
                         cell = std::min(cell, away);
                     }
@@ -88,7 +106,9 @@ void Plan(Scene& scene) {
     for (auto& path : List(ground, "paths")) scene.paths.push_back(Curve(path, false));
     const double sand = Real(Member(ground, "sand"), 2.2) / 2;
     const Field shoreAway(scene.shores), pathAway(scene.paths);
-    auto anywhere = [&] { return Place{scene.corner.x + chance() * scene.width, scene.corner.y + chance() * scene.height}; };
+    auto anywhere = [&] {
+        return Place{scene.corner.x + chance() * scene.width, scene.corner.y + chance() * scene.height};
+    };
     auto grass = [&](Place at, double room) {
         const Spot cell = CellOf(at);
         return shoreAway(cell) > room + sand && pathAway(cell) > room + 1.6 && !Within(scene.shores, cell);
@@ -106,7 +126,8 @@ void Plan(Scene& scene) {
     const auto& kinds = List(ground, "flowers");
     for (int i = 0; !kinds.empty() && i < scene.width * scene.height / 26000; ++i)
         if (Place at = anywhere(); grass(at, 1)) {
-            auto* kind = kinds[static_cast<size_t>(chance() * .999 * static_cast<double>(kinds.size()))].As<std::string>();
+            auto* kind =
+                kinds[static_cast<size_t>(chance() * .999 * static_cast<double>(kinds.size()))].As<std::string>();
             if (!kind) continue;
             scene.flowers.push_back({at, *kind});
             scene.flowers.push_back({{at.x + chance(8, 13), at.y + chance(-5, 6)}, *kind});
@@ -119,7 +140,8 @@ void Plan(Scene& scene) {
             }
     for (auto& row : List(ground, "stones"))
         if (auto* ends = row.As<Value::List>(); ends && ends->size() == 4) {
-            const double x = Real((*ends)[0]), y = Real((*ends)[1]), dx = Real((*ends)[2]) - x, dy = Real((*ends)[3]) - y;
+            const double x = Real((*ends)[0]), y = Real((*ends)[1]), dx = Real((*ends)[2]) - x,
+                         dy = Real((*ends)[3]) - y;
             const int count = std::max(2, static_cast<int>(std::hypot(dx, dy) / 1.15));
             for (int i = 0; i < count; ++i) {
                 const double part = (i + .3) / count, side = i % 2 ? .28 : -.28;
@@ -134,14 +156,18 @@ void Plan(Scene& scene) {
             }
     for (auto& shore : scene.shores)
         for (int i = 0; i < 40 && sand < 2; ++i) {
-            Spot middle = shore[static_cast<size_t>(chance() * .999 * static_cast<double>(shore.size()))], other = shore[static_cast<size_t>(chance() * .999 * static_cast<double>(shore.size()))];
+            Spot middle = shore[static_cast<size_t>(chance() * .999 * static_cast<double>(shore.size()))],
+                 other = shore[static_cast<size_t>(chance() * .999 * static_cast<double>(shore.size()))];
             const double part = chance(.12, .3);
             const Spot at{middle.x + (other.x - middle.x) * part, middle.y + (other.y - middle.y) * part};
-            if (Within(scene.shores, at) && Distance(scene.shores, at) > 1 && chance() < .4) scene.reeds.push_back({At(at.x, at.y), "🪷"});
+            if (Within(scene.shores, at) && Distance(scene.shores, at) > 1 && chance() < .4)
+                scene.reeds.push_back({At(at.x, at.y), "🪷"});
         }
 
     for (auto& sight : List(ground, "sights"))
-        if (auto* list = sight.As<Value::List>(); list && list->size() == 4 && (*list)[0].As<std::string>()) scene.sights.push_back({*(*list)[0].As<std::string>(), Real((*list)[1]), Real((*list)[2]), Real((*list)[3])});
+        if (auto* list = sight.As<Value::List>(); list && list->size() == 4 && (*list)[0].As<std::string>())
+            scene.sights.push_back(
+                {*(*list)[0].As<std::string>(), Real((*list)[1]), Real((*list)[2]), Real((*list)[3])});
 
     // woods stand around what can be built on, thicker the farther away
     for (double y = 0; y < scene.height + 110; y += 23)
@@ -149,10 +175,12 @@ void Plan(Scene& scene) {
             const Place at{scene.corner.x + x + chance(-22, 22), scene.corner.y + y + chance(-10, 10)};
             const Spot cell = CellOf(at);
             const double away = std::max({24 - cell.x, 24 - cell.y, cell.x - 90, cell.y - 90, 0.0});
-            const double grove = std::sin(cell.x * .23 + 1) + std::sin(cell.y * .19 + cell.x * .07) + std::sin((cell.x - cell.y) * .11);
+            const double grove =
+                std::sin(cell.x * .23 + 1) + std::sin(cell.y * .19 + cell.x * .07) + std::sin((cell.x - cell.y) * .11);
             const double wish = chance(), size = chance(.78, 1.1);
             const int kind = static_cast<int>(chance() * 2.2) + (grove > .2 ? 2 : 0);
-            if (open(cell) || open({cell.x + 1.5, cell.y + 1.5}) || open({cell.x - 1, cell.y - 1}) || !grass(at, 1.6)) continue;
+            if (open(cell) || open({cell.x + 1.5, cell.y + 1.5}) || open({cell.x - 1, cell.y - 1}) || !grass(at, 1.6))
+                continue;
             if (wish < .3 + away * .012 + grove * .22) scene.woods.push_back({at, kind, size});
         }
     std::sort(scene.woods.begin(), scene.woods.end(), [](auto& a, auto& b) { return a.foot.y < b.foot.y; });
@@ -168,7 +196,8 @@ void Plan(Scene& scene) {
         meadow.Glow(anywhere(), radius, radius / 2, Hex(greens[i % 5], .33));
     }
 
-    const std::pair<const char*, int> trees[] = {{"tree", 100}, {"birch", 94}, {"pine", 104}, {"pine", 92}, {"tree", 88}};
+    const std::pair<const char*, int> trees[] = {
+        {"tree", 100}, {"birch", 94}, {"pine", 104}, {"pine", 92}, {"tree", 88}};
     for (auto [kind, size] : trees) {
         auto canvas = std::make_unique<Canvas>(Place{-treeBox / 2, -treeBox + 28}, treeBox, treeBox, 1);
         Value part;
@@ -215,7 +244,8 @@ void Water(Canvas& c, const Scene& scene, double sand) {
         }
         double left, top, right, bottom;
         cairo_path_extents(c.pen, &left, &top, &right, &bottom);
-        cairo_pattern_t* depth = cairo_pattern_create_linear(left, top, left + (right - left) * .35, std::min(bottom, top + 34));
+        cairo_pattern_t* depth =
+            cairo_pattern_create_linear(left, top, left + (right - left) * .35, std::min(bottom, top + 34));
         const Colour shallow = Hex("#8FDDE0"), deep = Hex("#3FA3C6");
         cairo_pattern_add_color_stop_rgb(depth, 0, shallow.red, shallow.green, shallow.blue);
         cairo_pattern_add_color_stop_rgb(depth, 1, deep.red, deep.green, deep.blue);
@@ -231,7 +261,9 @@ void Water(Canvas& c, const Scene& scene, double sand) {
         cairo_set_line_width(c.pen, .2);
         for (auto& shore : scene.shores) {
             double x0 = 1e9, x1 = -1e9, y0 = 1e9, y1 = -1e9;
-            for (Spot spot : shore) x0 = std::min(x0, spot.x), x1 = std::max(x1, spot.x), y0 = std::min(y0, spot.y), y1 = std::max(y1, spot.y);
+            for (Spot spot : shore)
+                x0 = std::min(x0, spot.x), x1 = std::max(x1, spot.x), y0 = std::min(y0, spot.y),
+                y1 = std::max(y1, spot.y);
             for (int i = 0; i < (x1 - x0) * (y1 - y0) / 9; ++i) {
                 const double x = chance(x0, x1), y = chance(y0, y1), length = chance(.5, 1.3);
                 if (Distance({shore}, {x, y}) < 1.2) continue;
@@ -241,7 +273,11 @@ void Water(Canvas& c, const Scene& scene, double sand) {
         cairo_stroke(c.pen);
         cairo_restore(c.pen);
         cairo_new_path(c.pen);
-        for (auto [colour, width] : {std::pair{Hex("#608034", .45), 3.9}, {Hex("#C79F63"), 3.3}, {Hex("#E2C38C"), 2.8}, {Hex("#F4E0B8", .75), 1.5}}) Stroke(c, scene.paths, false, colour, width);
+        for (auto [colour, width] : {std::pair{Hex("#608034", .45), 3.9},
+                                     {Hex("#C79F63"), 3.3},
+                                     {Hex("#E2C38C"), 2.8},
+                                     {Hex("#F4E0B8", .75), 1.5}})
+            Stroke(c, scene.paths, false, colour, width);
     });
 }
 
@@ -249,21 +285,29 @@ void Water(Canvas& c, const Scene& scene, double sand) {
 void Boards(Canvas& c, const Value& ends) {
     auto* list = ends.As<Value::List>();
     if (!list || list->size() != 5) return;
-    const double x0 = Real((*list)[0]), y0 = Real((*list)[1]), dx = Real((*list)[2]) - x0, dy = Real((*list)[3]) - y0, half = Real((*list)[4]) / 2, length = std::hypot(dx, dy);
+    const double x0 = Real((*list)[0]), y0 = Real((*list)[1]), dx = Real((*list)[2]) - x0, dy = Real((*list)[3]) - y0,
+                 half = Real((*list)[4]) / 2, length = std::hypot(dx, dy);
     if (length == 0) return;
     const double ax = dx / length, ay = dy / length, sx = -ay * half, sy = ax * half, up = 5;
-    auto at = [&](double along, double side, double high) { return At(x0 + ax * along + sx * side, y0 + ay * along + sy * side, high); };
+    auto at = [&](double along, double side, double high) {
+        return At(x0 + ax * along + sx * side, y0 + ay * along + sy * side, high);
+    };
     c.Draw({at(0, -1.1, -6), at(length, -1.1, -6), at(length, 1.1, -6), at(0, 1.1, -6)}, Hex("#123B4A", .22));
     for (double along = .4; along < length; along += 2.4)
         for (double side : {-1.0, 1.0}) c.Line({at(along, side * .92, -4), at(along, side * .92, up)}, "#6B4127", 4);
     const int count = static_cast<int>(length / .55);
     for (int i = 0; i < count; ++i) {
         const double from = length * i / count, to = length * (i + 1) / count - .06;
-        c.Draw({at(from, -1, up), at(to, -1, up), at(to, 1, up), at(from, 1, up)}, i % 3 == 1 ? "#DDB17C" : i % 3 ? "#CF9F68" : "#D6A872", Fill(Hex("#7D4F2C", .6)), .7);
+        c.Draw({at(from, -1, up), at(to, -1, up), at(to, 1, up), at(from, 1, up)},
+               i % 3 == 1 ? "#DDB17C"
+               : i % 3    ? "#CF9F68"
+                          : "#D6A872",
+               Fill(Hex("#7D4F2C", .6)), .7);
     }
     for (double side : {-1.0, 1.0}) {
         c.Line({at(0, side, up + 13), at(length, side, up + 13)}, "#E9CFA2", 2.6);
-        for (double along = 0; along <= length + .01; along += length / std::max(1.0, std::round(length / 2))) c.Line({at(along, side, up), at(along, side, up + 15)}, "#B58A57", 3.2);
+        for (double along = 0; along <= length + .01; along += length / std::max(1.0, std::round(length / 2)))
+            c.Line({at(along, side, up), at(along, side, up + 15)}, "#B58A57", 3.2);
     }
 }
 
@@ -276,7 +320,9 @@ void DrawTile(Canvas& c, const Scene& scene) {
     cairo_translate(c.pen, scene.corner.x, scene.corner.y);
     cairo_scale(c.pen, 4, 4);
     auto* soft = scene.meadow->surface;
-    cairo_surface_t* source = cairo_image_surface_create_for_data(cairo_image_surface_get_data(soft), CAIRO_FORMAT_ARGB32, cairo_image_surface_get_width(soft), cairo_image_surface_get_height(soft), cairo_image_surface_get_stride(soft));
+    cairo_surface_t* source = cairo_image_surface_create_for_data(
+        cairo_image_surface_get_data(soft), CAIRO_FORMAT_ARGB32, cairo_image_surface_get_width(soft),
+        cairo_image_surface_get_height(soft), cairo_image_surface_get_stride(soft));
     cairo_set_source_surface(c.pen, source, 0, 0);
     cairo_pattern_set_extend(cairo_get_source(c.pen), CAIRO_EXTEND_PAD);
     cairo_pattern_set_filter(cairo_get_source(c.pen), CAIRO_FILTER_BILINEAR);
@@ -301,14 +347,18 @@ void DrawTile(Canvas& c, const Scene& scene) {
         cairo_new_path(c.pen);
         for (auto& tuft : scene.tufts)
             if (tuft.light == light && here(tuft.foot))
-                for (double lean : {-3.0, 0.0, 3.0}) cairo_move_to(c.pen, tuft.foot.x + lean * .5, tuft.foot.y), cairo_line_to(c.pen, tuft.foot.x + lean * 1.3, tuft.foot.y - 4.4 - (lean == 0 ? 1.6 : 0));
+                for (double lean : {-3.0, 0.0, 3.0})
+                    cairo_move_to(c.pen, tuft.foot.x + lean * .5, tuft.foot.y),
+                        cairo_line_to(c.pen, tuft.foot.x + lean * 1.3, tuft.foot.y - 4.4 - (lean == 0 ? 1.6 : 0));
         light ? cairo_set_source_rgba(c.pen, .77, .89, .48, .7) : cairo_set_source_rgba(c.pen, .35, .55, .19, .55);
         cairo_stroke(c.pen);
     }
 
     Water(c, scene, Real(Member(ground, "sand"), 2.2));
     for (auto& pebble : scene.pebbles)
-        if (here(pebble.middle)) c.Oval(pebble.middle, pebble.size, pebble.size * .6, pebble.light ? Hex("#FFF6DE", .8) : Hex("#B08652", .5));
+        if (here(pebble.middle))
+            c.Oval(pebble.middle, pebble.size, pebble.size * .6,
+                   pebble.light ? Hex("#FFF6DE", .8) : Hex("#B08652", .5));
     for (auto& stone : scene.stones)
         if (here(stone.middle)) {
             c.Oval({stone.middle.x + .5, stone.middle.y + 2}, stone.size, stone.size * .52, Hex("#7C8E58"));
@@ -333,7 +383,9 @@ void DrawTile(Canvas& c, const Scene& scene) {
         cairo_save(c.pen);
         cairo_translate(c.pen, tree.foot.x, tree.foot.y);
         cairo_scale(c.pen, tree.size, tree.size);  // never mirrored: the light comes from one side
-        cairo_surface_t* image = cairo_image_surface_create_for_data(cairo_image_surface_get_data(from), CAIRO_FORMAT_ARGB32, cairo_image_surface_get_width(from), cairo_image_surface_get_height(from), cairo_image_surface_get_stride(from));
+        cairo_surface_t* image = cairo_image_surface_create_for_data(
+            cairo_image_surface_get_data(from), CAIRO_FORMAT_ARGB32, cairo_image_surface_get_width(from),
+            cairo_image_surface_get_height(from), cairo_image_surface_get_stride(from));
         cairo_set_source_surface(c.pen, image, -treeBox / 2, -treeBox + 28);
         cairo_pattern_set_filter(cairo_get_source(c.pen), CAIRO_FILTER_BILINEAR);
         cairo_paint(c.pen);
@@ -353,14 +405,29 @@ void DrawTile(Canvas& c, const Scene& scene) {
     cairo_restore(c.pen);
     cairo_pattern_destroy(haze);
 }
-}
+}  // namespace
 
 std::vector<std::function<void()>> PaintGround(const Value& location, GroundPicture& picture) {
     const Value& camera = Member(location, "camera_config");
     const int tile = 1024;
     picture.width = Int(camera, "width"), picture.height = Int(camera, "height");
     picture.pixels.resize(static_cast<size_t>(picture.width) * picture.height);
-    auto scene = std::make_shared<Scene>(Scene{location, {Real(Member(camera, "x")), -(Real(Member(camera, "y")) + picture.height)}, double(picture.width), double(picture.height), {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}});
+    auto scene =
+        std::make_shared<Scene>(Scene{location,
+                                      {Real(Member(camera, "x")), -(Real(Member(camera, "y")) + picture.height)},
+                                      double(picture.width),
+                                      double(picture.height),
+                                      {},
+                                      {},
+                                      {},
+                                      {},
+                                      {},
+                                      {},
+                                      {},
+                                      {},
+                                      {},
+                                      {},
+                                      {}});
     Plan(*scene);
     std::vector<std::function<void()>> jobs;
     for (int y = 0; y < picture.height; y += tile)
@@ -371,7 +438,9 @@ std::vector<std::function<void()>> PaintGround(const Value& location, GroundPict
                 DrawTile(canvas, *scene);
                 cairo_surface_flush(canvas.surface);
                 for (int row = 0; row < height; ++row) {
-                    auto* from = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(canvas.surface) + static_cast<size_t>(row) * cairo_image_surface_get_stride(canvas.surface));
+                    auto* from = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(canvas.surface) +
+                                                                   static_cast<size_t>(row) *
+                                                                       cairo_image_surface_get_stride(canvas.surface));
                     std::copy_n(from, width, &picture.pixels[static_cast<size_t>(y + row) * picture.width + x]);
                 }
             });

@@ -1,12 +1,12 @@
 #include "server/paint/PaintCache.h"
+#include <ctime>
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <fstream>
 #include <openssl/evp.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
-#include <ctime>
-#include <fstream>
 #include "engine/core/Failure.h"
 #include "engine/platform/Files.h"
 

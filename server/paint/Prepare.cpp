@@ -7,22 +7,26 @@ std::vector<Spot> Curve(const Value& points, bool closed) {
     std::vector<Spot> given, curve;
     if (auto* list = points.As<Value::List>())
         for (const Value& point : *list)
-            if (auto* xy = point.As<Value::List>(); xy && xy->size() == 2) given.push_back({Real((*xy)[0]), Real((*xy)[1])});
+            if (auto* xy = point.As<Value::List>(); xy && xy->size() == 2)
+                given.push_back({Real((*xy)[0]), Real((*xy)[1])});
     if (given.size() < 3) return given;
     const size_t count = given.size();
     auto middle = [](Spot a, Spot b) { return Spot{(a.x + b.x) / 2, (a.y + b.y) / 2}; };
     auto bend = [&](Spot a, Spot control, Spot b) {
         for (int i = 0; i < 12; ++i) {
             const double t = i / 12.0, u = 1 - t;
-            curve.push_back({u * u * a.x + 2 * u * t * control.x + t * t * b.x, u * u * a.y + 2 * u * t * control.y + t * t * b.y});
+            curve.push_back(
+                {u * u * a.x + 2 * u * t * control.x + t * t * b.x, u * u * a.y + 2 * u * t * control.y + t * t * b.y});
         }
     };
     if (closed) {
-        for (size_t i = 0; i < count; ++i) bend(middle(given[(i + count - 1) % count], given[i]), given[i], middle(given[i], given[(i + 1) % count]));
+        for (size_t i = 0; i < count; ++i)
+            bend(middle(given[(i + count - 1) % count], given[i]), given[i], middle(given[i], given[(i + 1) % count]));
         curve.push_back(curve.front());
     } else {
         for (size_t i = 1; i + 1 < count; ++i)
-            bend(i == 1 ? given[0] : middle(given[i - 1], given[i]), given[i], i + 2 == count ? given[i + 1] : middle(given[i], given[i + 1]));
+            bend(i == 1 ? given[0] : middle(given[i - 1], given[i]), given[i],
+                 i + 2 == count ? given[i + 1] : middle(given[i], given[i + 1]));
         curve.push_back(given.back());
     }
     return curve;
@@ -33,7 +37,8 @@ std::vector<Spot> Planks(const Value& ends) {
     if (auto* list = ends.As<Value::List>(); list && list->size() >= 4) {
         const Spot from{Real((*list)[0]), Real((*list)[1])}, to{Real((*list)[2]), Real((*list)[3])};
         const int count = std::max(1, static_cast<int>(std::hypot(to.x - from.x, to.y - from.y) / .5));
-        for (int i = 0; i <= count; ++i) planks.push_back({from.x + (to.x - from.x) * i / count, from.y + (to.y - from.y) * i / count});
+        for (int i = 0; i <= count; ++i)
+            planks.push_back({from.x + (to.x - from.x) * i / count, from.y + (to.y - from.y) * i / count});
     }
     return planks;
 }
@@ -48,7 +53,8 @@ static bool Inside(const std::vector<Spot>& shore, double x, double y) {
 }
 
 static bool Near(const std::vector<Spot>& path, double x, double y, double distance) {
-    return std::any_of(path.begin(), path.end(), [&](Spot spot) { return std::hypot(spot.x - x, spot.y - y) < distance; });
+    return std::any_of(path.begin(), path.end(),
+                       [&](Spot spot) { return std::hypot(spot.x - x, spot.y - y) < distance; });
 }
 
 static void MarkGround(Value& location) {
@@ -64,15 +70,20 @@ static void MarkGround(Value& location) {
                 if ((water ? now < 2 : now == 0 || now == 2) && covers(x + .5, y + .5)) cell = water ? now + 2 : 4;
             }
     };
-    for (auto& shore : List(ground, "water")) mark([curve = Curve(shore, true)](double x, double y) { return Inside(curve, x, y); }, true);
-    for (auto& path : List(ground, "paths")) mark([curve = Curve(path, false)](double x, double y) { return Near(curve, x, y, 1.3); }, false);
-    for (auto& planks : List(ground, "planks")) mark([curve = Planks(planks)](double x, double y) { return Near(curve, x, y, .9); }, false);
+    for (auto& shore : List(ground, "water"))
+        mark([curve = Curve(shore, true)](double x, double y) { return Inside(curve, x, y); }, true);
+    for (auto& path : List(ground, "paths"))
+        mark([curve = Curve(path, false)](double x, double y) { return Near(curve, x, y, 1.3); }, false);
+    for (auto& planks : List(ground, "planks"))
+        mark([curve = Planks(planks)](double x, double y) { return Near(curve, x, y, .9); }, false);
 }
 
 static void AddLayers(Value& layers, const Value& pictures, const Value& holder, int atlas) {
     for (auto& state : List(holder, "states")) {
         const Value& picture = Member(state, "picture");
-        const Value::List names = picture.As<Value::List>() ? *picture.As<Value::List>() : picture.isNone() ? Value::List{} : Value::List{picture};
+        const Value::List names = picture.As<Value::List>() ? *picture.As<Value::List>()
+                                  : picture.isNone()        ? Value::List{}
+                                                            : Value::List{picture};
         for (size_t i = 0; i < names.size(); ++i) {
             const Value& given = names[i];
             const std::string name = given.As<std::string>() ? *given.As<std::string>() : Text(given, "texture");
@@ -129,7 +140,8 @@ void Prepare(Value& library) {
     for (auto& object : List(library, "objects")) {
         // objects of one thousand often share pictures, so they stay together
         auto& own = things[Int(object, "location_id")];
-        AddLayers(library["object_layers"], pictures, object, own.empty() ? common : own[Int(object, "id") / 1000 % own.size()]);
+        AddLayers(library["object_layers"], pictures, object,
+                  own.empty() ? common : own[Int(object, "id") / 1000 % own.size()]);
     }
     for (auto& character : List(library, "characters"))
         for (auto& appearance : List(character, "appearances"))

@@ -7,7 +7,8 @@ extern const char* const rewardsWritten = __TIMESTAMP__;
 // The wheel of fortune: on its stand in the town, and large, as its window shows it.
 
 namespace {
-constexpr const char* colours[][2] = {{"#F7C25E", "#E39A2C"}, {"#5FB3AA", "#2F8581"}, {"#F08A66", "#D9583B"}, {"#FFF6E0", "#EAD6B0"}};
+constexpr const char* colours[][2] = {
+    {"#F7C25E", "#E39A2C"}, {"#5FB3AA", "#2F8581"}, {"#F08A66", "#D9583B"}, {"#FFF6E0", "#EAD6B0"}};
 
 void Disc(Canvas& c, Place middle, double radius, int sectors, double turn) {
     const double step = 2 * M_PI / sectors;
@@ -23,11 +24,14 @@ void Disc(Canvas& c, Place middle, double radius, int sectors, double turn) {
     c.Oval(middle, radius * .91, radius * .91, {}, Hex("#4B3324", .35), radius * .03);
     for (int i = 0; i < sectors * 2; ++i) {  // lamps on the rim
         const double at = turn + (i + .5) * step / 2;
-        c.Oval({middle.x + std::cos(at) * radius * .955, middle.y + std::sin(at) * radius * .955}, radius * .026, radius * .026, i % 2 ? "#FFF3B8" : "#FFFFFF");
+        c.Oval({middle.x + std::cos(at) * radius * .955, middle.y + std::sin(at) * radius * .955}, radius * .026,
+               radius * .026, i % 2 ? "#FFF3B8" : "#FFFFFF");
     }
 }
 
-void Face(Canvas& c, const Value& part, double) { Disc(c, {0, 0}, Real(Member(part, "size"), 84), Int(part, "sectors", 8), 0); }
+void Face(Canvas& c, const Value& part, double) {
+    Disc(c, {0, 0}, Real(Member(part, "size"), 84), Int(part, "sectors", 8), 0);
+}
 
 void Arrow(Canvas& c, const Value&, double) {
     c.Draw({{-17, -22}, {17, -22}, {0, 22}}, Fill("#FA9A78", "#D9583B"), "#FFFCF4", 3.5);
@@ -44,18 +48,25 @@ void Stand(Canvas& c, const Value& part, double time) {
     const Place foot = At(2, 2), middle{foot.x, foot.y - 62};
     c.Shadow(2.2, 2.2, 44, .3);
     for (double side : {-1., 1.}) {
-        c.Draw({{foot.x + side * 38, foot.y + 6}, {foot.x + side * 26, foot.y + 9}, {middle.x + side * 2, middle.y}, {middle.x + side * 9, middle.y - 4}}, Fill("#B9774A", "#8A5232"), Hex("#4B2A18", .5), 1);
+        c.Draw({{foot.x + side * 38, foot.y + 6},
+                {foot.x + side * 26, foot.y + 9},
+                {middle.x + side * 2, middle.y},
+                {middle.x + side * 9, middle.y - 4}},
+               Fill("#B9774A", "#8A5232"), Hex("#4B2A18", .5), 1);
     }
     c.Box({foot.x - 42, foot.y + 2}, 84, 9, 4, Fill("#C98A5A", "#945B38"), Hex("#4B2A18", .5), 1);
     Disc(c, middle, 46, 8, time * M_PI);
     c.Oval(middle, 9, 9, Fill("#FFE9AE", "#F3A21F"), "#FFFCF4", 1.6);
-    c.Draw({{middle.x - 7, middle.y - 56}, {middle.x + 7, middle.y - 56}, {middle.x, middle.y - 38}}, Fill("#FA9A78", "#D9583B"), "#FFFCF4", 1.6);
+    c.Draw({{middle.x - 7, middle.y - 56}, {middle.x + 7, middle.y - 56}, {middle.x, middle.y - 38}},
+           Fill("#FA9A78", "#D9583B"), "#FFFCF4", 1.6);
     if (Int(part, "rests")) c.Emoji("💤", {middle.x + 34, middle.y - 34}, 24);
 }
 
-constexpr struct { const char* kind; void (*draw)(Canvas&, const Value&, double); } kinds[] = {
-    {"wheel_face", Face}, {"wheel_arrow", Arrow}, {"wheel_hub", Hub}, {"wheel_stand", Stand}};
-}
+constexpr struct {
+    const char* kind;
+    void (*draw)(Canvas&, const Value&, double);
+} kinds[] = {{"wheel_face", Face}, {"wheel_arrow", Arrow}, {"wheel_hub", Hub}, {"wheel_stand", Stand}};
+}  // namespace
 
 bool DrawReward(Canvas& canvas, const Value& part, double time) {
     const std::string wanted = Text(part, "draw");

@@ -14,7 +14,8 @@ constexpr double ridge = 92, eave = 76, eaveAt = 2.7;
 
 Place Lower(Place place, double by) { return {place.x, place.y + by}; }
 
-void Block(Canvas& c, double x, double y, double toX, double toY, double low, double high, Fill top, Fill light, Fill shade) {
+void Block(Canvas& c, double x, double y, double toX, double toY, double low, double high, Fill top, Fill light,
+           Fill shade) {
     const Fill edge = Hex("#6B4127", .7);
     c.Draw({At(x, toY, high), At(toX, toY, high), At(toX, toY, low), At(x, toY, low)}, light, edge, .7);
     c.Draw({At(toX, toY, high), At(toX, y, high), At(toX, y, low), At(toX, toY, low)}, shade, edge, .7);
@@ -33,21 +34,28 @@ void Floor(Canvas& c) {
 }
 
 void BackWall(Canvas& c) {
-    c.Draw({At(left, back, ridge - 6), At(right, back, ridge - 6), At(right, back, 3), At(left, back, 3)}, {"#9A7650", "#E3C697"});
-    for (double up : {24.0, 44.0}) Block(c, left, back, right, back + .4, up, up + 2.5, "#DDAE78", "#B07B4C", "#8A5A34");
+    c.Draw({At(left, back, ridge - 6), At(right, back, ridge - 6), At(right, back, 3), At(left, back, 3)},
+           {"#9A7650", "#E3C697"});
+    for (double up : {24.0, 44.0})
+        Block(c, left, back, right, back + .4, up, up + 2.5, "#DDAE78", "#B07B4C", "#8A5A34");
     for (double x : {left, right}) Pole(c, x, back, 3, ridge);
 }
 
 void Counter(Canvas& c, Colour cloth) {
-    Block(c, left, counterBack, right, front, 3, counterHeight, {"#EDC48F", "#DDAE78"}, {"#D59A62", "#B97C48"}, {"#A87049", "#8A5A34"});
-    for (double x = left + .5; x < right; x += .5) c.Line({At(x, front, 4), At(x, front, counterHeight)}, Hex("#7D4F2C", .35), .8);
+    Block(c, left, counterBack, right, front, 3, counterHeight, {"#EDC48F", "#DDAE78"}, {"#D59A62", "#B97C48"},
+          {"#A87049", "#8A5A34"});
+    for (double x = left + .5; x < right; x += .5)
+        c.Line({At(x, front, 4), At(x, front, counterHeight)}, Hex("#7D4F2C", .35), .8);
     for (int i = 0; i < 8; ++i) {  // pennants
         const double x = left + (right - left) * i / 8, step = (right - left) / 8;
-        c.Draw({At(x, front, counterHeight - 1), At(x + step, front, counterHeight - 1), At(x + step / 2, front, counterHeight - 11)}, i % 2 ? Hex("#FFFCF4") : cloth);
+        c.Draw({At(x, front, counterHeight - 1), At(x + step, front, counterHeight - 1),
+                At(x + step / 2, front, counterHeight - 11)},
+               i % 2 ? Hex("#FFFCF4") : cloth);
     }
     for (int i = 0; i < 3; ++i) {  // crates
         const double x = left + .25 + i * 1.55;
-        Block(c, x, counterBack + .2, x + 1.35, front - .1, counterHeight, counterHeight + 5, "#8A5A34", "#F0D09A", "#C9A066");
+        Block(c, x, counterBack + .2, x + 1.35, front - .1, counterHeight, counterHeight + 5, "#8A5A34", "#F0D09A",
+              "#C9A066");
     }
 }
 
@@ -61,7 +69,8 @@ void Awning(Canvas& c, Colour cloth) {
     for (int i = 0; i < stripes; ++i) {
         const double x = from + i * step;
         const Place a = At(x, eaveAt, eave), b = At(x + step, eaveAt, eave);
-        c.Draw({At(x, back - .2, ridge), At(x + step, back - .2, ridge), b, a}, i % 2 ? Fill("#FFFFFF", "#FBF0D8") : Fill(Mix(cloth, Hex("#FFFFFF"), .25), cloth));
+        c.Draw({At(x, back - .2, ridge), At(x + step, back - .2, ridge), b, a},
+               i % 2 ? Fill("#FFFFFF", "#FBF0D8") : Fill(Mix(cloth, Hex("#FFFFFF"), .25), cloth));
         cairo_new_path(c.pen);  // its scalloped hem
         cairo_move_to(c.pen, a.x, a.y);
         cairo_line_to(c.pen, a.x, a.y + 5);
@@ -70,7 +79,8 @@ void Awning(Canvas& c, Colour cloth) {
         c.Finish(i % 2 ? Fill("#F3E6CC", "#E6D2A8") : Fill(dark), {}, 0);
     }
     c.Line({At(from, back - .2, ridge), sideTop}, "#8A5A34", 2.4);
-    for (Place knob : {At(from, back - .2, ridge + 2), At(right + .3, back - .2, ridge + 2)}) c.Oval(knob, 3, 3, Fill("#FFE9A0", "#F3A21F"), "#A8701E", .8);
+    for (Place knob : {At(from, back - .2, ridge + 2), At(right + .3, back - .2, ridge + 2)})
+        c.Oval(knob, 3, 3, Fill("#FFE9A0", "#F3A21F"), "#A8701E", .8);
 }
 
 void Sign(Canvas& c, const std::string& emoji) {
@@ -78,7 +88,7 @@ void Sign(Canvas& c, const std::string& emoji) {
     c.Oval({foot.x, foot.y - 10}, 13, 13, Fill("#FFFCF4", "#F6E3BF"), "#8A5A3A", 2);
     c.Emoji(emoji, {foot.x, foot.y - 2.4}, 18);
 }
-}
+}  // namespace
 
 void DrawStall(Canvas& canvas, const Value& part) {
     const Colour cloth = Hex(Text(part, "cloth"));

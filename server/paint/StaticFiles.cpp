@@ -4,8 +4,8 @@
 #include <cmath>
 #include <mutex>
 #include <thread>
-#include "engine/platform/Bundle.h"
 #include "engine/core/Failure.h"
+#include "engine/platform/Bundle.h"
 #include "engine/records/Record.h"
 #include "server/Json.h"
 #include "server/paint/Ground.h"
@@ -14,7 +14,8 @@
 #include "server/paint/Things.h"
 
 extern const char* const stallWritten;
-extern const char *const canvasWritten, *const thingsWritten, *const groundWritten, *const soundsWritten, *const rewardsWritten, *const wildsWritten;
+extern const char *const canvasWritten,
+    *const thingsWritten, *const groundWritten, *const soundsWritten, *const rewardsWritten, *const wildsWritten;
 
 namespace {
 using Jobs = std::vector<std::function<void()>>;
@@ -23,13 +24,19 @@ void RunAll(const Jobs& jobs) {
     std::atomic<size_t> next = 0;
     std::vector<std::exception_ptr> failures(jobs.size());
     auto work = [&] {
-        for (size_t i; (i = next++) < jobs.size();) try { jobs[i](); } catch (...) { failures[i] = std::current_exception(); }
+        for (size_t i; (i = next++) < jobs.size();) try {
+                jobs[i]();
+            } catch (...) {
+                failures[i] = std::current_exception();
+            }
     };
     std::vector<std::thread> threads;
-    for (unsigned i = 1; i < std::min<size_t>(std::max(1u, std::thread::hardware_concurrency()), jobs.size()); ++i) threads.emplace_back(work);
+    for (unsigned i = 1; i < std::min<size_t>(std::max(1u, std::thread::hardware_concurrency()), jobs.size()); ++i)
+        threads.emplace_back(work);
     work();
     for (auto& thread : threads) thread.join();
-    for (auto& failure : failures) if (failure) std::rethrow_exception(failure);
+    for (auto& failure : failures)
+        if (failure) std::rethrow_exception(failure);
 }
 
 // ---- pictures ----
@@ -44,26 +51,39 @@ std::string Encode(const uint32_t* pixels, int width, int height, bool lossless)
     SDL_RWops* stream = SDL_AllocRW();
     stream->hidden.unknown.data1 = &out;
     stream->hidden.unknown.data2 = nullptr;
-    stream->size = [](SDL_RWops* s) { return static_cast<Sint64>(static_cast<std::string*>(s->hidden.unknown.data1)->size()); };
+    stream->size = [](SDL_RWops* s) {
+        return static_cast<Sint64>(static_cast<std::string*>(s->hidden.unknown.data1)->size());
+    };
     stream->seek = [](SDL_RWops*, Sint64, int) { return Sint64(-1); };
     stream->read = [](SDL_RWops*, void*, size_t, size_t) { return size_t(0); };
-    stream->write = [](SDL_RWops* s, const void* bytes, size_t size, size_t count) { static_cast<std::string*>(s->hidden.unknown.data1)->append(static_cast<const char*>(bytes), size * count); return count; };
-    stream->close = [](SDL_RWops* s) { SDL_FreeRW(s); return 0; };
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels), width, height, 32, width * 4, SDL_PIXELFORMAT_ARGB8888);
-    const int failed = !surface || (lossless ? IMG_SavePNG_RW(surface, stream, 1) : IMG_SaveJPG_RW(surface, stream, 1, 92)) != 0;
+    stream->write = [](SDL_RWops* s, const void* bytes, size_t size, size_t count) {
+        static_cast<std::string*>(s->hidden.unknown.data1)->append(static_cast<const char*>(bytes), size * count);
+        return count;
+    };
+    stream->close = [](SDL_RWops* s) {
+        SDL_FreeRW(s);
+        return 0;
+    };
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels), width, height, 32,
+                                                              width * 4, SDL_PIXELFORMAT_ARGB8888);
+    const int failed =
+        !surface || (lossless ? IMG_SavePNG_RW(surface, stream, 1) : IMG_SaveJPG_RW(surface, stream, 1, 92)) != 0;
     SDL_FreeSurface(surface);
     if (failed || out.empty()) throw DataError(std::string("cannot write a picture: ") + SDL_GetError());
     return out;
 }
 
-std::string Encode(const Picture& picture) { return Encode(picture.pixels.data(), picture.width, picture.height, true); }
+std::string Encode(const Picture& picture) {
+    return Encode(picture.pixels.data(), picture.width, picture.height, true);
+}
 
 // A picture of an atlas, in slices that the game decodes side by side.
 std::vector<std::string> EncodeSlices(const std::vector<uint32_t>& pixels, int width, int height, bool lossless) {
     const int rows = 512;
     std::vector<std::string> slices;
     for (int top = 0; top < height; top += rows)
-        slices.push_back(Encode(&pixels[static_cast<size_t>(top) * width], width, std::min(rows, height - top), lossless));
+        slices.push_back(
+            Encode(&pixels[static_cast<size_t>(top) * width], width, std::min(rows, height - top), lossless));
     return slices;
 }
 
@@ -75,29 +95,37 @@ std::string AtlasBundle(const std::string& name, const std::vector<std::string>&
     return WriteBundle(name, entries);
 }
 
-struct Box { int left = 1 << 20, top = 1 << 20, right = -1, bottom = -1; };
+struct Box {
+    int left = 1 << 20, top = 1 << 20, right = -1, bottom = -1;
+};
 
 void Extend(Box& box, cairo_surface_t* surface) {
     cairo_surface_flush(surface);
     const int width = cairo_image_surface_get_width(surface), height = cairo_image_surface_get_height(surface);
     for (int y = 0; y < height; ++y) {
-        auto* row = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface) + static_cast<size_t>(y) * cairo_image_surface_get_stride(surface));
+        auto* row = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface) +
+                                                      static_cast<size_t>(y) * cairo_image_surface_get_stride(surface));
         int first = 0, last = width - 1;
         while (first < width && row[first] >> 24 < 3) ++first;
         if (first == width) continue;
         while (row[last] >> 24 < 3) --last;
-        box.left = std::min(box.left, first), box.right = std::max(box.right, last), box.top = std::min(box.top, y), box.bottom = std::max(box.bottom, y);
+        box.left = std::min(box.left, first), box.right = std::max(box.right, last), box.top = std::min(box.top, y),
+        box.bottom = std::max(box.bottom, y);
     }
 }
 
 Picture Cut(cairo_surface_t* surface, int left, int top, int width, int height) {
     Picture picture{width, height, std::vector<uint32_t>(static_cast<size_t>(width) * height)};
     for (int y = std::max(0, -top); y < height && top + y < cairo_image_surface_get_height(surface); ++y) {
-        auto* row = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface) + static_cast<size_t>(top + y) * cairo_image_surface_get_stride(surface));
+        auto* row =
+            reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface) +
+                                              static_cast<size_t>(top + y) * cairo_image_surface_get_stride(surface));
         for (int x = std::max(0, -left); x < width && left + x < cairo_image_surface_get_width(surface); ++x) {
             const uint32_t pixel = row[left + x], alpha = pixel >> 24;
             uint32_t out = alpha << 24;
-            if (alpha) for (int k = 0; k < 24; k += 8) out |= std::min(255u, ((pixel >> k & 255) * 255 + alpha / 2) / alpha) << k;
+            if (alpha)
+                for (int k = 0; k < 24; k += 8)
+                    out |= std::min(255u, ((pixel >> k & 255) * 255 + alpha / 2) / alpha) << k;
             picture.pixels[static_cast<size_t>(y) * width + x] = out;
         }
     }
@@ -116,10 +144,12 @@ struct Painted {
 
 void DrawPicture(Canvas& canvas, const Value& recipe, double time) {
     const Value& parts = recipe.As<Value::List>() ? recipe : Member(recipe, "parts");
-    if (auto* list = parts.As<Value::List>()) for (auto& part : *list) DrawPart(canvas, part, time);
+    if (auto* list = parts.As<Value::List>())
+        for (auto& part : *list) DrawPart(canvas, part, time);
 }
 
-// Where a picture has colour, in units from the back corner; looked up on a small one, so that the large ones can be tight.
+// Where a picture has colour, in units from the back corner; looked up on a small one, so that the large ones can be
+// tight.
 Box Measure(const Value& recipe, int frames) {
     const Place reach{-176, -192};
     const int coarse = 4;
@@ -131,7 +161,8 @@ Box Measure(const Value& recipe, int frames) {
     }
     if (box.right < 0) throw DataError("it is empty");
     auto unit = [](int pixel, double from) { return static_cast<int>(from) + pixel * coarse; };
-    return {unit(box.left - 1, reach.x), unit(box.top - 1, reach.y), unit(box.right + 2, reach.x), unit(box.bottom + 2, reach.y)};
+    return {unit(box.left - 1, reach.x), unit(box.top - 1, reach.y), unit(box.right + 2, reach.x),
+            unit(box.bottom + 2, reach.y)};
 }
 
 void Paint(const Value& recipe, Painted& painted) {
@@ -141,12 +172,14 @@ void Paint(const Value& recipe, Painted& painted) {
     std::vector<std::unique_ptr<Canvas>> frames;
     Box box;
     for (int i = 0; i < count; ++i) {
-        frames.push_back(std::make_unique<Canvas>(Place{double(room.left), double(room.top)}, room.right - room.left, room.bottom - room.top, density));
+        frames.push_back(std::make_unique<Canvas>(Place{double(room.left), double(room.top)}, room.right - room.left,
+                                                  room.bottom - room.top, density));
         DrawPicture(*frames.back(), recipe, static_cast<double>(i) / count);
         Extend(box, frames.back()->surface);
     }
     box.left &= ~(density - 1), box.top &= ~(density - 1);
-    const int width = (box.right - box.left + density) / density * density, height = (box.bottom - box.top + density) / density * density;
+    const int width = (box.right - box.left + density) / density * density,
+              height = (box.bottom - box.top + density) / density * density;
     for (auto& frame : frames) painted.frames.push_back(Cut(frame->surface, box.left, box.top, width, height));
     painted.left = room.left + box.left / density, painted.top = room.top + box.top / density;
 }
@@ -158,11 +191,14 @@ std::string Icon(const Value& recipe, int most) {
     DrawPicture(measure, recipe, 0);
     Box box;
     Extend(box, measure.surface);
-    const double wide = box.right - box.left + 3, high = box.bottom - box.top + 3, side = std::max(wide, high), scale = std::min(most / side, 3.2);
-    Canvas canvas({room.left + box.left - 1 - (side - wide) / 2, room.top + box.top - 1 - (side - high) / 2}, side, side, scale);
+    const double wide = box.right - box.left + 3, high = box.bottom - box.top + 3, side = std::max(wide, high),
+                 scale = std::min(most / side, 3.2);
+    Canvas canvas({room.left + box.left - 1 - (side - wide) / 2, room.top + box.top - 1 - (side - high) / 2}, side,
+                  side, scale);
     DrawPicture(canvas, recipe, 0);
     cairo_surface_flush(canvas.surface);
-    return Encode(Cut(canvas.surface, 0, 0, cairo_image_surface_get_width(canvas.surface), cairo_image_surface_get_height(canvas.surface)));
+    return Encode(Cut(canvas.surface, 0, 0, cairo_image_surface_get_width(canvas.surface),
+                      cairo_image_surface_get_height(canvas.surface)));
 }
 
 // For the progress bars that bring their own pictures.
@@ -185,11 +221,17 @@ std::string FrameName(const Painted& painted, size_t frame) {
 }
 
 std::string Atlas(const std::string& name, const std::vector<Painted*>& things) {
-    struct Piece { const Picture* picture; std::string name; int x = 0, y = 0; };
+    struct Piece {
+        const Picture* picture;
+        std::string name;
+        int x = 0, y = 0;
+    };
     std::vector<Piece> pieces;
     for (auto* thing : things)
         for (size_t i = 0; i < thing->frames.size(); ++i) pieces.push_back({&thing->frames[i], FrameName(*thing, i)});
-    std::sort(pieces.begin(), pieces.end(), [](auto& a, auto& b) { return a.picture->height != b.picture->height ? a.picture->height > b.picture->height : a.name < b.name; });
+    std::sort(pieces.begin(), pieces.end(), [](auto& a, auto& b) {
+        return a.picture->height != b.picture->height ? a.picture->height > b.picture->height : a.name < b.name;
+    });
     const int gap = 2 * density;
     size_t area = 0;
     for (auto& piece : pieces) area += static_cast<size_t>(piece.picture->width + gap) * (piece.picture->height + gap);
@@ -209,10 +251,12 @@ std::string Atlas(const std::string& name, const std::vector<Painted*>& things) 
     Value::Map& list = frames.MakeMap();
     for (auto& piece : pieces) {
         for (int line = 0; line < piece.picture->height; ++line)
-            std::copy_n(&piece.picture->pixels[static_cast<size_t>(line) * piece.picture->width], piece.picture->width, &all.pixels[static_cast<size_t>(piece.y + line) * all.width + piece.x]);
+            std::copy_n(&piece.picture->pixels[static_cast<size_t>(line) * piece.picture->width], piece.picture->width,
+                        &all.pixels[static_cast<size_t>(piece.y + line) * all.width + piece.x]);
         Value frame;
         Value& place = frame["frame"];
-        place["x"] = piece.x / density, place["y"] = piece.y / density, place["w"] = piece.picture->width / density, place["h"] = piece.picture->height / density;
+        place["x"] = piece.x / density, place["y"] = piece.y / density, place["w"] = piece.picture->width / density,
+        place["h"] = piece.picture->height / density;
         frame["rotated"] = false, frame["trimmed"] = false;
         frame["spriteSourceSize"]["x"] = 0, frame["spriteSourceSize"]["y"] = 0;
         list.emplace_back(piece.name, std::move(frame));
@@ -226,7 +270,8 @@ std::string GroundAtlas(const std::string& name, const Value& location, const Gr
     for (auto& tile : List(location, "backgrounds")) {
         Value frame;
         Value& place = frame["frame"];
-        place["x"] = static_cast<int>(Real(Member(tile, "x"))) * 1024, place["y"] = static_cast<int>(Real(Member(tile, "y"))) * 1024, place["w"] = 1024, place["h"] = 1024;
+        place["x"] = static_cast<int>(Real(Member(tile, "x"))) * 1024,
+        place["y"] = static_cast<int>(Real(Member(tile, "y"))) * 1024, place["w"] = 1024, place["h"] = 1024;
         frame["rotated"] = false, frame["trimmed"] = false;
         frame["spriteSourceSize"]["x"] = 0, frame["spriteSourceSize"]["y"] = 0;
         frames.emplace_back(Text(tile, "texture"), std::move(frame));
@@ -245,23 +290,34 @@ std::string FileName(const std::string& path) {
 void AddBundle(std::vector<StaticFile>& files, const std::string& path, std::string bytes, std::string hash = "") {
     if (hash.empty()) hash = Md5(bytes);
     const Bundle bundle = ReadBundle(bytes);
-    const std::string manifest = "bundle: " + bundle.name + "\nformat: 1\nsize: " + std::to_string(bytes.size()) + "\nassets: " + std::to_string(bundle.entries.size()) + "\nhash-kind: md5\nhash: " + hash + "\n";
+    const std::string manifest = "bundle: " + bundle.name + "\nformat: 1\nsize: " + std::to_string(bytes.size()) +
+                                 "\nassets: " + std::to_string(bundle.entries.size()) +
+                                 "\nhash-kind: md5\nhash: " + hash + "\n";
     files.push_back({path, std::move(bytes)});
     files.push_back({path + ".manifest", manifest});
 }
 
 void CollectEmoji(const Value& value, std::vector<std::string>& found) {
-    auto take = [&](const std::string& text) { if (!text.empty() && static_cast<unsigned char>(text[0]) >= 0x80 && std::find(found.begin(), found.end(), text) == found.end()) found.push_back(text); };
+    auto take = [&](const std::string& text) {
+        if (!text.empty() && static_cast<unsigned char>(text[0]) >= 0x80 &&
+            std::find(found.begin(), found.end(), text) == found.end())
+            found.push_back(text);
+    };
     if (auto* text = value.As<std::string>()) take(*text);
-    if (auto* list = value.As<Value::List>()) for (const Value& element : *list) CollectEmoji(element, found);
-    if (auto* map = value.As<Value::Map>()) for (auto& [key, element] : *map) CollectEmoji(element, found);
+    if (auto* list = value.As<Value::List>())
+        for (const Value& element : *list) CollectEmoji(element, found);
+    if (auto* map = value.As<Value::Map>())
+        for (auto& [key, element] : *map) CollectEmoji(element, found);
 }
 
 // Paints what the cache lacks of one world, and makes the library that goes with it.
 class Studio {
 public:
     Studio(const World& world, std::string painters)
-        : _world(world), _library(world.library), _pictures(Member(world.library, "pictures")), _cache(std::move(painters)) {
+        : _world(world),
+          _library(world.library),
+          _pictures(Member(world.library, "pictures")),
+          _cache(std::move(painters)) {
         for (auto& file : List(_library, "files")) _bundlePaths[Int(file, "id")] = Text(file, "path");
         for (auto& atlas : List(_library, "atlases")) {
             _atlasPaths[Int(atlas, "id")] = _bundlePaths[Int(atlas, "android_bundle_file_id")];
@@ -390,7 +446,8 @@ private:
         static std::mutex one;  // the painters share the emoji
         std::lock_guard alone(one);
         // those that the painters use by themselves, and all that the world names
-        std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣", "🔨", "🧺", "🦋", "🌱", "👩", "🪷", "🍀", "💤"};
+        std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱",
+                                       "🪣", "🔨", "🧺", "🦋", "🌱", "👩", "🪷", "🍀", "💤"};
         CollectEmoji(_pictures, emoji);
         for (auto& file : List(_library, "files")) CollectEmoji(Member(file, "picture"), emoji);
         for (auto& location : List(_library, "locations")) CollectEmoji(Member(location, "ground"), emoji);
@@ -449,10 +506,12 @@ private:
             else AddBundle(out, path, WriteBundle(FileName(path), {{asset, BundlePicture, bytes}}));
         }
         for (auto* own : {"pictures", "neighbours", "settlements"}) Erase(_library, own);  // only the server reads them
-        AddBundle(out, "library/library_android", WriteBundle("library", {{"library", BundleData, ToMsgPack(_library)}}));
+        AddBundle(out, "library/library_android",
+                  WriteBundle("library", {{"library", BundleData, ToMsgPack(_library)}}));
         for (auto& [language, texts] : _world.texts) {
             const std::string text = texts.ToJson();
-            AddBundle(out, "translations/" + language + "_android", WriteBundle(language, {{language, BundleData, text}}));
+            AddBundle(out, "translations/" + language + "_android",
+                      WriteBundle(language, {{language, BundleData, text}}));
         }
         return out;
     }
@@ -467,11 +526,12 @@ private:
     Jobs _plans, _tiles, _jobs, _packings;
     std::mutex _tilesLock;
 };
-}
+}  // namespace
 
 std::vector<StaticFile> MakeStaticFiles(const World& world) {
     std::string painters = __TIMESTAMP__;
-    for (auto* written : {canvasWritten, thingsWritten, groundWritten, soundsWritten, rewardsWritten, wildsWritten, stallWritten})
+    for (auto* written :
+         {canvasWritten, thingsWritten, groundWritten, soundsWritten, rewardsWritten, wildsWritten, stallWritten})
         painters += written;
     return Studio(world, painters).Make();
 }

@@ -25,7 +25,8 @@ static void Open(Game& game, int id) {
 static const Value& Buildup(const Game& game, const Value& area) {
     auto& steps = List(Member(game.Find("areas", Int(area, "area_id")), "attributes"), "buildups");
     const int step = Int(area, "buildup_index");
-    game.Need(Int(area, "unlocked") != 1 && step >= 0 && step < static_cast<int>(steps.size()), "area", "there is nothing to clear");
+    game.Need(Int(area, "unlocked") != 1 && step >= 0 && step < static_cast<int>(steps.size()), "area",
+              "there is nothing to clear");
     return steps[step];
 }
 
@@ -88,7 +89,8 @@ void WorkPhase(Game& game, int id) {
     game.NeedLevel(attributes);
     const Value &cost = Member(phases[phase], "usage_cost"), &reward = Member(phases[phase], "reward_cost");
     game.Apply("usage_costs", Int(cost, "resource_id"), Int(cost, "delta"));
-    if (Int(reward, "resource_id")) game.Apply("usage_costs", Int(reward, "resource_id"), std::abs(Int(reward, "delta")));
+    if (Int(reward, "resource_id"))
+        game.Apply("usage_costs", Int(reward, "resource_id"), std::abs(Int(reward, "delta")));
     object["phase_area_unlock"]["phase_index"] = phase + 1;
     if (phase + 1 < static_cast<int>(phases.size())) return;
     const int area = Int(attributes, "area_id");
@@ -109,5 +111,6 @@ static void ChangeLocation(Game& game, const Value& params) {
 }
 
 std::vector<Command> AreaCommands() {
-    return {{"area-build", Build}, {"area-build-skip", Skip}, {"area-unlock", Unlock}, {"location-change", ChangeLocation}};
+    return {
+        {"area-build", Build}, {"area-build-skip", Skip}, {"area-unlock", Unlock}, {"location-change", ChangeLocation}};
 }

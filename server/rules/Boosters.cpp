@@ -1,9 +1,12 @@
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
-// What is bought without being placed, what gives energy, boxes with surprises, and perks: each switches a modifier on for a while.
+// What is bought without being placed, what gives energy, boxes with surprises, and perks: each switches a modifier on
+// for a while.
 
-static const Value& DefinitionOf(const Game& game, const Value& modifier) { return game.Find("modifiers", Int(modifier, "modifier_id")); }
+static const Value& DefinitionOf(const Game& game, const Value& modifier) {
+    return game.Find("modifiers", Int(modifier, "modifier_id"));
+}
 
 double ModifierValue(const Game& game, std::string_view type, std::string_view attribute) {
     double together = 0, best = 0;
@@ -18,7 +21,8 @@ double ModifierValue(const Game& game, std::string_view type, std::string_view a
 
 double RenewalTime(const Game& game, const Value& resource) {
     const bool energy = Int(resource, "id") == game.Config("main_resources", "energy", 4);
-    return std::max(1.0, std::round(Int(resource, "cycle", 60) * (1 - (energy ? ModifierValue(game, "energy_restore", "speed_up") * 0.01 : 0))));
+    return std::max(1.0, std::round(Int(resource, "cycle", 60) *
+                                    (1 - (energy ? ModifierValue(game, "energy_restore", "speed_up") * 0.01 : 0))));
 }
 
 // The energy grows or shrinks with the modifiers, and its next unit comes no later than they promise.
@@ -26,7 +30,8 @@ static void FollowModifiers(Game& game) {
     const int id = game.Config("main_resources", "energy", 4);
     if (!game.Look("resources", id)) return;
     Value& energy = game.Change("resources", id);
-    const int bonus = static_cast<int>(ModifierValue(game, "energy_capacity", "bonus_capacity")), before = Int(Member(game.state, "own"), "energy_bonus");
+    const int bonus = static_cast<int>(ModifierValue(game, "energy_capacity", "bonus_capacity")),
+              before = Int(Member(game.state, "own"), "energy_bonus");
     energy["capacity"] = Int(energy, "capacity") + bonus - before;
     game.state["own"]["energy_bonus"] = bonus;
     const double wait = RenewalTime(game, game.Find("resources", id)), left = game.Left(energy, "time_left");

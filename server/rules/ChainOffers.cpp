@@ -3,8 +3,8 @@
 #include "server/rules/Inbox.h"
 #include "server/rules/Rules.h"
 
-// Chains of quests that are for sale, once, from their level on. The quests count before the purchase, too, and each that is
-// done opens the next; their rewards are for who has paid.
+// Chains of quests that are for sale, once, from their level on. The quests count before the purchase, too, and each
+// that is done opens the next; their rewards are for who has paid.
 
 namespace {
 constexpr auto block = "quest_chain_offers", questType = "quest_chain_offer";
@@ -14,7 +14,9 @@ std::vector<int> ChainOf(const Game& game, const Value& offer) {
     for (int id = Int(offer, "quest_id"); id && !std::ranges::count(chain, id);) {
         chain.push_back(id);
         auto& quests = game.Table("quests");
-        auto next = std::ranges::find_if(quests, [=](const Value& quest) { return Int(quest, "parent_id") == id && Text(quest, "type") == questType; });
+        auto next = std::ranges::find_if(quests, [=](const Value& quest) {
+            return Int(quest, "parent_id") == id && Text(quest, "type") == questType;
+        });
         id = next == quests.end() ? 0 : Int(*next, "id");
     }
     return chain;
@@ -55,7 +57,7 @@ void End(Game& game, const Value& offer) {
     game.Remove(block, offerId);
     game.state["own"]["ended_chain_offers"][std::to_string(offerId)] = 1;
 }
-}
+}  // namespace
 
 void RunChainOffers(Game& game) {
     for (auto& offer : game.Table(block)) {
@@ -88,5 +90,6 @@ bool SellsChainOffer(const Game& game, int resource) {
 
 void NeedChainOfferPaid(const Game& game, int quest) {
     for (auto& offer : game.Table(block))
-        if (std::ranges::count(ChainOf(game, offer), quest)) game.Need(game.Amount(Int(offer, "resource_id")), "quest_chain_offer", "it wasn't bought");
+        if (std::ranges::count(ChainOf(game, offer), quest))
+            game.Need(game.Amount(Int(offer, "resource_id")), "quest_chain_offer", "it wasn't bought");
 }

@@ -9,7 +9,8 @@ static void Settle(Game& game, const Value& params) {
     auto* dwelling = game.Look("objects", home);
     game.Need(dwelling && Text(*dwelling, "type") == "dwelling", "home", "nobody can live there");
     int living = 0;
-    for (auto& [other, record] : game.All("characters")) living += Int(record, "home_id") == home && Int(record, "id") != id;
+    for (auto& [other, record] : game.All("characters"))
+        living += Int(record, "home_id") == home && Int(record, "id") != id;
     game.Need(living < Int(AttributesOf(game, *dwelling), "capacity", 1), "home", "the house is full");
     character["home_id"] = home;
     character["status"] = "active";
@@ -23,7 +24,8 @@ static void Resettle(Game& game, const Value& params) {
     const int place = Int(*game.Look("objects", Int(params, "object_id")), "location_id");
     if (Int(character, "location_id") == place) return;
     character["location_id"] = place;
-    if (auto& cost = Member(Member(game.Library(), "config"), "resettle_cost"); Int(cost, "delta")) game.Apply("character_resettle", {cost});
+    if (auto& cost = Member(Member(game.Library(), "config"), "resettle_cost"); Int(cost, "delta"))
+        game.Apply("character_resettle", {cost});
 }
 
 static void Evict(Game& game, const Value& params) {
@@ -76,7 +78,9 @@ static void Buy(Game& game, const Value& params) {
     game.Apply("character_buy", PriceOf(game, *ware));
     Value& character = AddCharacter(game, who);
     for (auto& [id, object] : game.All("objects")) {
-        if (Text(object, "type") != "dwelling" || Int(object, "location_id") != Int(character, "location_id") || NeedsBuilding(game, object) || !HasRoom(game, object)) continue;
+        if (Text(object, "type") != "dwelling" || Int(object, "location_id") != Int(character, "location_id") ||
+            NeedsBuilding(game, object) || !HasRoom(game, object))
+            continue;
         character["home_id"] = Int(object, "id");
         break;
     }
@@ -131,7 +135,8 @@ static void Join(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id");
     const Value& object = game.Change("objects", id);
     const Value& attributes = AttributesOf(game, object);
-    game.Need(Text(object, "type") == "character_unlock" && !NeedsBuilding(game, object), "character", "nobody waits there");
+    game.Need(Text(object, "type") == "character_unlock" && !NeedsBuilding(game, object), "character",
+              "nobody waits there");
     game.NeedLevel(attributes);
     const int who = Int(attributes, "character_id");
     const bool stays = Text(game.Find("characters", who), "type") != "recruit";
@@ -150,7 +155,8 @@ static void StartFakeWork(Game& game, const Value& params) {
     const Value& definition = game.Find("quest_conditions", condition);
     auto* quest = game.Look("quests", Int(definition, "quest_id"));
     auto* state = quest ? Member(*quest, "conditions").Find(std::to_string(condition)) : nullptr;
-    game.Need(state && !Int(*state, "completed") && Text(definition, "type") == "character_fake_work", "quest", "no quest asks for that");
+    game.Need(state && !Int(*state, "completed") && Text(definition, "type") == "character_fake_work", "quest",
+              "no quest asks for that");
     Value& object = game.Change("objects", id);
     game.Need(!WorkFor(object) && !NeedsBuilding(game, object), "busy", "nobody can work there now");
     Value workers;
@@ -195,7 +201,9 @@ static void SetName(Game& game, const Value& params) {
 }
 
 std::vector<Command> CharacterCommands() {
-    return {{"character/add-quest-set", Speak}, {"character/unlock", Join}, {"character/buy", Buy}, {"character/evict", Evict}, {"character/hire", Hire}, {"character/resettle", Resettle},
-            {"fake-work-skip", SkipFakeWork}, {"fake-work-start", StartFakeWork}, {"fake-work-trigger", FakeWorkIsOver},
-            {"character/set-name", SetName}, {"character/settle", Settle}};
+    return {
+        {"character/add-quest-set", Speak}, {"character/unlock", Join},         {"character/buy", Buy},
+        {"character/evict", Evict},         {"character/hire", Hire},           {"character/resettle", Resettle},
+        {"fake-work-skip", SkipFakeWork},   {"fake-work-start", StartFakeWork}, {"fake-work-trigger", FakeWorkIsOver},
+        {"character/set-name", SetName},    {"character/settle", Settle}};
 }

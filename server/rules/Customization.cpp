@@ -11,14 +11,18 @@ static Value& Looks(Game& game, const Value& params) {
 }
 
 static bool HasOutfit(const Value& appearance, int outfit) {
-    return std::ranges::any_of(List(appearance, "skins"), [=](const Value& skin) { return Int(skin, "outfit_id") == outfit; });
+    return std::ranges::any_of(List(appearance, "skins"),
+                               [=](const Value& skin) { return Int(skin, "outfit_id") == outfit; });
 }
 
 // A list that a condition leaves empty means everything.
-static bool Means(const Value& attributes, const char* key, int id) { return List(attributes, key).empty() || Contains(List(attributes, key), id); }
+static bool Means(const Value& attributes, const char* key, int id) {
+    return List(attributes, key).empty() || Contains(List(attributes, key), id);
+}
 
 static bool Fits(const Value& attributes, const Value& looks) {
-    return Means(attributes, "character_ids", Int(looks, "character_id")) && Means(attributes, "appearance_ids", Int(looks, "appearance_id")) &&
+    return Means(attributes, "character_ids", Int(looks, "character_id")) &&
+           Means(attributes, "appearance_ids", Int(looks, "appearance_id")) &&
            Means(attributes, "outfit_ids", Int(looks, "outfit_id"));
 }
 
@@ -29,7 +33,8 @@ bool Wears(const Game& game, const Value& attributes) {
 static void SetAppearance(Game& game, const Value& params) {
     Value& looks = Looks(game, params);
     const int appearance = Int(params, "appearance_id"), outfit = Int(params, "outfit_id");
-    const bool owned = Contains(List(looks, "unlocked_appearances"), appearance) && Contains(List(looks, "unlocked_outfits"), outfit);
+    const bool owned =
+        Contains(List(looks, "unlocked_appearances"), appearance) && Contains(List(looks, "unlocked_outfits"), outfit);
     game.Need(owned, "appearance", "that must be bought first");
     game.Need(HasOutfit(game.Find("appearances", appearance), outfit), "appearance", "that doesn't fit");
     looks["appearance_id"] = appearance;
@@ -55,10 +60,12 @@ static void UnlockAppearance(Game& game, const Value& params) {
 static void NeedOutfitTerms(const Game& game, const Value& character, const Value& outfit) {
     game.NeedLevel(outfit);
     game.Need(IsTimeForQuest(game, outfit), "appearance", "its event or episode doesn't run");
-    game.Need(Int(Member(game.state, "user"), "current_vip_level") >= Int(outfit, "vip_level"), "level", "that is for guests of honour");
+    game.Need(Int(Member(game.state, "user"), "current_vip_level") >= Int(outfit, "vip_level"), "level",
+              "that is for guests of honour");
     for (auto& level : List(character, "pet_levels"))
         if (Contains(List(level, "unlocked_outfits"), Int(outfit, "id")))
-            return game.Need(PetLevel(game, Int(character, "id")) >= Int(level, "level"), "level", "the pet must grow first");
+            return game.Need(PetLevel(game, Int(character, "id")) >= Int(level, "level"), "level",
+                             "the pet must grow first");
 }
 
 // An outfit is paid for with its token, or else with its price.
@@ -66,14 +73,18 @@ static void UnlockOutfit(Game& game, const Value& params) {
     Value& looks = Looks(game, params);
     const int id = Int(params, "outfit_id"), who = Int(looks, "character_id");
     const Value &character = game.Find("characters", who), &outfit = game.Find("outfits", id);
-    const bool fits = std::ranges::any_of(List(character, "appearances"), [=](const Value& appearance) { return HasOutfit(appearance, id); });
+    const bool fits = std::ranges::any_of(List(character, "appearances"),
+                                          [=](const Value& appearance) { return HasOutfit(appearance, id); });
     game.Need(fits, "appearance", "that is somebody else's");
     NeedOutfitTerms(game, character, outfit);
     Unlock(game, looks, "unlocked_outfits", id);
     const int token = Int(outfit, "required_resource_id");
-    if (token && (Int(params, "resource_id") == token || List(outfit, "costs").empty())) game.Apply("skin_unlock", token, -1);
+    if (token && (Int(params, "resource_id") == token || List(outfit, "costs").empty()))
+        game.Apply("skin_unlock", token, -1);
     else game.Apply("skin_unlock", List(outfit, "costs"));
-    CountIf(game, "unlock_outfit", [&](const Value& attributes) { return Means(attributes, "character_ids", who) && Means(attributes, "outfit_ids", id); });
+    CountIf(game, "unlock_outfit", [&](const Value& attributes) {
+        return Means(attributes, "character_ids", who) && Means(attributes, "outfit_ids", id);
+    });
 }
 
 std::vector<Command> CustomizationCommands() {

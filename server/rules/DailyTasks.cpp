@@ -1,8 +1,8 @@
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
-// A few small quests a day, for five days in a row: those whose sort_major_index is the day. What is left undone can be made
-// up for on the next day; after that the days begin anew.
+// A few small quests a day, for five days in a row: those whose sort_major_index is the day. What is left undone can be
+// made up for on the next day; after that the days begin anew.
 
 namespace {
 constexpr int days = 5, dayLength = 24 * 60 * 60;
@@ -13,7 +13,9 @@ void BeginDay(Game& game, int day) {
     Value::List tasks;
     for (auto& quest : game.Table("quests")) {
         const int id = Int(quest, "id");
-        if (Text(quest, "type") != "daily_task" || Int(quest, "enabled") != 1 || Int(quest, "sort_major_index") != day || Int(quest, "level") > game.level()) continue;
+        if (Text(quest, "type") != "daily_task" || Int(quest, "enabled") != 1 ||
+            Int(quest, "sort_major_index") != day || Int(quest, "level") > game.level())
+            continue;
         if (game.Look("quests", id)) game.Remove("quests", id);
         BeginQuest(game, quest);
         tasks.push_back(id);
@@ -22,7 +24,9 @@ void BeginDay(Game& game, int day) {
     Value task;
     task["day"] = day;
     auto& rewards = List(Settings(game), "day_rewards");
-    task["day_reward"] = static_cast<size_t>(day) <= rewards.size() ? List(rewards[static_cast<size_t>(day - 1)], "costs") : Value::List();
+    task["day_reward"] = static_cast<size_t>(day) <= rewards.size()
+                             ? List(rewards[static_cast<size_t>(day - 1)], "costs")
+                             : Value::List();
     task["failed"] = 0;
     task["quest_ids"] = std::move(tasks);
     game.Start(task, "time_left", dayLength);
@@ -32,7 +36,10 @@ void BeginDay(Game& game, int day) {
 
 bool IsDone(const Game& game, const Value& task) {
     auto& quests = List(task, "quest_ids");
-    return std::none_of(quests.begin(), quests.end(), [&](const Value& id) { auto* quest = game.Look("quests", Int(id)); return quest && Text(*quest, "state") == "active"; });
+    return std::none_of(quests.begin(), quests.end(), [&](const Value& id) {
+        auto* quest = game.Look("quests", Int(id));
+        return quest && Text(*quest, "state") == "active";
+    });
 }
 
 void TakeReward(Game& game, const Value&) {
@@ -45,7 +52,7 @@ void TakeReward(Game& game, const Value&) {
     game.state["daily_task"]["day_reward"] = Value::List();
     game.ChangeBlock("daily_task");
 }
-}
+}  // namespace
 
 void EndDailyTask(Game& game) {
     const Value& task = Member(game.state, "daily_task");
@@ -59,5 +66,7 @@ void EndDailyTask(Game& game) {
 }
 
 std::vector<Command> DailyTaskCommands() {
-    return {{"daily-task/take-reward", TakeReward}, {"daily-task/trigger", [](Game& game, const Value&) { EndDailyTask(game), game.ChangeBlock("daily_task"); }}};
+    return {{"daily-task/take-reward", TakeReward}, {"daily-task/trigger", [](Game& game, const Value&) {
+                                                         EndDailyTask(game), game.ChangeBlock("daily_task");
+                                                     }}};
 }

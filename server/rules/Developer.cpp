@@ -10,7 +10,8 @@ static void RaiseLevel(Game& game, int count) {
 
 static bool IsInPack(const Game& game, const Value& resource) {
     const int id = Int(resource, "id");
-    return Int(resource, "storage_id") || id == game.Config("main_resources", "basic", 1) || id == game.Config("main_resources", "premium", 2);
+    return Int(resource, "storage_id") || id == game.Config("main_resources", "basic", 1) ||
+           id == game.Config("main_resources", "premium", 2);
 }
 
 static void GetResources(Game& game, const Value& params) {
@@ -24,13 +25,16 @@ static void GetResources(Game& game, const Value& params) {
 
 static void ResetResources(Game& game, const Value&) {
     for (auto& resource : game.Table("resources"))
-        if (const int amount = game.Amount(Int(resource, "id")); amount > 0 && IsInPack(game, resource)) game.Apply("developer", Int(resource, "id"), -amount);
+        if (const int amount = game.Amount(Int(resource, "id")); amount > 0 && IsInPack(game, resource))
+            game.Apply("developer", Int(resource, "id"), -amount);
 }
 
 // The rank follows from its points.
 static void MoveVipLevel(Game& game, int step) {
-    const int points = game.Config("main_resources", "vip", 10), level = Int(Member(game.state, "user"), "current_vip_level") + step;
-    game.Apply("developer", points, (level == 0 ? 0 : Int(game.Find("vip_levels", level), "amount")) - game.Amount(points));
+    const int points = game.Config("main_resources", "vip", 10),
+              level = Int(Member(game.state, "user"), "current_vip_level") + step;
+    game.Apply("developer", points,
+               (level == 0 ? 0 : Int(game.Find("vip_levels", level), "amount")) - game.Amount(points));
     if (step > 0) return;
     game.state["user"]["current_vip_level"] = level;
     game.ChangeUser();

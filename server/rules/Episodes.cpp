@@ -8,9 +8,13 @@ static std::string StatusOf(const Game& game, int episode) {
     return record ? Text(*record, "status") : "inactive";
 }
 
-bool EpisodeRuns(const Game& game, int episode) { return StatusOf(game, episode) == "active" || StatusOf(game, episode) == "completed"; }
+bool EpisodeRuns(const Game& game, int episode) {
+    return StatusOf(game, episode) == "active" || StatusOf(game, episode) == "completed";
+}
 
-static const Value& AreaOf(const Game& game, const Value& definition) { return game.Find("areas", Int(definition, "area_id")); }
+static const Value& AreaOf(const Game& game, const Value& definition) {
+    return game.Find("areas", Int(definition, "area_id"));
+}
 
 void PlaceObject(Game& game, const Value& place, int location) {
     Value object = NewObject(game, Int(place, "object_id"), place);
@@ -40,7 +44,8 @@ void SetLocationOpen(Game& game, const Value& definition, bool open) {
     location["location_id"] = id;
     location["unlocked"] = open ? 1 : 0;
     game.Add("locations", std::move(location));
-    if (!open && Int(Member(game.state, "user"), "location_id") == id) game.state["user"]["location_id"] = game.Config("start_area", "id", 1);
+    if (!open && Int(Member(game.state, "user"), "location_id") == id)
+        game.state["user"]["location_id"] = game.Config("start_area", "id", 1);
 }
 
 void Furnish(Game& game, const Value& area) {
@@ -68,7 +73,8 @@ static void Finish(Game& game, int id) {
 
 void ClearLocation(Game& game, const Value& definition) {
     for (int object : game.Ids("objects"))
-        if (Int(*game.Look("objects", object), "location_id") == Int(AreaOf(game, definition), "location_id")) game.Remove("objects", object);
+        if (Int(*game.Look("objects", object), "location_id") == Int(AreaOf(game, definition), "location_id"))
+            game.Remove("objects", object);
 }
 
 static void EndTime(Game& game, int id) {
@@ -98,7 +104,8 @@ void SettleEpisodes(Game& game) {
 
 static void NeedItsTurn(const Game& game, const Value& definition) {
     const int from = Int(definition, "start_date"), until = Int(definition, "end_date");
-    game.Need(Int(definition, "enabled") == 1 && from <= game.now && (until <= 0 || game.now <= until), "episode", "it isn't its time");
+    game.Need(Int(definition, "enabled") == 1 && from <= game.now && (until <= 0 || game.now <= until), "episode",
+              "it isn't its time");
     game.Need(game.level() >= Int(definition, "level"), "level", "that needs a higher level");
     for (auto& id : List(definition, "required_quest_ids")) {
         auto* quest = game.Look("quests", Int(id));
@@ -106,7 +113,8 @@ static void NeedItsTurn(const Game& game, const Value& definition) {
     }
     if (const int parent = Int(definition, "parent_id")) {
         const std::string status = StatusOf(game, parent);
-        game.Need(status == "finished" || status == Text(definition, "parent_status"), "episode", "another episode comes first");
+        game.Need(status == "finished" || status == Text(definition, "parent_status"), "episode",
+                  "another episode comes first");
     }
 }
 
@@ -148,7 +156,8 @@ static void Complete(Game& game, const Value& params) {
     const int id = Int(params, "episode_id");
     const Value& definition = game.Find("episodes", id);
     auto* quest = game.Look("quests", Int(definition, "complete_quest_id"));
-    game.Need(StatusOf(game, id) == "active" && quest && Text(*quest, "state") != "active", "episode", "its last quest isn't done");
+    game.Need(StatusOf(game, id) == "active" && quest && Text(*quest, "state") != "active", "episode",
+              "its last quest isn't done");
     Value& episode = game.Change("episodes", id);
     episode["status"] = "completed";
     if (episode.Find("time_end")) return;
@@ -179,11 +188,8 @@ static void UseGenerator(Game& game, const Value& params) {
 
 std::vector<Command> EpisodeCommands() {
     return {
-        {"episode/complete", Complete},
-        {"episode/generator-use", UseGenerator},
-        {"episode/prolong", Prolong},
-        {"episode/skip", Skip},
-        {"episode/start", Start},
-        {"episode/trigger", Trigger},
+        {"episode/complete", Complete}, {"episode/generator-use", UseGenerator},
+        {"episode/prolong", Prolong},   {"episode/skip", Skip},
+        {"episode/start", Start},       {"episode/trigger", Trigger},
     };
 }

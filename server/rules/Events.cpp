@@ -10,7 +10,9 @@ namespace {
 constexpr double GRACE = 2;  // the player's clock may be a little ahead
 
 int JoinedEvent(const Game& game) { return Int(Member(game.state, "user"), "event_id"); }
-bool InSeason(const Game& game, const Value& record) { return Real(Member(record, "start_time")) <= game.now && game.now < Real(Member(record, "end_time")); }
+bool InSeason(const Game& game, const Value& record) {
+    return Real(Member(record, "start_time")) <= game.now && game.now < Real(Member(record, "end_time"));
+}
 
 bool IsRoundOver(const Game& game, const Value* definition, double end, double grace = 0) {
     return !definition || end != Real(Member(*definition, "end_time")) || end <= game.now + grace;
@@ -82,7 +84,8 @@ void PayMilestones(Game& game, const Value& track, int points) {
     int reached = 0;
     for (auto& milestone : milestones) {
         const int mark = Int(milestone, "points");
-        game.Apply("event_milestone_rewards", List(milestone, "rewards"), timesReached(mark, points) - timesReached(mark, before));
+        game.Apply("event_milestone_rewards", List(milestone, "rewards"),
+                   timesReached(mark, points) - timesReached(mark, before));
         reached += mark <= (round > 0 ? points % round : points);
     }
     Value& record = game.Change("event_milestones", Int(track, "id"));
@@ -91,7 +94,9 @@ void PayMilestones(Game& game, const Value& track, int points) {
 }
 
 // A track of an event has that event's time.
-const Value& ScheduleOf(const Game& game, const Value& track) { return Int(track, "event_id") ? game.Find("events", Int(track, "event_id")) : track; }
+const Value& ScheduleOf(const Game& game, const Value& track) {
+    return Int(track, "event_id") ? game.Find("events", Int(track, "event_id")) : track;
+}
 
 void EndTrackIfOver(Game& game, const Value& track, double grace) {
     auto* record = game.Look("event_milestones", Int(track, "id"));
@@ -104,7 +109,8 @@ void SettleTrack(Game& game, const Value& track) {
     EndTrackIfOver(game, track, 0);
     if (!game.Look("event_milestones", Int(track, "id"))) {
         const Value& schedule = ScheduleOf(game, track);
-        if (!InSeason(game, schedule) || IsRoundOver(game, &schedule, Real(Member(schedule, "end_time")), GRACE)) return;
+        if (!InSeason(game, schedule) || IsRoundOver(game, &schedule, Real(Member(schedule, "end_time")), GRACE))
+            return;
         if (game.level() < Int(track, "min_level")) return;
         Value record;
         record["id"] = Int(track, "id");
@@ -143,7 +149,9 @@ void ConvertResources(Game& game, int event) {
 
 void EndEventIfOver(Game& game, double grace) {
     const int id = JoinedEvent(game);
-    if (!id || !IsRoundOver(game, game.TryFind("events", id), Real(Member(Member(game.state, "own"), "event_ends")), grace)) return;
+    if (!id ||
+        !IsRoundOver(game, game.TryFind("events", id), Real(Member(Member(game.state, "own"), "event_ends")), grace))
+        return;
     game.state["user"]["event_id"] = 0;
     game.ChangeUser();
     PayUnclaimedQuests(game, "event_id", id);
@@ -187,7 +195,7 @@ void Stop(Game& game, const Value&) {
     EndEventIfOver(game, game.developer ? 1e9 : GRACE);  // a developer may end it at any time
     if (!game.All("inbox_resources").empty()) game.ChangeBlock("inbox_resources");
 }
-}
+}  // namespace
 
 bool EventRuns(const Game& game, int event) { return event && JoinedEvent(game) == event; }
 

@@ -18,7 +18,9 @@ const Value& TargetOf(const Game& game, const Value& attributes, int slot) {
     return targets[static_cast<size_t>(slot)];
 }
 
-double WorthOf(const Game& game, int resource) { return Real(Member(game.Find("resources", resource), "nominal_value")); }
+double WorthOf(const Game& game, int resource) {
+    return Real(Member(game.Find("resources", resource), "nominal_value"));
+}
 
 void CheckOffer(const Game& game, const Value& attributes, const Value& target, const Value::List& offer) {
     const int wanted = Int(target, "resource_id");
@@ -26,7 +28,8 @@ void CheckOffer(const Game& game, const Value& attributes, const Value& target, 
     double worth = 0;
     for (auto& cost : offer) {
         const int resource = Int(cost, "resource_id"), delta = Int(cost, "delta");
-        game.Need(delta < 0 && resource != wanted && Contains(List(attributes, "exchange_resources"), resource), "exchange", "that isn't taken here");
+        game.Need(delta < 0 && resource != wanted && Contains(List(attributes, "exchange_resources"), resource),
+                  "exchange", "that isn't taken here");
         worth -= WorthOf(game, resource) * delta;
     }
     const double price = Real(Member(attributes, "coef")) * WorthOf(game, wanted) * Int(target, "amount");
@@ -62,7 +65,8 @@ void ExchangeCollection(Game& game, const Value& params) {
     constexpr int mostAtOnce = 1000;
     const int id = Int(params, "collection_id"), count = IntParam(params, "count");
     const Value& collection = game.Find("collections", id);
-    game.Need(Int(collection, "enabled") == 1 && count >= 1 && count <= mostAtOnce, "collection", "that can't be exchanged");
+    game.Need(Int(collection, "enabled") == 1 && count >= 1 && count <= mostAtOnce, "collection",
+              "that can't be exchanged");
     const int event = Int(collection, "event_id");
     const int season = Int(collection, "season_id");
     const Value* seasonState = season ? game.Look("seasons", season) : nullptr;
@@ -72,7 +76,7 @@ void ExchangeCollection(Game& game, const Value& params) {
     game.Apply("collection_exchange", Int(collection, "resource_id"), Int(collection, "delta") * count);
     game.Happened("collection_exchange", "collection_id", id, count);
 }
-}
+}  // namespace
 
 void CollectExchange(Game& game, int id) {
     Value& exchange = ExchangeOf(game, id);

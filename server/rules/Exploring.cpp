@@ -1,13 +1,18 @@
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
-// Places where workers or pets search. The finds are drawn when they come back, from a table whose chances count once for each of them.
+// Places where workers or pets search. The finds are drawn when they come back, from a table whose chances count once
+// for each of them.
 
 bool IsExploring(const std::string& type) { return type.ends_with("exploring"); }
 
 namespace {
 struct Site {
-    Site(Game& game, int id) : id(id), object(game.Change("objects", id)), type(Text(object, "type")), attributes(AttributesOf(game, object)) {
+    Site(Game& game, int id)
+        : id(id),
+          object(game.Change("objects", id)),
+          type(Text(object, "type")),
+          attributes(AttributesOf(game, object)) {
         game.Need(IsExploring(type) && !NeedsBuilding(game, object), "exploring", "nobody can search there");
     }
     Value& run() const { return object[type]; }
@@ -49,7 +54,8 @@ void SendOut(Game& game, const Site& site, const Value& params, int count, int t
     std::set<int> different;
     for (auto& worker : workers) {
         const Value& character = game.Change("characters", Int(worker));
-        game.Need(site.type == "pet_exploring" ? IsFreePet(game, character) : !IsPet(game, character), "workers", "that one doesn't search here");
+        game.Need(site.type == "pet_exploring" ? IsFreePet(game, character) : !IsPet(game, character), "workers",
+                  "that one doesn't search here");
         game.Need(different.insert(Int(worker)).second, "workers", "nobody goes twice");
     }
     SendWorkers(game, params, count, "work_object_id", site.id);
@@ -64,8 +70,10 @@ bool IsTargetable(const Value& reward) {
 
 void Aim(Game& game, const Site& site, int target) {
     auto& rewards = List(site.attributes, "rewards");
-    const bool offered = std::ranges::any_of(rewards, [=](auto& reward) { return IsTargetable(reward) && Int(reward, "resource_id") == target; });
-    game.Need(offered || (target == 0 && std::ranges::none_of(rewards, IsTargetable)), "target", "that can't be looked for");
+    const bool offered = std::ranges::any_of(
+        rewards, [=](auto& reward) { return IsTargetable(reward) && Int(reward, "resource_id") == target; });
+    game.Need(offered || (target == 0 && std::ranges::none_of(rewards, IsTargetable)), "target",
+              "that can't be looked for");
     site.run()["target_resource_id"] = target;
 }
 
@@ -73,9 +81,11 @@ void Start(Game& game, const Value& params) {
     const Site site(game, Int(params, "user_object_id"));
     const int workers = static_cast<int>(List(params, "bot_ids").size());
     game.Need(site.isIdle() && !site.isBroken(), "busy", "nobody can leave from there now");
-    game.Need(site.type == "pet_exploring" || workers <= Int(site.attributes, "capacity"), "workers", "there is no room for so many");
+    game.Need(site.type == "pet_exploring" || workers <= Int(site.attributes, "capacity"), "workers",
+              "there is no room for so many");
     if (site.type == "target_exploring") Aim(game, site, Int(params, "target_resource_id"));
-    game.Apply("exploring_start", List(site.run().Find("start_costs") ? site.run() : site.attributes, "start_costs"), workers);
+    game.Apply("exploring_start", List(site.run().Find("start_costs") ? site.run() : site.attributes, "start_costs"),
+               workers);
     SendOut(game, site, params, 1, Int(site.attributes, "cycle"));
 }
 
@@ -96,14 +106,18 @@ void Skip(Game& game, const Value& params) {
 
 void Redraw(Game& game, const Value& params, const std::string& costs, const char* price) {
     const Site site(game, Int(params, "user_object_id"));
-    game.Need(site.run().Find(costs) && !site.run().Find("time_end") && Int(site.attributes, "change_costs_disabled") != 1, "costs", "these costs stay");
+    game.Need(
+        site.run().Find(costs) && !site.run().Find("time_end") && Int(site.attributes, "change_costs_disabled") != 1,
+        "costs", "these costs stay");
     game.PayPremium(std::abs(Int(Member(site.attributes, price), "delta")));
     DrawCosts(game, site.run(), site.attributes, costs);
 }
 
 void RedrawCosts(Game& game, const Value& params) { Redraw(game, params, "start_costs", "change_costs_price"); }
-void RedrawRepairCosts(Game& game, const Value& params) { Redraw(game, params, "repair_costs", "change_repair_costs_price"); }
+void RedrawRepairCosts(Game& game, const Value& params) {
+    Redraw(game, params, "repair_costs", "change_repair_costs_price");
 }
+}  // namespace
 
 void NewExploring(Game& game, const Value& attributes, Value& run) {
     if (auto* iterations = attributes.Find("iteration_count")) run["iteration_left"] = Int(*iterations);
@@ -140,8 +154,14 @@ void CollectFinds(Game& game, int id) {
 }
 
 std::vector<Command> ExploringCommands() {
-    return {{"exploring-start", Start}, {"iterated-exploring-start", Start}, {"target-exploring-start", Start},
-            {"exploring-skip", Skip}, {"iterated-exploring-skip", Skip}, {"target-exploring-skip", Skip},
-            {"iterated-exploring-repair", Repair}, {"iterated-exploring-generate-repair-costs", RedrawRepairCosts},
-            {"iterated-exploring-generate-costs", RedrawCosts}, {"target-exploring-generate-costs", RedrawCosts}};
+    return {{"exploring-start", Start},
+            {"iterated-exploring-start", Start},
+            {"target-exploring-start", Start},
+            {"exploring-skip", Skip},
+            {"iterated-exploring-skip", Skip},
+            {"target-exploring-skip", Skip},
+            {"iterated-exploring-repair", Repair},
+            {"iterated-exploring-generate-repair-costs", RedrawRepairCosts},
+            {"iterated-exploring-generate-costs", RedrawCosts},
+            {"target-exploring-generate-costs", RedrawCosts}};
 }

@@ -3,8 +3,9 @@
 #include "server/rules/Neighbours.h"
 #include "server/rules/Rules.h"
 
-// Gifts between friends. They cost nothing, and each friend can get one a day. The table "gift_habits" says what the sample
-// users give every day, and which parcel they send back when the player has met a wish of theirs or left them an object.
+// Gifts between friends. They cost nothing, and each friend can get one a day. The table "gift_habits" says what the
+// sample users give every day, and which parcel they send back when the player has met a wish of theirs or left them an
+// object.
 
 static constexpr double day = 24 * 3600;
 static constexpr int giftsFromLevel = 4;
@@ -12,7 +13,9 @@ static constexpr size_t mostReceivers = 50, mostLeftObjects = 12;
 
 // the player's clock may be a little ahead
 static bool HasPassed(const Game& game, const Value& moment) { return Real(moment) <= game.now + 2; }
-static bool CanGive(const Game& game, int id) { return IsFriend(game, id) && !Int(*game.Look("followers", id), "gift_resource_id"); }
+static bool CanGive(const Game& game, int id) {
+    return IsFriend(game, id) && !Int(*game.Look("followers", id), "gift_resource_id");
+}
 
 static void NeedGiftable(const Game& game, int resource) {
     game.Need(Int(game.Find("resources", resource), "giftable") == 1, "gift", "that can't be given");
@@ -24,7 +27,8 @@ void BringGifts(Game& game) {
     if (game.level() < giftsFromLevel || !HasPassed(game, Member(Member(game.state, "own"), "next_gifts"))) return;
     game.state["own"]["next_gifts"] = game.now + day;
     for (auto& habit : game.Table("gift_habits"))
-        if (const int id = Int(habit, "id"); CanGive(game, id)) game.Change("followers", id)["gift_resource_id"] = Int(habit, "resource_id");
+        if (const int id = Int(habit, "id"); CanGive(game, id))
+            game.Change("followers", id)["gift_resource_id"] = Int(habit, "resource_id");
 }
 
 // Once a day a friend reads the wishlist at once.
@@ -113,7 +117,9 @@ static void LeaveObject(Game& game, const Value& params) {
     const Value visit = Member(Member(game.state, "own"), "visit");
     const int neighbour = Int(visit, "user_id");
     const Value& ware = game.Find("wares", Int(params, "ware_id"));
-    auto isSocial = [](const Value& category) { return category.As<std::string>() && *category.As<std::string>() == "social"; };
+    auto isSocial = [](const Value& category) {
+        return category.As<std::string>() && *category.As<std::string>() == "social";
+    };
     game.Need(IsFriend(game, neighbour), "social", "only a friend's guest can leave something");
     game.Need(std::ranges::any_of(List(ware, "categories"), isSocial), "gift", "that can't be given");
     game.Apply("social_object_send", PriceOf(game, ware));
@@ -131,7 +137,9 @@ static void LeaveObject(Game& game, const Value& params) {
 }
 
 std::vector<Command> GiftCommands() {
-    return {{"social/gift-accept", Accept}, {"social/gift-decline", Decline},
-            {"social/gift-send", Send},     {"social/object-send", LeaveObject},
+    return {{"social/gift-accept", Accept},
+            {"social/gift-decline", Decline},
+            {"social/gift-send", Send},
+            {"social/object-send", LeaveObject},
             {"social/wishlist-set", SetWishlist}};
 }

@@ -27,11 +27,13 @@ void LeaveLetter(Game& game, Value letter) {
     game.ChangeBlock("inbox_resources");
 }
 
-void LeaveLetter(Game& game, const char* type, const std::string& caption, const std::string& message, Value::List resources) {
+void LeaveLetter(Game& game, const char* type, const std::string& caption, const std::string& message,
+                 Value::List resources) {
     if (!resources.empty()) LeaveLetter(game, Letter(type, caption, message, std::move(resources)));
 }
 
-// The answer tells of the letters that are left, too: the game goes on with them. One that is gone already gives nothing.
+// The answer tells of the letters that are left, too: the game goes on with them. One that is gone already gives
+// nothing.
 static void AcceptLetters(Game& game, const Value& params) {
     Value told;
     told.MakeMap() = game.All("inbox_resources");
@@ -54,7 +56,8 @@ CodeResult ApplyGiftCode(Game& game, const std::string& code) {
     int letter = 0;
     game.Change([&] {
         game.state["own"]["used_codes"][code] = 1;
-        letter = Keep(game, "inbox_resources", Letter("active_link", "gift_code_caption", "gift_code_message", List(*found, "rewards")));
+        letter = Keep(game, "inbox_resources",
+                      Letter("active_link", "gift_code_caption", "gift_code_message", List(*found, "rewards")));
     });
     game.PushAfterAnswer("inbox-resource-sent", "inbox_resources", letter);
     return CodeResult::Applied;
@@ -64,7 +67,8 @@ void SendNewsGift(Game& game, const std::string& postId, Value::List resources) 
     int letter = 0;
     game.Change([&] {
         game.state["own"]["news_gifts"][postId] = 1;
-        letter = Keep(game, "inbox_resources", Letter("news_gift", "news_gift_caption", "news_gift_message", std::move(resources)));
+        letter = Keep(game, "inbox_resources",
+                      Letter("news_gift", "news_gift_caption", "news_gift_message", std::move(resources)));
     });
     game.PushAfterAnswer("inbox-resource-sent", "inbox_resources", letter);
 }

@@ -20,7 +20,9 @@ static void Sell(Game& game, const Value& params) {
     const int resource = Int(params, "resource_id"), amount = IntParam(params, "amount");
     const Value& definition = game.Find("resources", resource);
     game.Change("storages", Int(params, "storage_id"));
-    game.Need(amount > 0 && Int(definition, "sellable") == 1 && Int(definition, "storage_id") == Int(params, "storage_id"), "resource", "that can't be sold");
+    game.Need(
+        amount > 0 && Int(definition, "sellable") == 1 && Int(definition, "storage_id") == Int(params, "storage_id"),
+        "resource", "that can't be sold");
     game.Apply("storage_resource_sell", resource, -amount);
     game.Apply("storage_resource_sell", game.Config("main_resources", "experience", 3), amount);
     game.Happened("storage_resource_sell", "resource_ids", resource, amount);

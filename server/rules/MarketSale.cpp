@@ -16,7 +16,9 @@ const Value* Numbered(const Game& game, const Value& stall, std::string_view key
     return nullptr;
 }
 
-double CycleTime(const Game& game, const Value& stall) { return std::max(1, Int(Rule(game, stall, "sale_cycle_time_min"), 60)); }
+double CycleTime(const Game& game, const Value& stall) {
+    return std::max(1, Int(Rule(game, stall, "sale_cycle_time_min"), 60));
+}
 
 int Capacity(const Game& game, const Value& stall, const Value& slot) {
     const Value* step = Numbered(game, stall, "slot_upgrades", Int(slot, "upgrade_index"));
@@ -59,14 +61,16 @@ Value& FindSlot(Game& game, Value& stall, const Value& params) {
 void Place(Game& game, const Value& params) {
     Value& stall = FindStall(game, params);
     Value& slot = FindSlot(game, stall, params);
-    const int resource = Int(params, "resource_id"), amount = IntParam(params, "amount"), there = Int(slot, "resource_amount");
+    const int resource = Int(params, "resource_id"), amount = IntParam(params, "amount"),
+              there = Int(slot, "resource_amount");
     game.Need(amount > 0 && Int(game.Find("resources", resource), "sellable") == 1, "resource", "that can't be sold");
     game.Need(there == 0 || Int(slot, "resource_id") == resource, "market_sale", "other goods lie there");
     game.Need(amount <= Capacity(game, stall, slot) - there, "market_sale", "the slot has no room for that many");
     game.Apply("market_sale_resource_place", resource, -amount);
     slot["resource_id"] = resource;
     slot["resource_amount"] = there + amount;
-    if (!game.Left(stall["market_sale"], "time_left")) game.Start(stall["market_sale"], "time_left", CycleTime(game, stall));
+    if (!game.Left(stall["market_sale"], "time_left"))
+        game.Start(stall["market_sale"], "time_left", CycleTime(game, stall));
 }
 
 void TakeCoins(Game& game, const Value& params) {
@@ -98,7 +102,7 @@ void UpgradeSlot(Game& game, const Value& params) {
     game.Apply("market_sale_slot_upgrade", List(*next, "costs"));
     slot["upgrade_index"] = Int(*next, "index");
 }
-}
+}  // namespace
 
 void NewStall(const Value& attributes, Value& object) {
     for (auto& slot : List(attributes, "slots")) {
@@ -125,6 +129,8 @@ void EndSaleCycle(Game& game, int id) {
 }
 
 std::vector<Command> MarketSaleCommands() {
-    return {{"market-sale/resource-place", Place}, {"market-sale/slot-buy", BuySlot}, {"market-sale/slot-upgrade", UpgradeSlot},
-        {"market-sale/target-resource-get", TakeCoins}};
+    return {{"market-sale/resource-place", Place},
+            {"market-sale/slot-buy", BuySlot},
+            {"market-sale/slot-upgrade", UpgradeSlot},
+            {"market-sale/target-resource-get", TakeCoins}};
 }

@@ -2,9 +2,9 @@
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
-// The merge game. The player's device plays it and tells the field with each command; the server sees to it that no more lies
-// there than was dealt. A chip of the lowest tier is worth 1, and each tier twice the one before.
-// Attributes that only the server reads: "deck_size", "deck_time", "orders_time", "start_pool".
+// The merge game. The player's device plays it and tells the field with each command; the server sees to it that no
+// more lies there than was dealt. A chip of the lowest tier is worth 1, and each tier twice the one before. Attributes
+// that only the server reads: "deck_size", "deck_time", "orders_time", "start_pool".
 
 namespace {
 constexpr int cellCount = 25, orderCount = 3;
@@ -81,12 +81,14 @@ void BeginCycle(Game& game, const Board& board) {
 // A command that set out before the deck was refilled still tells of an empty one, but brings no new chips.
 bool CrossedRefill(const Game& game, const Board& board, const Value& params) {
     const bool full = Int(Member(board.state, "deck"), "amount") == Int(board.attributes, "deck_size");
-    return full && Int(Member(params, "deck"), "amount") == 0 && FieldWorth(game, board, List(params, "cells")) <= Int(board.state, "worth");
+    return full && Int(Member(params, "deck"), "amount") == 0 &&
+           FieldWorth(game, board, List(params, "cells")) <= Int(board.state, "worth");
 }
 
 // Chips are dealt from the end of the pool. The last one sends the deck to rest, with its next pool ready.
 void TakeDeck(Game& game, const Board& board, const Value& params) {
-    const int position = Int(Member(params, "deck"), "position", -1), amount = Int(Member(params, "deck"), "amount", -1);
+    const int position = Int(Member(params, "deck"), "position", -1),
+              amount = Int(Member(params, "deck"), "amount", -1);
     game.Need(position >= 0 && position < cellCount && amount >= 0, "merge_game", "there is no such deck");
     board.state["deck"]["position"] = position;
     const int dealt = Int(Member(board.state, "deck"), "amount") - amount;
@@ -106,12 +108,14 @@ void TakeCells(Game& game, const Board& board, const Value::List& told) {
     Value::List cells;
     for (auto& record : told) {
         const int index = Int(record, "index", -1), chip = Int(record, "resource_id");
-        game.Need(index >= 0 && index < cellCount && taken.insert(index).second, "merge_game", "there is no room for that chip");
+        game.Need(index >= 0 && index < cellCount && taken.insert(index).second, "merge_game",
+                  "there is no room for that chip");
         Value& cell = cells.emplace_back();
         cell["index"] = index;
         cell["resource_id"] = chip;
     }
-    game.Need(FieldWorth(game, board, cells) <= Int(board.state, "worth"), "merge_game", "more lies on the field than was dealt");
+    game.Need(FieldWorth(game, board, cells) <= Int(board.state, "worth"), "merge_game",
+              "more lies on the field than was dealt");
     board.state["cells"] = std::move(cells);
 }
 
@@ -135,13 +139,15 @@ void EndCycle(Game& game, const Board& board) {
     game.Start(board.state, "time_left", Int(board.attributes, "orders_time"));
     game.Apply("merge_game_rewards", List(board.attributes, "rewards"));
     for (auto& cell : leftOver)
-        game.Apply("merge_game_conversion", Int(game.Find("resources", Int(cell, "resource_id")), "target_resource_id"), 1);
+        game.Apply("merge_game_conversion", Int(game.Find("resources", Int(cell, "resource_id")), "target_resource_id"),
+                   1);
 }
 
 void CompleteOrder(Game& game, const Value& params) {
     const Board board = BoardOf(game, params);
     Value::List orders = List(board.state, "orders");
-    const auto order = std::ranges::find(orders, IntParam(params, "order_index"), [](auto& one) { return Int(one, "index"); });
+    const auto order =
+        std::ranges::find(orders, IntParam(params, "order_index"), [](auto& one) { return Int(one, "index"); });
     const bool open = order != orders.end() && !Int(*order, "completed") && game.Left(board.state, "time_left") == 0;
     game.Need(open, "merge_game", "that order isn't open");
     const int price = WorthOf(game, board.attributes, Int(*order, "resource_id")) * Int(*order, "resource_amount");
@@ -179,7 +185,7 @@ void SkipDeckPause(Game& game, const Value& params) {
     RefillDeck(board);
     game.PaySkip(left);
 }
-}
+}  // namespace
 
 void NewMergeGame(Game& game, const Value& attributes, Value& object) {
     const Board board{object[gameType], attributes, Int(object, "object_id")};
@@ -191,10 +197,8 @@ void NewMergeGame(Game& game, const Value& attributes, Value& object) {
 
 std::vector<Command> MergeCommands() {
     return {
-        {"merge-game/complete-order", CompleteOrder},
-        {"merge-game/save-state", SaveState},
-        {"merge-game/skip-deck-cooldown", SkipDeckPause},
-        {"merge-game/trigger", EndOrdersPause},
+        {"merge-game/complete-order", CompleteOrder},     {"merge-game/save-state", SaveState},
+        {"merge-game/skip-deck-cooldown", SkipDeckPause}, {"merge-game/trigger", EndOrdersPause},
         {"merge-game/trigger-deck", EndDeckPause},
     };
 }

@@ -4,8 +4,8 @@
 
 class Game;
 
-// The other players of the sample world: the table "neighbours" of the library. What they are to the player stands in the
-// state, in the blocks "followers" and "following".
+// The other players of the sample world: the table "neighbours" of the library. What they are to the player stands in
+// the state, in the blocks "followers" and "following".
 
 const Value::List& SampleUsers(const Game& game);  // "id", "name", "level", "wishlist", and how they behave
 Value UserRecord(const Game& game, int id);        // as the game is told of a user, the player too; none for a stranger
@@ -14,7 +14,7 @@ bool IsBlocked(const Game& game, int id);
 int WithVipBonus(const Game& game, int amount, std::string_view bonus);  // a limit, raised by each VIP level reached
 
 Value UserRecords(const Game& game, const std::string& ids, const std::string& fields);  // "1,2,3" and "id,name"
-Value SuggestedUsers(const Game& game);                       // by id
+Value SuggestedUsers(const Game& game);                                                  // by id
 
 void LetNeighboursAct(Game& game);  // while the game is open: requests and partings whose time has come are pushed
 
@@ -22,5 +22,5 @@ void LetNeighboursAct(Game& game);  // while the game is open: requests and part
 Value NeighbourSettlement(Game& game, int neighbour, int location);
 void EndVisit(Game& game);
 
-void BringGifts(Game& game);                        // at a login: the friends' gifts of the day
+void BringGifts(Game& game);                         // at a login: the friends' gifts of the day
 Value LeftObjects(const Game& game, int neighbour);  // what the player has given him, as his block "inbox_objects"

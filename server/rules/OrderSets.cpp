@@ -1,14 +1,18 @@
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
-// Order sets: customers come together, are served one by one, stay for a while and leave a bonus. Then the next ones are on their way.
+// Order sets: customers come together, are served one by one, stay for a while and leave a bonus. Then the next ones
+// are on their way.
 
 static constexpr double timeToServe = 8 * 3600, timeOfWork = 60, timeToWait = 90;
 
 static void InviteCustomers(Game& game, const Value& attributes, Value& set) {
     auto pick = [&](int from, int to) { return std::uniform_int_distribution<int>(from, to)(game.random); };
-    const int count = std::max(1, Int(attributes, "max_orders", 4)), faces = std::max<int>(1, static_cast<int>(List(attributes, "order_commentators").size())), first = pick(0, faces - 1);
-    const int coins = game.Config("main_resources", "basic", 1), experience = game.Config("main_resources", "experience", 3);
+    const int count = std::max(1, Int(attributes, "max_orders", 4)),
+              faces = std::max<int>(1, static_cast<int>(List(attributes, "order_commentators").size())),
+              first = pick(0, faces - 1);
+    const int coins = game.Config("main_resources", "basic", 1),
+              experience = game.Config("main_resources", "experience", 3);
     Value::List orders;
     for (int i = 0; i < count; ++i) {
         Value order;
@@ -28,7 +32,8 @@ static void InviteCustomers(Game& game, const Value& attributes, Value& set) {
 static void ReceiveCustomers(Game& game, const Value& attributes, Value& set) {
     set["timer_type"] = "active";
     game.Start(set, "time_left", timeToServe);
-    Value::List bonus{CostEntry(game.Config("main_resources", "basic", 1), 60), CostEntry(game.Config("main_resources", "premium", 2), 1)};
+    Value::List bonus{CostEntry(game.Config("main_resources", "basic", 1), 60),
+                      CostEntry(game.Config("main_resources", "premium", 2), 1)};
     // One surprise is sure; a perk is the chance of another.
     const Value::List& randoms = List(attributes, "random_resource_ids");
     const double luck = ModifierValue(game, "order_set_random", "probability_bonus");
@@ -87,7 +92,8 @@ static void CompleteOrder(Game& game, const Value& params) {
 
 static void Begin(Game& game, const Value& params) {
     Value& set = SetOf(game, params)["order_set"];
-    game.Need(Text(set, "timer_type") == "active" && Int(set, "complete_order_count") == Int(set, "order_count"), "order", "somebody still waits");
+    game.Need(Text(set, "timer_type") == "active" && Int(set, "complete_order_count") == Int(set, "order_count"),
+              "order", "somebody still waits");
     set["timer_type"] = "work";
     game.Start(set, "time_left", timeOfWork);
 }

@@ -1,7 +1,8 @@
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
-// Order boards: random goods against coins and experience. Enough of them bring a bonus, or fill the bar of a board with phases.
+// Order boards: random goods against coins and experience. Enough of them bring a bonus, or fill the bar of a board
+// with phases.
 
 static constexpr double bonusPeriod = 6 * 3600;
 
@@ -36,8 +37,8 @@ static std::set<int> MakeableGoods(const Game& game) {
         for (auto* lock : {"research_id", "event_id", "episode_id", "season_id", "quest_action"}) {
             if (Int(plan, lock)) return false;
         }
-        return Int(plan, "enabled") == 1 && Int(plan, "level") <= game.level()
-            && workshops.contains(Int(plan, "object_id")) && std::ranges::all_of(List(plan, "ingredients"), atHand);
+        return Int(plan, "enabled") == 1 && Int(plan, "level") <= game.level() &&
+               workshops.contains(Int(plan, "object_id")) && std::ranges::all_of(List(plan, "ingredients"), atHand);
     };
     for (bool more = true; more;) {
         more = false;
@@ -79,11 +80,13 @@ static Value NewOrder(Game& game, const Value& board, int slot) {
     Value::List rewards;
     rewards.push_back(CostEntry(coins, std::max(1, static_cast<int>(std::lround(value * 1.2 / coin)))));
     rewards.push_back(CostEntry(game.Config("main_resources", "experience", 3), std::max(1, units)));
-    if (const int rare = Int(attributes, "rare_reward_resource_id"); rare && std::uniform_int_distribution<int>(1, 5)(game.random) == 1) {
+    if (const int rare = Int(attributes, "rare_reward_resource_id");
+        rare && std::uniform_int_distribution<int>(1, 5)(game.random) == 1) {
         order["difficulty"] = 4;
         rewards.push_back(CostEntry(rare, 1));
     }
-    if (const int collected = Int(attributes, "milestone_resource_id")) rewards.push_back(CostEntry(collected, 2 + units));
+    if (const int collected = Int(attributes, "milestone_resource_id"))
+        rewards.push_back(CostEntry(collected, 2 + units));
     order["rewards"] = std::move(rewards);
     return order;
 }
@@ -101,7 +104,8 @@ void NewBoard(Game& game, const Value& attributes, Value& object) {
 void OpenOrderSlots(Game& game, int id) {
     Value& object = game.Change("objects", id);
     Value& slots = object[Text(object, "type")]["slots"];
-    for (int slot = static_cast<int>(slots.As<Value::List>()->size()); slot < Int(AttributesOf(game, object), "slot_count"); ++slot)
+    for (int slot = static_cast<int>(slots.As<Value::List>()->size());
+         slot < Int(AttributesOf(game, object), "slot_count"); ++slot)
         const_cast<Value::List*>(slots.As<Value::List>())->push_back(NewOrder(game, object, slot));
 }
 
@@ -114,7 +118,11 @@ void EndBonusTime(Game& game, int id) {
 }
 
 namespace {
-struct Slot { Value& value; const Value& board; int index; };
+struct Slot {
+    Value& value;
+    const Value& board;
+    int index;
+};
 
 Slot Find(Game& game, const Value& params) {
     Value& board = game.Change("objects", Int(params, "user_object_id"));
@@ -132,7 +140,7 @@ void Rest(Game& game, const Slot& slot, const char* cooldown) {
     game.Start(waiting, "time_left", std::max(1, Int(AttributesOf(game, slot.board), cooldown, 60)));
     slot.value = std::move(waiting);
 }
-}
+}  // namespace
 
 void EndSlotTimes(Game& game, int id) {
     for (auto* type : {"orderboard", "phase_orderboard"})
@@ -149,8 +157,12 @@ static void GiveRandoms(Game& game, const Value& attributes) {
             for (auto& set : game.Table("random_sets")) {
                 if (auto* wanted = name.As<std::string>(); !wanted || Text(set, "id") != *wanted) continue;
                 for (auto& choice : List(set, "choices")) {
-                    if (std::uniform_real_distribution<double>(0, 100)(game.random) >= Int(choice, "chance") * (1 + luck / 100)) continue;
-                    return game.Apply("orderboard_random_rewards", Int(choice, "resource_id"), std::uniform_int_distribution<int>(Int(choice, "min", 1), Int(choice, "max", 1))(game.random));
+                    if (std::uniform_real_distribution<double>(0, 100)(game.random) >=
+                        Int(choice, "chance") * (1 + luck / 100))
+                        continue;
+                    return game.Apply(
+                        "orderboard_random_rewards", Int(choice, "resource_id"),
+                        std::uniform_int_distribution<int>(Int(choice, "min", 1), Int(choice, "max", 1))(game.random));
                 }
             }
 }
@@ -160,9 +172,11 @@ static void CountTowardsBonus(Game& game, const Slot& slot, const Value::List& r
     Value& board = const_cast<Value&>(slot.board)[Text(slot.board, "type")];
     if (const int collected = Int(attributes, "milestone_resource_id")) {
         int amount = Int(board, "milestone_resource_amount"), reached = Int(board, "milestone_index");
-        for (auto& reward : rewards) if (Int(reward, "resource_id") == collected) amount += Int(reward, "delta");
+        for (auto& reward : rewards)
+            if (Int(reward, "resource_id") == collected) amount += Int(reward, "delta");
         const Value::List& milestones = List(attributes, "milestones");
-        for (; reached < static_cast<int>(milestones.size()) && Int(milestones[reached], "amount") <= amount; ++reached) game.Apply("orderboard_milestone_rewards", List(milestones[reached], "rewards"));
+        for (; reached < static_cast<int>(milestones.size()) && Int(milestones[reached], "amount") <= amount; ++reached)
+            game.Apply("orderboard_milestone_rewards", List(milestones[reached], "rewards"));
         board["milestone_resource_amount"] = amount;
         board["milestone_index"] = reached;
     } else if (const int wanted = Int(attributes, "bonus_order_count")) {
@@ -210,5 +224,8 @@ static void Refill(Game& game, const Value& params) {
 }
 
 std::vector<Command> OrderCommands() {
-    return {{"orderboard-cancel", Cancel}, {"orderboard-complete", Complete}, {"orderboard-skip", Skip}, {"orderboard-trigger-slot", Refill}};
+    return {{"orderboard-cancel", Cancel},
+            {"orderboard-complete", Complete},
+            {"orderboard-skip", Skip},
+            {"orderboard-trigger-slot", Refill}};
 }

@@ -1,10 +1,12 @@
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
-// Pets. One time runs in a pet's record: how long it stays fed or, while "is_shuffling", how long it takes to think of another meal.
-// Its kind lists what it likes to eat in "meals"; it goes through them in turn.
+// Pets. One time runs in a pet's record: how long it stays fed or, while "is_shuffling", how long it takes to think of
+// another meal. Its kind lists what it likes to eat in "meals"; it goes through them in turn.
 
-static const Value& KindOf(const Game& game, const Value& pet) { return game.Find("characters", Int(pet, "character_id")); }
+static const Value& KindOf(const Game& game, const Value& pet) {
+    return game.Find("characters", Int(pet, "character_id"));
+}
 static int FollowerId(const Game& game) { return Int(Member(game.state, "user"), "pet_id"); }
 static bool IsFed(const Value& pet) { return pet.Find("time_end") && !Int(pet, "is_shuffling"); }
 
@@ -18,13 +20,15 @@ static const Value& LevelOf(const Game& game, const Value& pet) {
     auto& levels = List(KindOf(game, pet), "pet_levels");
     const Value* reached = &levels.at(0);
     for (auto& level : levels)
-        if (Int(level, "petcoin") <= Int(pet, "petcoin") && Int(level, "level") > Int(*reached, "level")) reached = &level;
+        if (Int(level, "petcoin") <= Int(pet, "petcoin") && Int(level, "level") > Int(*reached, "level"))
+            reached = &level;
     return *reached;
 }
 
 int PetLevel(const Game& game, int who) {
     for (auto& [id, character] : game.All("characters"))
-        if (Int(character, "character_id") == who && IsPet(game, character)) return Int(LevelOf(game, character), "level");
+        if (Int(character, "character_id") == who && IsPet(game, character))
+            return Int(LevelOf(game, character), "level");
     return 0;
 }
 
@@ -94,7 +98,8 @@ static void Supply(Game& game, const Value& params) {
     const Value& level = LevelOf(game, pet);
     game.Apply("pet_supply", List(pet, "supply_costs"));
     for (auto& reward : List(level, "reward"))
-        if (std::bernoulli_distribution(std::clamp(Real(Member(reward, "probability")), 0.0, 1.0))(game.random)) game.Apply("pet_reward", {reward});
+        if (std::bernoulli_distribution(std::clamp(Real(Member(reward, "probability")), 0.0, 1.0))(game.random))
+            game.Apply("pet_reward", {reward});
     pet["petcoin"] = Int(pet, "petcoin") + Int(level, "petcoin_step");
     game.Start(pet, "time_left", Int(level, "cycle", 60));
     CountInteraction(game, pet, "supply");
@@ -152,7 +157,8 @@ static void GiveFind(Game& game, Value& pet, int index) {
     pet["petcoin"] = Int(pet, "petcoin") + Int(level, "on_use_petcoin_reward");
 }
 
-static int EventsIn(const Game& game, const Value& modifier, const std::string& command, const Value& costs, const Value& params) {
+static int EventsIn(const Game& game, const Value& modifier, const std::string& command, const Value& costs,
+                    const Value& params) {
     if (Text(modifier, "eventType") == "object-use") {
         auto& kinds = List(modifier, "object_ids");
         auto* object = game.Look("objects", Int(params, "user_object_id"));

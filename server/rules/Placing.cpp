@@ -14,10 +14,41 @@ const Value& AttributesOf(const Game& game, const Value& object) {
 
 // The player's game knows no other type in an answer; those objects have no state of their own.
 static bool HasState(const std::string& type) {
-    static const std::set<std::string> types{"area_unlock", "artifact_exchange", "character_unlock", "crop", "custom_decoration", "dwelling", "exploring", "factory",
-        "farm", "fortune_wheel", "generator", "iterated_exploring", "local_worker_object", "market_sale", "merge_game_object", "object_wish", "order_set", "orderboard",
-        "pet_exploring", "pet_house", "phase_area_unlock", "phase_orderboard", "phase_quest_set", "place_locker", "plot", "quest_map", "quest_set", "quest_unlocker",
-        "queue_factory", "research_center", "reward_ads", "stock", "stock_destroyer", "target_exploring", "visit_portal"};
+    static const std::set<std::string> types{"area_unlock",
+                                             "artifact_exchange",
+                                             "character_unlock",
+                                             "crop",
+                                             "custom_decoration",
+                                             "dwelling",
+                                             "exploring",
+                                             "factory",
+                                             "farm",
+                                             "fortune_wheel",
+                                             "generator",
+                                             "iterated_exploring",
+                                             "local_worker_object",
+                                             "market_sale",
+                                             "merge_game_object",
+                                             "object_wish",
+                                             "order_set",
+                                             "orderboard",
+                                             "pet_exploring",
+                                             "pet_house",
+                                             "phase_area_unlock",
+                                             "phase_orderboard",
+                                             "phase_quest_set",
+                                             "place_locker",
+                                             "plot",
+                                             "quest_map",
+                                             "quest_set",
+                                             "quest_unlocker",
+                                             "queue_factory",
+                                             "research_center",
+                                             "reward_ads",
+                                             "stock",
+                                             "stock_destroyer",
+                                             "target_exploring",
+                                             "visit_portal"};
     return types.contains(type);
 }
 
@@ -70,7 +101,8 @@ Value NewObject(Game& game, int definition, const Value& place) {
         NewOrderSet(game, attributes, object);
     } else if (type == "quest_set" || type == "phase_quest_set") {
         NewQuestSet(attributes, object[type]);
-    } else if (HasState(type) && type != "dwelling" && type != "plot" && type != "area_unlock" && type != "visit_portal") {
+    } else if (HasState(type) && type != "dwelling" && type != "plot" && type != "area_unlock" &&
+               type != "visit_portal") {
         object[type].MakeMap();
         NewRewardObject(game, type, attributes, object);
     }
@@ -78,14 +110,16 @@ Value NewObject(Game& game, int definition, const Value& place) {
 }
 
 namespace {
-struct Ground { int x, y, width, height; };
+struct Ground {
+    int x, y, width, height;
+};
 
 Ground GroundOf(const Value& definition, const Value& object) {
     int width = Int(definition, "iso_width", 1), height = Int(definition, "iso_height", 1);
     if (Int(object, "flipped")) std::swap(width, height);
     return {Int(object, "x"), Int(object, "y"), width, height};
 }
-}
+}  // namespace
 
 void CheckFree(const Game& game, const Value& object) {
     const Value& definition = game.Find("objects", Int(object, "object_id"));
@@ -93,7 +127,8 @@ void CheckFree(const Game& game, const Value& object) {
     const Ground ground = GroundOf(definition, object);
     const int size = Int(location, "layout_size");
     auto need = [&](bool free) { game.Need(free, "place", "nothing can stand there"); };
-    need(ground.x > 0 && ground.y > 0 && ground.x < size && ground.y < size && ground.x + ground.width <= size && ground.y + ground.height <= size);
+    need(ground.x > 0 && ground.y > 0 && ground.x < size && ground.y < size && ground.x + ground.width <= size &&
+         ground.y + ground.height <= size);
     auto &cells = List(location, "decoded_map"), &areas = List(location, "decoded_areas_map");
     const int wanted = Int(definition, "aquatic") == 1 ? 2 : 0;
     for (int x = ground.x; x < ground.x + ground.width; ++x)
@@ -106,11 +141,14 @@ void CheckFree(const Game& game, const Value& object) {
     if (Text(definition, "type") == "stock_destroyer") return;  // it stands on whatever it is to blast
     const bool climbs = Int(Member(definition, "attributes"), "can_be_placed_on_flat_decorations", 1) != 0;
     for (auto& [id, other] : game.All("objects")) {
-        if (Int(other, "id") == Int(object, "id") || Int(other, "location_id") != Int(object, "location_id") || Int(other, "is_not_placed")) continue;
+        if (Int(other, "id") == Int(object, "id") || Int(other, "location_id") != Int(object, "location_id") ||
+            Int(other, "is_not_placed"))
+            continue;
         auto* its = game.TryFind("objects", Int(other, "object_id"));
         if (!its || (climbs && Int(Member(*its, "attributes"), "support_decorations_above") == 1)) continue;
         const Ground taken = GroundOf(*its, other);
-        need(taken.x >= ground.x + ground.width || ground.x >= taken.x + taken.width || taken.y >= ground.y + ground.height || ground.y >= taken.y + taken.height);
+        need(taken.x >= ground.x + ground.width || ground.x >= taken.x + taken.width ||
+             taken.y >= ground.y + ground.height || ground.y >= taken.y + taken.height);
     }
 }
 
@@ -126,14 +164,17 @@ bool StandsFree(const Game& game, const Value& object) {
 bool IsBusy(const Game& game, const Value& object) {
     if (object.Find("upgrade_time_end") || object.Find("crop")) return true;
     if (Int(Member(object, "research_center"), "research_id")) return true;
-    if (const std::string type = Text(object, "type"); IsExploring(type) && !List(Member(object, type), "rewards").empty()) return true;
+    if (const std::string type = Text(object, "type");
+        IsExploring(type) && !List(Member(object, type), "rewards").empty())
+        return true;
     if (Member(object, "artifact_exchange").Find("slot_id")) return true;
     for (auto* type : {"farm", "factory", "local_worker_object"})
         if (Int(Member(object, type), "plan_id")) return true;
     for (auto& plan : List(Member(object, "queue_factory"), "slots"))
         if (Int(plan) > 0) return true;
     for (auto& [id, character] : game.All("characters"))
-        if (Int(character, "home_id") == Int(object, "id") || Int(character, "work_object_id") == Int(object, "id")) return true;
+        if (Int(character, "home_id") == Int(object, "id") || Int(character, "work_object_id") == Int(object, "id"))
+            return true;
     return false;
 }
 
@@ -152,7 +193,8 @@ static int Placed(const Game& game, int definition) {
     int count = 0;
     for (auto& [id, object] : game.All("objects")) count += kinds.contains(Int(object, "object_id"));
     for (auto& [id, kept] : game.All("resources"))
-        if (auto* resource = game.TryFind("resources", Int(kept, "id")); resource && Text(*resource, "type") == "stored_object" && Int(*resource, "object_id") == definition)
+        if (auto* resource = game.TryFind("resources", Int(kept, "id"));
+            resource && Text(*resource, "type") == "stored_object" && Int(*resource, "object_id") == definition)
             count += Int(kept, "amount");
     return count;
 }
@@ -197,7 +239,9 @@ static void Build(Game& game, const Value& params) {
     Value object = NewObject(game, definition, PlaceIn(params));
     CheckFree(game, object);
     Value& built = game.Add("objects", std::move(object));
-    if (built.Find("local_worker_object")) built["local_worker_object"]["character_index"] = MoveInWorker(game, Int(Member(game.Find("objects", definition), "attributes"), "character_id"));
+    if (built.Find("local_worker_object"))
+        built["local_worker_object"]["character_index"] =
+            MoveInWorker(game, Int(Member(game.Find("objects", definition), "attributes"), "character_id"));
     MoveInPet(game, Int(built, "id"));
     game.Happened("object_place", "object_ids", definition);
 }
@@ -230,7 +274,8 @@ static void TakeAway(Game& game, int id) {
     const Value& object = game.Change("objects", id);
     game.Need(Int(object, "removable") == 1, "fixed", "this object stays");
     game.Need(!IsBusy(game, object), "busy", "this object is in use");
-    if (const int worker = Int(Member(object, "local_worker_object"), "character_index")) game.Remove("characters", worker);
+    if (const int worker = Int(Member(object, "local_worker_object"), "character_index"))
+        game.Remove("characters", worker);
     MoveOutPet(game, object);
     game.Remove("objects", id);
 }
@@ -238,7 +283,8 @@ static void TakeAway(Game& game, int id) {
 static void RemoveObject(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id"), definition = Int(game.Change("objects", id), "object_id");
     TakeAway(game, id);
-    if (auto& price = Member(game.Find("objects", definition), "sell_cost"); Int(price, "delta")) game.Apply("object_remove", {price});
+    if (auto& price = Member(game.Find("objects", definition), "sell_cost"); Int(price, "delta"))
+        game.Apply("object_remove", {price});
     game.Happened("object_remove", "object_ids", definition);
 }
 
@@ -246,7 +292,9 @@ static void Store(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id");
     const Value object = game.Change("objects", id);
     for (auto& resource : game.Table("resources")) {
-        if (Text(resource, "type") != "stored_object" || Int(resource, "object_id") != Int(object, "object_id") || Int(resource, "storable") != 1) continue;
+        if (Text(resource, "type") != "stored_object" || Int(resource, "object_id") != Int(object, "object_id") ||
+            Int(resource, "storable") != 1)
+            continue;
         TakeAway(game, id);
         game.Apply("object_store", Int(resource, "id"), 1);
         // it comes back as far built as it went
@@ -264,10 +312,12 @@ static void Restore(Game& game, const Value& params) {
     const int id = Int(params, "resource_id");
     const Value& resource = game.Find("resources", id);
     const std::string type = Text(resource, "type");
-    game.Need((type == "stored_object" || type == "stock_destroyer") && Int(resource, "restorable") == 1, "storage", "that is no stored object");
+    game.Need((type == "stored_object" || type == "stock_destroyer") && Int(resource, "restorable") == 1, "storage",
+              "that is no stored object");
     game.Apply("object_restore", id, -1);
     Value place = PlaceIn(params);
-    if (Value& steps = game.state["own"]["stored"][std::to_string(id)]; steps.As<Value::List>() && !steps.As<Value::List>()->empty()) {
+    if (Value& steps = game.state["own"]["stored"][std::to_string(id)];
+        steps.As<Value::List>() && !steps.As<Value::List>()->empty()) {
         Value::List indexes = *steps.As<Value::List>();
         place["upgrade_index"] = indexes.back();
         indexes.pop_back();
@@ -312,8 +362,13 @@ static void PlaceSpawned(Game& game, const Value& params) {
 }
 
 std::vector<Command> PlacingCommands() {
-    return {{"object/dialog-view", ViewDialog}, {"object/trigger-life-time", EndLife},
+    return {{"object/dialog-view", ViewDialog},
+            {"object/trigger-life-time", EndLife},
             {"spawned-objects-place", PlaceSpawned},
-            {"object/build", Build}, {"object/commit-position", CommitPosition}, {"object/move", Move},
-            {"object/remove", RemoveObject}, {"object/store", Store}, {"object/restore", Restore}};
+            {"object/build", Build},
+            {"object/commit-position", CommitPosition},
+            {"object/move", Move},
+            {"object/remove", RemoveObject},
+            {"object/store", Store},
+            {"object/restore", Restore}};
 }

@@ -22,7 +22,8 @@ static void SetAvatar(Game& game, const Value& params) {
     const int icon = Int(params, "icon_id");
     const Value& data = game.Find("avatar_icons", icon);
     const bool free = Int(data, "enabled") == 1 && List(data, "costs").empty() && !Int(data, "required_resource_id");
-    game.Need(free || Contains(List(Member(game.state, "user"), "unlocked_avatar_icons"), icon), "avatar", "that icon must be unlocked first");
+    game.Need(free || Contains(List(Member(game.state, "user"), "unlocked_avatar_icons"), icon), "avatar",
+              "that icon must be unlocked first");
     game.state["user"]["avatar_icon_id"] = icon;
     game.ChangeUser();
 }
@@ -30,10 +31,15 @@ static void SetAvatar(Game& game, const Value& params) {
 static void UnlockAvatar(Game& game, const Value& params) {
     const Value& icon = game.Find("avatar_icons", Int(params, "icon_id"));
     Value::List unlocked = List(Member(game.state, "user"), "unlocked_avatar_icons");
-    game.Need(Int(icon, "enabled") == 1 && !Contains(unlocked, Int(icon, "id")), "avatar", "that icon can't be unlocked");
+    game.Need(Int(icon, "enabled") == 1 && !Contains(unlocked, Int(icon, "id")), "avatar",
+              "that icon can't be unlocked");
     const int token = IntParam(params, "resource_id", 0);  // who has it pays nothing
-    if (token) game.Need(token == Int(icon, "required_resource_id") && Int(game.Change("resources", token), "amount") > 0, "avatar", "that doesn't unlock the icon");
-    else game.Need(!List(icon, "costs").empty(), "avatar", "that icon has no price"), game.Apply("avatar_icon_unlock", List(icon, "costs"));
+    if (token)
+        game.Need(token == Int(icon, "required_resource_id") && Int(game.Change("resources", token), "amount") > 0,
+                  "avatar", "that doesn't unlock the icon");
+    else
+        game.Need(!List(icon, "costs").empty(), "avatar", "that icon has no price"),
+            game.Apply("avatar_icon_unlock", List(icon, "costs"));
     unlocked.push_back(Int(icon, "id"));
     game.state["user"]["unlocked_avatar_icons"] = std::move(unlocked);
     game.ChangeUser();
@@ -84,6 +90,10 @@ static void SaveProgress(Game& game, const Value&) {
 static void Reset(Game& game, const Value&) { game.NewPlayer(); }
 
 std::vector<Command> PlayerCommands() {
-    return {{"avatar-icon/set-avatar-icon", SetAvatar}, {"avatar-icon/unlock", UnlockAvatar}, {"reset-progress", Reset}, {"trigger", Trigger},
-            {"user/save-progress", SaveProgress}, {"user/set-settings", SetSettings}};
+    return {{"avatar-icon/set-avatar-icon", SetAvatar},
+            {"avatar-icon/unlock", UnlockAvatar},
+            {"reset-progress", Reset},
+            {"trigger", Trigger},
+            {"user/save-progress", SaveProgress},
+            {"user/set-settings", SetSettings}};
 }

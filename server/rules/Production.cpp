@@ -1,7 +1,8 @@
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
-// What grows and what is made: crops on plots, farms and factories with their plans, generators. Queues are in QueueFactory.cpp.
+// What grows and what is made: crops on plots, farms and factories with their plans, generators. Queues are in
+// QueueFactory.cpp.
 
 namespace {
 // The part of an object that works: its key is the object's type, but a plot's is its crop.
@@ -20,12 +21,17 @@ Value& WorkOf(Game& game, int id) {
 // How many times over a plan is made: once by each of a factory's workers.
 int TimesOf(const Value::List& workers) { return std::max(1, static_cast<int>(workers.size())); }
 
-const Value& CropOf(const Game& game, const Value& crop) { return Member(game.Find("objects", Int(crop, "object_id")), "attributes"); }
-const Value& GrowthOf(const Game& game, const Value& object) { return Text(object, "type") == "plot" ? CropOf(game, Member(object, "crop")) : AttributesOf(game, object); }
+const Value& CropOf(const Game& game, const Value& crop) {
+    return Member(game.Find("objects", Int(crop, "object_id")), "attributes");
 }
+const Value& GrowthOf(const Game& game, const Value& object) {
+    return Text(object, "type") == "plot" ? CropOf(game, Member(object, "crop")) : AttributesOf(game, object);
+}
+}  // namespace
 
 static void StartNextCycle(Value& work, const Value& attributes, double from) {
-    if (!work.Find("time_end") && !work.Find("recharge_costs") && List(attributes, "start_costs").empty()) work["time_end"] = from + std::max(1, Int(attributes, "cycle_time", 60));
+    if (!work.Find("time_end") && !work.Find("recharge_costs") && List(attributes, "start_costs").empty())
+        work["time_end"] = from + std::max(1, Int(attributes, "cycle_time", 60));
 }
 
 void EndObjectTime(Game& game, int id) {
@@ -42,7 +48,8 @@ void EndObjectTime(Game& game, int id) {
     if (type == "quest_set" || type == "phase_quest_set") return EndQuestSetTime(game, id);
     if (type == "orderboard") return EndBonusTime(game, id);
     if (type == "order_set") return EndOrderSetTime(game, id);
-    const bool works = type == "plot" || type == "farm" || type == "factory" || type == "local_worker_object" || type == "generator";
+    const bool works =
+        type == "plot" || type == "farm" || type == "factory" || type == "local_worker_object" || type == "generator";
     if (!works) {
         if (EndRewardTime(game, id)) return;
         for (auto& [key, part] : *object.As<Value::Map>()) Erase(const_cast<Value&>(part), "time_end");
@@ -61,7 +68,8 @@ void EndObjectTime(Game& game, int id) {
             FreeWorkers(game, "work_object_id", id);
             return StartNextCycle(work, attributes, end);
         }
-        const int capacity = Int(attributes, "capacity", 1), amount = std::min(capacity, Int(work, "amount") + Int(attributes, "delta", 1));
+        const int capacity = Int(attributes, "capacity", 1),
+                  amount = std::min(capacity, Int(work, "amount") + Int(attributes, "delta", 1));
         work["amount"] = amount;
         work["fertilized"] = 0;
         if (const Value::List& costs = List(attributes, "recharge_costs"); !costs.empty()) {
@@ -71,8 +79,8 @@ void EndObjectTime(Game& game, int id) {
         if (amount < capacity) StartNextCycle(work, attributes, end);
         game.Happened("generator_complete", "object_ids", Int(object, "object_id"));
     } else {
-        work["resource_amount"] = Int(Member(game.Find("plans", Int(work, "plan_id")), "reward"), "delta", 1)
-            * TimesOf(List(work, "characters"));
+        work["resource_amount"] = Int(Member(game.Find("plans", Int(work, "plan_id")), "reward"), "delta", 1) *
+                                  TimesOf(List(work, "characters"));
         game.Happened("object_finish_work", "object_ids", Int(object, "object_id"));
         if (type == "factory") work["characters"] = Value::List();
         FreeWorkers(game, "work_object_id", id);
@@ -139,7 +147,8 @@ static void StartPlan(Game& game, const Value& params) {
     Value& work = WorkOf(game, id);
     const Value& object = *game.Look("objects", id);
     const Value& plan = game.Find("plans", planId);
-    game.Need(Int(plan, "object_id") == Int(object, "object_id") && Int(plan, "enabled", 1), "plan", "that isn't made here");
+    game.Need(Int(plan, "object_id") == Int(object, "object_id") && Int(plan, "enabled", 1), "plan",
+              "that isn't made here");
     game.Need(!Int(work, "plan_id"), "busy", "something is made there already");
     NeedPlan(game, plan);
     const Value& attributes = AttributesOf(game, object);
@@ -166,7 +175,9 @@ static void StartCycle(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id");
     Value& work = WorkOf(game, id);
     const Value& attributes = AttributesOf(game, *game.Look("objects", id));
-    game.Need(!List(attributes, "start_costs").empty() && !work.Find("time_end") && !work.Find("recharge_costs") && Int(work, "amount") < Int(attributes, "capacity", 1), "busy", "it can't start now");
+    game.Need(!List(attributes, "start_costs").empty() && !work.Find("time_end") && !work.Find("recharge_costs") &&
+                  Int(work, "amount") < Int(attributes, "capacity", 1),
+              "busy", "it can't start now");
     game.Apply("generator_start", List(attributes, "start_costs"));
     game.Start(work, "time_left", std::max(1, Int(attributes, "cycle_time", 60)));
 }
@@ -231,18 +242,31 @@ static void Fertilize(Game& game, const Value& params) {
     Value& work = WorkOf(game, id);
     const Value& resource = game.Find("resources", fertilizer);
     const std::string group = Text(GrowthOf(game, *game.Look("objects", id)), "fertilizer_group_id");
-    const bool suits = std::ranges::any_of(game.Table("fertilizer_groups"), [&](auto& one) { return Text(one, "id") == group && Contains(List(one, "resource_ids"), fertilizer); });
+    const bool suits = std::ranges::any_of(game.Table("fertilizer_groups"), [&](auto& one) {
+        return Text(one, "id") == group && Contains(List(one, "resource_ids"), fertilizer);
+    });
     game.Need(suits, "fertilizer", "that is no fertilizer for it");
-    game.Need(work.Find("time_end") && !Int(work, "fertilized") && !work.Find("recharge_costs"), "fertilizer", "that needs no fertilizer");
+    game.Need(work.Find("time_end") && !Int(work, "fertilized") && !work.Find("recharge_costs"), "fertilizer",
+              "that needs no fertilizer");
     game.Apply("fertilize", fertilizer, -1);
     work["fertilized"] = 1;
-    game.Start(work, "time_left", game.Left(work, "time_left") * (100 - std::clamp(Int(resource, "fertilizer_effect", 50), 1, 99)) / 100);
+    game.Start(work, "time_left",
+               game.Left(work, "time_left") * (100 - std::clamp(Int(resource, "fertilizer_effect", 50), 1, 99)) / 100);
     game.Happened("fertilize", "resource_id", fertilizer);
 }
 
 std::vector<Command> ProductionCommands() {
-    return {{"crop-plant", PlantCrop}, {"crop-skip", SkipWork}, {"factory-plan-skip", SkipWork}, {"factory-plan-start", StartPlan},
-            {"farm-plan-skip", SkipWork}, {"farm-plan-start", StartPlan}, {"fertilize", Fertilize},
-            {"local-worker-object/plan-skip", SkipWork}, {"local-worker-object/plan-start", StartPlan},
-            {"object/generator-recharge", Recharge}, {"object/generator-skip", SkipWork}, {"object/generator-start-cycle", StartCycle}, {"object/use", Use}};
+    return {{"crop-plant", PlantCrop},
+            {"crop-skip", SkipWork},
+            {"factory-plan-skip", SkipWork},
+            {"factory-plan-start", StartPlan},
+            {"farm-plan-skip", SkipWork},
+            {"farm-plan-start", StartPlan},
+            {"fertilize", Fertilize},
+            {"local-worker-object/plan-skip", SkipWork},
+            {"local-worker-object/plan-start", StartPlan},
+            {"object/generator-recharge", Recharge},
+            {"object/generator-skip", SkipWork},
+            {"object/generator-start-cycle", StartCycle},
+            {"object/use", Use}};
 }

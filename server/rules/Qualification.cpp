@@ -5,7 +5,8 @@
 
 static std::vector<int> UnlockChain(const Game& game, int last) {
     std::vector<int> chain;
-    for (int id = last; id && !std::ranges::count(chain, id); id = Int(game.Find("quests", id), "parent_id")) chain.insert(chain.begin(), id);
+    for (int id = last; id && !std::ranges::count(chain, id); id = Int(game.Find("quests", id), "parent_id"))
+        chain.insert(chain.begin(), id);
     return chain;
 }
 

@@ -8,4 +8,4 @@ class Game;
 bool Qualify(Game& game, int lastUnlockQuest, int goalQuest);
 int GoalPoints(const Game& game, int goalQuest);
 void ForgetContestQuests(Game& game, int lastUnlockQuest, int goalQuest);
-void ForgetQuest(Game& game, int id);                          // as if the player had never had it
+void ForgetQuest(Game& game, int id);  // as if the player had never had it

@@ -2,8 +2,8 @@
 #include "server/rules/Inbox.h"
 #include "server/rules/Rules.h"
 
-// Objects with quests of their own: maps, whose phases are played one after the other, and unlockers. And the letters that
-// people write when something is done.
+// Objects with quests of their own: maps, whose phases are played one after the other, and unlockers. And the letters
+// that people write when something is done.
 
 namespace {
 const Value* Child(const Game& game, int quest, const std::string& type) {
@@ -25,20 +25,30 @@ std::string StateOf(const Game& game, int quest) {
 // Maps
 
 const Value& RecordWith(const Value::List& records, std::string_view key, int value) {
-    auto found = std::find_if(records.begin(), records.end(), [=](const Value& record) { return Int(record, key) == value; });
-    if (found == records.end()) throw Refusal{"quest_map", "there is no " + std::string(key) + " " + std::to_string(value)};
+    auto found =
+        std::find_if(records.begin(), records.end(), [=](const Value& record) { return Int(record, key) == value; });
+    if (found == records.end())
+        throw Refusal{"quest_map", "there is no " + std::string(key) + " " + std::to_string(value)};
     return *found;
 }
 
 struct QuestMap {
-    QuestMap(Game& game, const Value& params) : game(game), object(game.Change("objects", Int(params, "user_object_id"))), attributes(AttributesOf(game, object)), state(object["quest_map"]) {
+    QuestMap(Game& game, const Value& params)
+        : game(game),
+          object(game.Change("objects", Int(params, "user_object_id"))),
+          attributes(AttributesOf(game, object)),
+          state(object["quest_map"]) {
         game.Need(Text(object, "type") == "quest_map", "quest_map", "that is no quest map");
     }
     const Value::List& phases() const { return List(attributes, "quest_phases"); }
     const Value& phase() const { return RecordWith(phases(), "index", Int(state, "current_phase")); }
-    const Value& chain() const { return RecordWith(List(phase(), "quest_chains"), "index", Int(state, "current_chain")); }
+    const Value& chain() const {
+        return RecordWith(List(phase(), "quest_chains"), "index", Int(state, "current_chain"));
+    }
     std::string status() const { return Text(state, "status"); }
-    void NeedStatus(const char* wanted) const { game.Need(status() == wanted, "quest_map", "the phase is " + status()); }
+    void NeedStatus(const char* wanted) const {
+        game.Need(status() == wanted, "quest_map", "the phase is " + status());
+    }
 
     Game& game;
     Value& object;
@@ -48,7 +58,8 @@ struct QuestMap {
 
 int NextPhase(const QuestMap& map) {
     auto& phases = map.phases();
-    for (size_t i = 0; i + 1 < phases.size(); ++i) if (Int(phases[i], "index") == Int(map.state, "current_phase")) return Int(phases[i + 1], "index");
+    for (size_t i = 0; i + 1 < phases.size(); ++i)
+        if (Int(phases[i], "index") == Int(map.state, "current_phase")) return Int(phases[i + 1], "index");
     return Int(phases.at(0), "index");
 }
 
@@ -57,9 +68,13 @@ void StartPhase(Game& game, const Value& params) {
     QuestMap map(game, params);
     const int phase = IntParam(params, "phase_index"), now = Int(map.state, "current_phase");
     const bool again = map.status() == "failed" && phase == now;
-    const bool over = map.status() == "finished" && now == Int(map.phases().back(), "index") && Int(map.attributes, "cyclical") != 1;
-    game.Need(!over && (again || phase == (now && map.status() == "finished" ? NextPhase(map) : Int(map.phases().at(0), "index"))) && map.status() != "active" && map.status() != "completed",
-        "quest_map", "that phase can't begin now");
+    const bool over =
+        map.status() == "finished" && now == Int(map.phases().back(), "index") && Int(map.attributes, "cyclical") != 1;
+    game.Need(!over &&
+                  (again ||
+                   phase == (now && map.status() == "finished" ? NextPhase(map) : Int(map.phases().at(0), "index"))) &&
+                  map.status() != "active" && map.status() != "completed",
+              "quest_map", "that phase can't begin now");
     const Value& data = RecordWith(map.phases(), "index", phase);
     auto& chains = List(data, "quest_chains");
     int chain = Int(params, "start_quest_id");
@@ -83,7 +98,8 @@ void CompletePhase(Game& game, const Value& params) {
     QuestMap map(game, params);
     int last = Int(map.chain(), "start_quest_id");
     while (const Value* next = Child(game, last, "quest_map")) last = Int(*next, "id");
-    game.Need((map.status() == "active" || map.status() == "failed") && StateOf(game, last) == "archived", "quest_map", "there is more to do");
+    game.Need((map.status() == "active" || map.status() == "failed") && StateOf(game, last) == "archived", "quest_map",
+              "there is more to do");
     map.state["status"] = List(map.chain(), "rewards").empty() ? "finished" : "completed";
     Erase(map.state, "time_end");
 }
@@ -101,7 +117,8 @@ void Prolong(Game& game, const Value& params) {
     auto& prices = List(map.phase(), "prolong_config");
     const size_t count = static_cast<size_t>(Int(map.state, "prolong_count"));
     const double left = game.Left(map.state, "time_left");
-    game.Need(count < prices.size() && left > 0 && left <= Int(map.phase(), "prolong_enabled_time") + 2, "quest_map", "there is no more time to be had");
+    game.Need(count < prices.size() && left > 0 && left <= Int(map.phase(), "prolong_enabled_time") + 2, "quest_map",
+              "there is no more time to be had");
     game.Apply("quest_map_prolong", List(prices[count], "costs"));
     game.Start(map.state, "time_left", left + Int(prices[count], "time"));
     map.state["prolong_count"] = static_cast<int>(count) + 1;
@@ -144,10 +161,14 @@ void GetUnlockReward(Game& game, const Value& params) {
     const Value& config = Member(attributes, "unlock_config");
     int last = Int(attributes, "start_quest_id");
     while (const Value* next = Child(game, last, "quest_unlocker")) last = Int(*next, "id");
-    game.Need(StateOf(game, last) == "archived" && Text(Member(*game.Look("objects", id), "quest_unlocker"), "status") != "completed", "quest_unlocker", "there is more to do");
+    game.Need(StateOf(game, last) == "archived" &&
+                  Text(Member(*game.Look("objects", id), "quest_unlocker"), "status") != "completed",
+              "quest_unlocker", "there is more to do");
     game.Change("objects", id)["quest_unlocker"]["status"] = "completed";
     if (Text(config, "type") == "character") AddCharacter(game, Int(config, "character_id"));
-    else LeaveLetter(game, "quest_unlocker", "unlocker_letter_caption", "unlocker_letter_message", List(config, "rewards"));
+    else
+        LeaveLetter(game, "quest_unlocker", "unlocker_letter_caption", "unlocker_letter_message",
+                    List(config, "rewards"));
 }
 
 // Letters
@@ -156,7 +177,7 @@ void ViewRecord(Game& game, const Value& params) {
     Value& record = game.Change("quest_story_records", Int(params, "quest_story_record_id"));
     if (Text(record, "status") == "new") record["status"] = "unlocked";
 }
-}
+}  // namespace
 
 void FailQuestMap(Game& game, int object) {
     Value& state = game.Change("objects", object)["quest_map"];
@@ -171,7 +192,8 @@ void ContinueChain(Game& game, int quest) {
     if (type == "quest_map" || type == "quest_unlocker")
         if (const Value* next = Child(game, quest, type)) BeginAgain(game, Int(*next, "id"));
     for (auto& letter : game.Table("quest_story_records"))
-        if (Int(letter, "quest_id") == quest && game.Look("quest_story_records", Int(letter, "id"))) game.Change("quest_story_records", Int(letter, "id"))["status"] = "unlocked";
+        if (Int(letter, "quest_id") == quest && game.Look("quest_story_records", Int(letter, "id")))
+            game.Change("quest_story_records", Int(letter, "id"))["status"] = "unlocked";
 }
 
 // Quests of unlockers and letters begin by themselves.
@@ -183,7 +205,8 @@ void BeginQuestsOfObjects(Game& game) {
         if (!game.Look("quests", first)) BeginQuest(game, game.Find("quests", first));
     }
     for (auto& letter : game.Table("quest_story_records"))
-        if (!game.Look("quests", Int(letter, "quest_id"))) BeginQuest(game, game.Find("quests", Int(letter, "quest_id")));
+        if (!game.Look("quests", Int(letter, "quest_id")))
+            BeginQuest(game, game.Find("quests", Int(letter, "quest_id")));
 }
 
 // A letter comes when its quest is done.
@@ -197,7 +220,8 @@ void BringLetters(Game& game) {
             record["status"] = "locked";
             game.Add("quest_story_records", std::move(record));
         }
-        if (StateOf(game, quest) != "completed" || Text(*game.Look("quest_story_records", id), "status") != "locked") continue;
+        if (StateOf(game, quest) != "completed" || Text(*game.Look("quest_story_records", id), "status") != "locked")
+            continue;
         Value& record = game.Change("quest_story_records", id);
         record["status"] = "new";
         record["update_time"] = static_cast<int>(game.now);
@@ -205,7 +229,13 @@ void BringLetters(Game& game) {
 }
 
 std::vector<Command> QuestObjectCommands() {
-    return {{"quest-map/start-phase", StartPhase}, {"quest-map/complete", CompletePhase}, {"quest-map/get-chain-rewards", GetChainRewards}, {"quest-map/prolong", Prolong},
-            {"quest-map/reactivate", Reactivate}, {"quest-map/fail", Fail}, {"quest-unlocker-save-state", SaveState}, {"quest-unlocker-get-reward", GetUnlockReward},
+    return {{"quest-map/start-phase", StartPhase},
+            {"quest-map/complete", CompletePhase},
+            {"quest-map/get-chain-rewards", GetChainRewards},
+            {"quest-map/prolong", Prolong},
+            {"quest-map/reactivate", Reactivate},
+            {"quest-map/fail", Fail},
+            {"quest-unlocker-save-state", SaveState},
+            {"quest-unlocker-get-reward", GetUnlockReward},
             {"quest-story-record/view", ViewRecord}};
 }

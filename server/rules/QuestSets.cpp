@@ -2,22 +2,28 @@
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
-// Objects that hand out a few quests at a time: those of their type that name them. A plain set pays a bonus for all and then
-// rests; a set in rounds pays at the milestones of its points, and rests between its rounds.
+// Objects that hand out a few quests at a time: those of their type that name them. A plain set pays a bonus for all
+// and then rests; a set in rounds pays at the milestones of its points, and rests between its rounds.
 
 namespace {
 constexpr int questsInRound = 3;
 
 struct QuestSet {
     QuestSet(Game& game, int id)
-        : game(game), object(game.Change("objects", id)), type(Text(object, "type")), attributes(AttributesOf(game, object)), state(object[type]) {}
+        : game(game),
+          object(game.Change("objects", id)),
+          type(Text(object, "type")),
+          attributes(AttributesOf(game, object)),
+          state(object[type]) {}
     QuestSet(Game& game, const Value& params, const char* wanted) : QuestSet(game, Int(params, "user_object_id")) {
         game.Need(type == wanted, "quest_set", "that is no such set");
     }
 
     bool inRounds() const { return type == "phase_quest_set"; }
     bool waits() const { return game.Left(state, "time_left") > 0; }
-    void NeedStatus(const char* wanted) const { game.Need(Text(state, "status") == wanted, "quest_set", "the set is " + Text(state, "status")); }
+    void NeedStatus(const char* wanted) const {
+        game.Need(Text(state, "status") == wanted, "quest_set", "the set is " + Text(state, "status"));
+    }
 
     Game& game;
     Value& object;
@@ -33,16 +39,20 @@ int CountQuests(const Game& game, const Value& state, const char* questState) {
     }));
 }
 
-bool AllTaken(const Game& game, const Value& state) { return CountQuests(game, state, "archived") == static_cast<int>(List(state, "quest_ids").size()); }
+bool AllTaken(const Game& game, const Value& state) {
+    return CountQuests(game, state, "archived") == static_cast<int>(List(state, "quest_ids").size());
+}
 
 // The quests take turns, so that a round differs from the one before.
 Value::List NextQuests(QuestSet& set) {
     std::vector<int> all;
     for (auto& quest : set.game.Table("quests"))
-        if (Text(quest, "type") == set.type && Int(quest, "object_id") == Int(set.object, "object_id") && Int(quest, "level") <= set.game.level())
+        if (Text(quest, "type") == set.type && Int(quest, "object_id") == Int(set.object, "object_id") &&
+            Int(quest, "level") <= set.game.level())
             all.push_back(Int(quest, "id"));
     set.game.Need(!all.empty(), "quest_set", "it has no quests");
-    const int count = std::min(static_cast<int>(all.size()), Int(set.attributes, "max_quests", questsInRound)), given = Int(set.state, "given");
+    const int count = std::min(static_cast<int>(all.size()), Int(set.attributes, "max_quests", questsInRound)),
+              given = Int(set.state, "given");
     Value::List ids;
     for (int i = 0; i < count; ++i) ids.push_back(all[static_cast<size_t>(given + i) % all.size()]);
     set.state["given"] = given + count;
@@ -77,7 +87,8 @@ void EndRound(QuestSet& set) {
         if (set.game.Look("quests", Int(id))) set.game.state["quests"][std::to_string(Int(id))]["expired"] = 1;
 }
 
-template<const char* Type> void Start(Game& game, const Value& params) {
+template<const char* Type>
+void Start(Game& game, const Value& params) {
     QuestSet set(game, params, Type);
     set.NeedStatus("recharged");
     game.Need(!NeedsBuilding(game, set.object), "quest_set", "it isn't built yet");
@@ -88,7 +99,8 @@ template<const char* Type> void Start(Game& game, const Value& params) {
     if (const int left = Int(set.state, "generations_left")) set.state["generations_left"] = left - 1;
 }
 
-template<const char* Type> void Skip(Game& game, const Value& params) {
+template<const char* Type>
+void Skip(Game& game, const Value& params) {
     QuestSet set(game, params, Type);
     set.NeedStatus("finished");
     game.Need(set.waits(), "quest_set", "there is nothing to wait for");
@@ -98,7 +110,8 @@ template<const char* Type> void Skip(Game& game, const Value& params) {
 
 void NeedRoundOver(const QuestSet& set) {
     set.NeedStatus("finished");
-    set.game.Need(!set.waits() && !CountQuests(set.game, set.state, "completed"), "quest_set", "it rests, or a reward waits");
+    set.game.Need(!set.waits() && !CountQuests(set.game, set.state, "completed"), "quest_set",
+                  "it rests, or a reward waits");
 }
 
 constexpr char PLAIN[] = "quest_set", PHASE[] = "phase_quest_set";
@@ -135,7 +148,8 @@ void GetMilestoneReward(Game& game, const Value& params) {
     const Value::List reached = ReachedMilestones(set);
     Value::List issued = List(set.state, "issued_rewards");
     const int index = IntParam(params, "index");
-    game.Need(index >= 0 && index < static_cast<int>(reached.size()) && !Contains(issued, index), "quest_set", "that reward can't be taken");
+    game.Need(index >= 0 && index < static_cast<int>(reached.size()) && !Contains(issued, index), "quest_set",
+              "that reward can't be taken");
     game.Apply("phase_quest_set_reward", List(reached[static_cast<size_t>(index)], "rewards"));
     issued.push_back(index);
     set.state["issued_rewards"] = std::move(issued);
@@ -144,12 +158,13 @@ void GetMilestoneReward(Game& game, const Value& params) {
 void FinishRound(Game& game, const Value& params) {
     QuestSet set(game, params, PHASE);
     NeedRoundOver(set);
-    game.Need(List(set.state, "issued_rewards").size() >= ReachedMilestones(set).size(), "quest_set", "a milestone's reward waits");
+    game.Need(List(set.state, "issued_rewards").size() >= ReachedMilestones(set).size(), "quest_set",
+              "a milestone's reward waits");
     if (Int(set.attributes, "generations_count") == 0 || Int(set.state, "generations_left") > 0) return Rest(set);
     DropQuests(set);
     set.state["status"] = "end_generations";
 }
-}
+}  // namespace
 
 void DropQuest(Game& game, int id) {
     if (game.Look("quests", id)) game.Remove("quests", id);
@@ -178,14 +193,20 @@ void CountQuestOfSet(Game& game, int quest) {
     if (type != PHASE) return;
     for (int id : game.Ids("objects")) {
         const Value& state = Member(*game.Look("objects", id), PHASE);
-        if (!Contains(List(state, "quest_ids"), quest) || Text(state, "status") != "active" || !AllTaken(game, state)) continue;
+        if (!Contains(List(state, "quest_ids"), quest) || Text(state, "status") != "active" || !AllTaken(game, state))
+            continue;
         QuestSet set(game, id);
         EndRound(set);
     }
 }
 
 std::vector<Command> QuestSetCommands() {
-    return {{"quest-set/start", Start<PLAIN>}, {"quest-set/skip", Skip<PLAIN>}, {"quest-set/finish", Finish}, {"quest-set/get-bonus", GetBonus},
-            {"phase-quest-set/start", Start<PHASE>}, {"phase-quest-set/skip", Skip<PHASE>}, {"phase-quest-set/finish", FinishRound},
+    return {{"quest-set/start", Start<PLAIN>},
+            {"quest-set/skip", Skip<PLAIN>},
+            {"quest-set/finish", Finish},
+            {"quest-set/get-bonus", GetBonus},
+            {"phase-quest-set/start", Start<PHASE>},
+            {"phase-quest-set/skip", Skip<PHASE>},
+            {"phase-quest-set/finish", FinishRound},
             {"phase-quest-set/get-reward", GetMilestoneReward}};
 }

@@ -8,14 +8,16 @@ namespace {
 // a set's quest ends with its round
 bool IsOpen(const Value& quest) { return Text(quest, "state") == "active" && !Int(quest, "expired"); }
 
-template<class F> void EachCondition(Game& game, const std::string& type, F&& each) {
+template<class F>
+void EachCondition(Game& game, const std::string& type, F&& each) {
     for (int quest : game.Ids("quests")) {
         if (!IsOpen(*game.Look("quests", quest))) continue;
         for (auto& definition : game.Table("quest_conditions")) {
             if (Int(definition, "quest_id") != quest || (!type.empty() && Text(definition, "type") != type)) continue;
             const std::string key = std::to_string(Int(definition, "id"));
             auto* condition = Member(*game.Look("quests", quest), "conditions").Find(key);
-            if (condition && !Int(*condition, "completed")) each(quest, definition, Int(Member(*condition, "state"), "progress"));
+            if (condition && !Int(*condition, "completed"))
+                each(quest, definition, Int(Member(*condition, "state"), "progress"));
         }
     }
 }
@@ -66,11 +68,14 @@ bool Means(const Game& game, const Value& definition, std::string_view attribute
     auto& tags = List(definition, "tags");
     if (tags.empty() && (list ? list->empty() : !Int(wanted))) return true;
     if (list ? Contains(*list, id) : Int(wanted) == id) return true;
-    const char* table = attribute.find("object") != attribute.npos ? "objects" : attribute.find("character") != attribute.npos ? "characters" : attribute.find("resource") != attribute.npos ? "resources" : "";
+    const char* table = attribute.find("object") != attribute.npos      ? "objects"
+                        : attribute.find("character") != attribute.npos ? "characters"
+                        : attribute.find("resource") != attribute.npos  ? "resources"
+                                                                        : "";
     auto* thing = game.TryFind(table, id);
     return thing && Share(tags, List(*thing, "tags"));
 }
-}
+}  // namespace
 
 void Game::Happened(std::string_view condition, std::string_view attribute, int id, int count) {
     EachCondition(*this, std::string(condition), [&](int quest, const Value& definition, int progress) {
@@ -88,10 +93,10 @@ void CountIf(Game& game, const std::string& type, const std::function<bool(const
 void CountPlanStart(Game& game, int objectId, int plan, const Value& params) {
     auto isWanted = [&](const Value::List& wanted) {
         return wanted.empty() || std::ranges::any_of(game.All("characters"), [&](auto& one) {
-            const bool works = Int(one.second, "work_object_id") == objectId
-                || Contains(List(params, "bot_ids"), Int(one.second, "id"));
-            return works && Contains(wanted, Int(one.second, "character_id"));
-        });
+                   const bool works = Int(one.second, "work_object_id") == objectId ||
+                                      Contains(List(params, "bot_ids"), Int(one.second, "id"));
+                   return works && Contains(wanted, Int(one.second, "character_id"));
+               });
     };
     CountIf(game, "plan_start", [&](const Value& attributes) {
         return Int(attributes, "plan_id", plan) == plan && isWanted(List(attributes, "character_ids"));
@@ -116,7 +121,8 @@ struct Asked {
 
     int AllIf(bool met) const { return met ? std::max(1, Int(definition, "capacity", 1)) : 0; }
     bool Means(std::string_view attribute, int id) const { return ::Means(game, definition, attribute, id); }
-    template<class F> int Objects(F fits) const {
+    template<class F>
+    int Objects(F fits) const {
         return static_cast<int>(std::ranges::count_if(game.All("objects"), [&](auto& one) {
             return Means("object_ids", Int(one.second, "object_id")) && fits(one.second);
         }));
@@ -143,8 +149,8 @@ int AmountHeld(const Asked& asked) {
 
 int ObjectsBuilt(const Asked& asked) {
     return asked.Objects([&](const Value& object) {
-        return !Int(object, "is_not_placed") && !NeedsBuilding(asked.game, object)
-            && Int(object, "upgrade_index") >= Int(asked.attributes, "upgrade_index");
+        return !Int(object, "is_not_placed") && !NeedsBuilding(asked.game, object) &&
+               Int(object, "upgrade_index") >= Int(asked.attributes, "upgrade_index");
     });
 }
 
@@ -234,7 +240,7 @@ const std::pair<std::string_view, int (*)(const Asked&)> measures[] = {
     {"time_wait", [](auto& asked) { return asked.AllIf(asked.game.Left(asked.state, "time_left") <= 0.001); }},
     {"vip_level_have", HasVipLevel},
 };
-}
+}  // namespace
 
 // A condition that is met may meet another.
 static bool CountOnce(Game& game) {
@@ -267,9 +273,8 @@ void SwitchActionPlans(Game& game) {
     for (int quest : game.Ids("quests"))
         if (auto* definition = game.TryFind("quests", quest); definition && IsOpen(*game.Look("quests", quest)))
             for (auto& plan : List(*definition, "action_plan_ids")) want(Int(plan));
-    EachCondition(game, "plan_start", [&](int, const Value& definition, int) {
-        want(Int(Member(definition, "attributes"), "plan_id"));
-    });
+    EachCondition(game, "plan_start",
+                  [&](int, const Value& definition, int) { want(Int(Member(definition, "attributes"), "plan_id")); });
     for (int id : game.Ids("quest_action_plans"))
         if (!wanted.erase(id)) game.Remove("quest_action_plans", id);
     for (int id : wanted) {
@@ -280,7 +285,10 @@ void SwitchActionPlans(Game& game) {
     }
 }
 
-void CountWhatIsThere(Game& game) { for (int i = 0; i < 5 && CountOnce(game); ++i) {} }
+void CountWhatIsThere(Game& game) {
+    for (int i = 0; i < 5 && CountOnce(game); ++i) {
+    }
+}
 
 // All that a command has gained and spent
 void CountCosts(Game& game, const Value& costs, const Value& params) {
@@ -295,9 +303,13 @@ void CountCosts(Game& game, const Value& costs, const Value& params) {
             EachCondition(game, "resource_spend_in_object", [&](int quest, const Value& definition, int progress) {
                 auto& types = List(Member(definition, "attributes"), "object_types");
                 const std::string type = Text(*object, "type");
-                const bool counts = types.empty() ? type == "farm" || type == "factory" || type == "queue_factory" || type == "exploring"
-                                                  : std::any_of(types.begin(), types.end(), [&](const Value& one) { return *one.As<std::string>() == type; });
-                if (counts && Means(game, definition, "resource_id", resource)) SetProgress(game, quest, definition, progress - delta);
+                const bool counts = types.empty() ? type == "farm" || type == "factory" || type == "queue_factory" ||
+                                                        type == "exploring"
+                                                  : std::any_of(types.begin(), types.end(), [&](const Value& one) {
+                                                        return *one.As<std::string>() == type;
+                                                    });
+                if (counts && Means(game, definition, "resource_id", resource))
+                    SetProgress(game, quest, definition, progress - delta);
             });
         }
 }
@@ -329,7 +341,9 @@ void BeginQuest(Game& game, const Value& definition) {
 static bool WaitsForTheirPlayer(const Game& game, const Value& quest) {
     const int who = Int(quest, "character_id");
     auto& all = game.All("characters");
-    return who && std::any_of(all.begin(), all.end(), [=](auto& one) { return Int(one.second, "character_id") == who && Int(one.second, "has_quest"); });
+    return who && std::any_of(all.begin(), all.end(), [=](auto& one) {
+               return Int(one.second, "character_id") == who && Int(one.second, "has_quest");
+           });
 }
 
 void OpenQuests(Game& game) {
@@ -340,7 +354,8 @@ void OpenQuests(Game& game) {
         const bool opensByItself = type == "quest" || type == "achievement" || type == "character_collection";
         if (!opensByItself || Int(quest, "enabled") != 1 || timed || Int(quest, "level") > game.level()) continue;
         if (WaitsForTheirPlayer(game, quest)) continue;
-        if (game.Look("quests", Int(quest, "id")) || Contains(List(game.state, "completed_quests"), Int(quest, "id"))) continue;
+        if (game.Look("quests", Int(quest, "id")) || Contains(List(game.state, "completed_quests"), Int(quest, "id")))
+            continue;
         if (!parent || Contains(List(game.state, "completed_quests"), parent)) BeginQuest(game, quest);
     }
 }
@@ -380,7 +395,8 @@ static void SkipCondition(Game& game, const Value& params) {
     const int quest = Int(definition, "quest_id");
     auto* condition = Member(game.Change("quests", quest), "conditions").Find(std::to_string(id));
     const double rate = Real(Member(definition, "premium_skip_rate"));
-    game.Need(condition && !Int(*condition, "completed") && rate > 0 && IsOpen(*game.Look("quests", quest)), "quest", "that can't be skipped");
+    game.Need(condition && !Int(*condition, "completed") && rate > 0 && IsOpen(*game.Look("quests", quest)), "quest",
+              "that can't be skipped");
     const int capacity = std::max(1, Int(definition, "capacity", 1));
     const Value& state = Member(*condition, "state");
     if (Text(definition, "type") == "time_wait") game.PaySkip(game.Left(state, "time_left"));
@@ -391,7 +407,9 @@ static void SkipCondition(Game& game, const Value& params) {
 // A step of an achievement, whole
 static void SkipQuest(Game& game, const Value& params) {
     const int id = Int(params, "quest_id");
-    game.Need(Text(game.Find("quests", id), "type") == "achievement" && Text(game.Change("quests", id), "state") == "active", "quest", "that can't be skipped");
+    game.Need(
+        Text(game.Find("quests", id), "type") == "achievement" && Text(game.Change("quests", id), "state") == "active",
+        "quest", "that can't be skipped");
     double price = 0;
     EachCondition(game, "", [&](int quest, const Value& definition, int progress) {
         if (quest != id) return;
@@ -407,7 +425,8 @@ static void ViewDialog(Game& game, const Value& params) {
     Value& quest = game.Change("quests", Int(params, "quest_id"));
     Value::List viewed = List(quest, "viewed_dialogs");
     const std::string event = Text(params, "event");
-    if (std::none_of(viewed.begin(), viewed.end(), [&](const Value& seen) { return *seen.As<std::string>() == event; })) viewed.push_back(event);
+    if (std::none_of(viewed.begin(), viewed.end(), [&](const Value& seen) { return *seen.As<std::string>() == event; }))
+        viewed.push_back(event);
     quest["viewed_dialogs"] = std::move(viewed);
 }
 
@@ -417,7 +436,8 @@ static std::pair<int, const Value*> OpenCondition(Game& game, const Value& param
     const int quest = Int(definition, "quest_id");
     const Value& record = game.Change("quests", quest);
     auto* condition = Member(record, "conditions").Find(std::to_string(Int(definition, "id")));
-    game.Need(IsOpen(record) && condition && !Int(*condition, "completed") && Text(definition, "type") == type, "quest", "that isn't asked for");
+    game.Need(IsOpen(record) && condition && !Int(*condition, "completed") && Text(definition, "type") == type, "quest",
+              "that isn't asked for");
     return {quest, &definition};
 }
 
@@ -442,8 +462,10 @@ static void ChooseOption(Game& game, const Value& params) {
 // The player's clock may be a little ahead. A wait that isn't over is told again, which starts its countdown anew.
 static void EndWaits(Game& game, const Value&) {
     EachCondition(game, "time_wait", [&](int quest, const Value& definition, int) {
-        const Value& condition = Member(Member(game.Change("quests", quest), "conditions"), std::to_string(Int(definition, "id")));
-        if (game.Left(Member(condition, "state"), "time_left") <= 2) SetProgress(game, quest, definition, Int(definition, "capacity", 1));
+        const Value& condition =
+            Member(Member(game.Change("quests", quest), "conditions"), std::to_string(Int(definition, "id")));
+        if (game.Left(Member(condition, "state"), "time_left") <= 2)
+            SetProgress(game, quest, definition, Int(definition, "capacity", 1));
     });
 }
 
@@ -454,23 +476,38 @@ static void EndLife(Game& game, const Value& params) {
 }
 
 // What the player has looked at; the condition may name it.
-template<const char* Type, const char* Key> static void Saw(Game& game, const Value& params) {
+template<const char* Type, const char* Key>
+static void Saw(Game& game, const Value& params) {
     EachCondition(game, Type, [&](int quest, const Value& definition, int progress) {
         const std::string wanted = Text(Member(definition, "attributes"), Key);
         if (wanted.empty() || wanted == Text(params, Key)) SetProgress(game, quest, definition, progress + 1);
     });
 }
-static constexpr char LINK[] = "link_click", TYPE[] = "type", ACHIEVEMENT[] = "show_achievement", CATEGORY[] = "category";
+static constexpr char LINK[] = "link_click", TYPE[] = "type", ACHIEVEMENT[] = "show_achievement",
+                      CATEGORY[] = "category";
 
 std::vector<Command> QuestCommands() {
-    return {{"dialog-view", ViewDialog}, {"quest-get-rewards", GetRewards}, {"quest-skip-condition", SkipCondition}, {"quest-take", Take},
-            {"quest-skip", SkipQuest}, {"resource-give", Give}, {"quest-choose-option", ChooseOption}, {"trigger-time-wait-quest", EndWaits}, {"trigger-quest", EndLife},
-            {"user/show-ware", [](Game& game, const Value& params) { game.Happened("show_ware", "ware_ids", Int(params, "ware_id")); }},
-            {"open-object-window", [](Game& game, const Value& params) { game.Happened("open_object_window", "object_ids", Int(params, "object_id")); }},
+    return {{"dialog-view", ViewDialog},
+            {"quest-get-rewards", GetRewards},
+            {"quest-skip-condition", SkipCondition},
+            {"quest-take", Take},
+            {"quest-skip", SkipQuest},
+            {"resource-give", Give},
+            {"quest-choose-option", ChooseOption},
+            {"trigger-time-wait-quest", EndWaits},
+            {"trigger-quest", EndLife},
+            {"user/show-ware",
+             [](Game& game, const Value& params) { game.Happened("show_ware", "ware_ids", Int(params, "ware_id")); }},
+            {"open-object-window",
+             [](Game& game, const Value& params) {
+                 game.Happened("open_object_window", "object_ids", Int(params, "object_id"));
+             }},
             {"episode/show", [](Game& game, const Value&) { game.Happened("show_episode"); }},
             {"season/show-window", ShowPassWindow},
-            {"user/close-customization-window", [](Game& game, const Value&) { game.Happened("close_customization_window"); }},
+            {"user/close-customization-window",
+             [](Game& game, const Value&) { game.Happened("close_customization_window"); }},
             {"user/get-fullscreen", [](Game& game, const Value&) { game.Happened("get_fullscreen"); }},
             {"user/show-hidden-button", [](Game& game, const Value&) { game.Happened("show_hidden_button"); }},
-            {"user/link-click", Saw<LINK, TYPE>}, {"user/show-achievement", Saw<ACHIEVEMENT, CATEGORY>}};
+            {"user/link-click", Saw<LINK, TYPE>},
+            {"user/show-achievement", Saw<ACHIEVEMENT, CATEGORY>}};
 }

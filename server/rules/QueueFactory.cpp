@@ -5,7 +5,8 @@
 
 namespace {
 struct Queue {
-    Queue(Game& game, int id) : game(game), id(id), object(game.Change("objects", id)), attributes(AttributesOf(game, object)) {
+    Queue(Game& game, int id)
+        : game(game), id(id), object(game.Change("objects", id)), attributes(AttributesOf(game, object)) {
         game.Need(Text(object, "type") == "queue_factory", "queue", "there is no queue");
         for (auto& plan : List(work(), "slots")) slots.push_back(Int(plan));
         active = Int(work(), "active_slot", -1);
@@ -42,7 +43,8 @@ void Fill(Queue& queue, const Value& params) {
     Game& game = queue.game;
     const int plan = Int(params, "plan_id"), slot = queue.Free();
     const Value& data = game.Find("plans", plan);
-    game.Need(Contains(List(queue.attributes, "plan_ids"), plan) && Int(data, "enabled", 1), "plan", "that isn't made here");
+    game.Need(Contains(List(queue.attributes, "plan_ids"), plan) && Int(data, "enabled", 1), "plan",
+              "that isn't made here");
     game.Need(slot < queue.size(), "busy", "every slot is taken");
     NeedPlan(game, data);
     game.Apply("plan_start", List(data, "ingredients"));
@@ -110,7 +112,7 @@ void TakeResult(Game& game, const Value& params) {
     queue.Keep();
     game.Happened("object_get_result", "object_ids", Int(queue.object, "object_id"));
 }
-}
+}  // namespace
 
 // The next in line begins when the last one ended, also while nobody looks.
 void EndSlotWork(Game& game, int id) {
@@ -135,6 +137,7 @@ void NewQueue(const Value& attributes, Value& object) {
 }
 
 std::vector<Command> QueueFactoryCommands() {
-    return {{"queue-factory/buy-slot", BuySlot}, {"queue-factory/cancel", Cancel}, {"queue-factory/enqueue", Enqueue},
-            {"queue-factory/skip", Skip}, {"queue-factory/start", StartQueue}, {"queue-factory/take-result", TakeResult}};
+    return {{"queue-factory/buy-slot", BuySlot}, {"queue-factory/cancel", Cancel},
+            {"queue-factory/enqueue", Enqueue},  {"queue-factory/skip", Skip},
+            {"queue-factory/start", StartQueue}, {"queue-factory/take-result", TakeResult}};
 }

@@ -11,7 +11,9 @@
 namespace {
 constexpr double leeway = 2, day = 86400;  // the player's clock may be a little ahead
 
-struct Standing { int id = 0, rank = 0, score = 0; };
+struct Standing {
+    int id = 0, rank = 0, score = 0;
+};
 using Standings = std::vector<Standing>;
 
 int PlayerId(const Game& game) { return Int(Member(game.state, "user"), "id"); }
@@ -23,22 +25,27 @@ double Zeal(const Value& user, int rating) {
 }
 
 // Who has had a score first stays ahead: that is never the player.
-Standings Ranked(const Game& game, int playerScore, const std::function<double(const Value& user)>& scoreOf, int most = 1000) {
+Standings Ranked(const Game& game, int playerScore, const std::function<double(const Value& user)>& scoreOf,
+                 int most = 1000) {
     Standings all;
     for (auto& user : SampleUsers(game))
-        if (std::ssize(all) + 1 < most) all.push_back({Int(user, "id"), 0, static_cast<int>(std::min(scoreOf(user), 2e9))});
+        if (std::ssize(all) + 1 < most)
+            all.push_back({Int(user, "id"), 0, static_cast<int>(std::min(scoreOf(user), 2e9))});
     all.push_back({PlayerId(game), 0, playerScore});
     std::ranges::stable_sort(all, std::greater(), &Standing::score);
-    for (int rank = 0; Standing& one : all) one.rank = ++rank;
+    for (int rank = 0; Standing & one : all) one.rank = ++rank;
     return all;
 }
 
 // In a contest the keenest rival ends with its "rival_score". They have all begun a little before the player.
 double RivalScore(const Value& contest, const Value& user, double done) {
-    return Int(contest, "rival_score") * (0.1 + 0.9 * Zeal(user, Int(contest, "id"))) * (0.1 + 0.9 * std::clamp(done, 0.0, 1.0));
+    return Int(contest, "rival_score") * (0.1 + 0.9 * Zeal(user, Int(contest, "id"))) *
+           (0.1 + 0.9 * std::clamp(done, 0.0, 1.0));
 }
 
-int PlayerRank(const Game& game, const Standings& all) { return std::ranges::find(all, PlayerId(game), &Standing::id)->rank; }
+int PlayerRank(const Game& game, const Standings& all) {
+    return std::ranges::find(all, PlayerId(game), &Standing::id)->rank;
+}
 
 Value Told(const Standing& standing) {
     Value record;
@@ -52,7 +59,8 @@ Value Told(const Standing& standing) {
 
 Standings SeasonStandings(const Game& game, const Value& season) {
     const Value& record = Member(Member(game.state, "seasons"), std::to_string(Int(season, "id")));
-    const double length = Int(season, "end_time") ? Int(season, "end_time") - Int(season, "start_time") : Int(season, "time");
+    const double length =
+        Int(season, "end_time") ? Int(season, "end_time") - Int(season, "start_time") : Int(season, "time");
     const double done = 1 - game.Left(record, "time_left") / std::max(1.0, length);
     const int points = Int(record, "final_points", game.Amount(Int(season, "point_resource_id")));
     return Ranked(game, points, [&](const Value& user) { return RivalScore(season, user, done); });
@@ -60,10 +68,12 @@ Standings SeasonStandings(const Game& game, const Value& season) {
 
 Standings ResourceStandings(const Game& game, const Value& wealth) {
     const int resource = Int(wealth, "id");
-    const double days = std::max(0.0, game.now - Real(Member(Member(game.state, "own"), "rivals_since"), game.now)) / day;
+    const double days =
+        std::max(0.0, game.now - Real(Member(Member(game.state, "own"), "rivals_since"), game.now)) / day;
     return Ranked(game, game.Amount(resource), [&](const Value& user) {
         const double zeal = Zeal(user, resource);
-        const double byLevel = Int(wealth, "at_level_ten") * std::pow(Int(user, "level") / 10.0, Int(wealth, "power", 1));
+        const double byLevel =
+            Int(wealth, "at_level_ten") * std::pow(Int(user, "level") / 10.0, Int(wealth, "power", 1));
         return byLevel * (1 + Real(Member(wealth, "spread")) * zeal) + Int(wealth, "per_day") * zeal * days;
     });
 }
@@ -74,7 +84,8 @@ const Value* RatedIn(const Game& game, std::string_view table, const char* resou
     return nullptr;
 }
 
-Value Chosen(const Game& game, const std::string& name, const std::function<bool(const Standing&, bool isSeason)>& isWanted) {
+Value Chosen(const Game& game, const std::string& name,
+             const std::function<bool(const Standing&, bool isSeason)>& isWanted) {
     const Value* season = RatedIn(game, "seasons", "point_resource_id", name);
     const Value* wealth = RatedIn(game, "rival_wealth", "id", name);
     Value records;
@@ -105,7 +116,9 @@ struct LocalRating {
 Standings GroupStandings(const LocalRating& rating) {
     const double done = 1 - rating.left() / std::max(1, Int(rating.record(), "length"));
     const int points = Int(rating.record(), "final_points", GoalPoints(rating.game, rating.goalQuest()));
-    return Ranked(rating.game, points, [&](const Value& user) { return RivalScore(rating.data, user, done); }, Int(rating.data, "group_limit"));
+    return Ranked(
+        rating.game, points, [&](const Value& user) { return RivalScore(rating.data, user, done); },
+        Int(rating.data, "group_limit"));
 }
 
 bool CanBegin(const LocalRating& rating) {
@@ -159,7 +172,7 @@ void GetReward(Game& game, const Value& params) {
     record["rewarded"] = 1;
     game.Apply("local_rating_reward", RewardsOfRank(List(rating.data, "reward_config"), Int(record, "rank")));
 }
-}
+}  // namespace
 
 Value RatingsOf(const Game& game, const std::string& name, const std::string& ids) {
     std::set<int> asked;
@@ -170,22 +183,28 @@ Value RatingsOf(const Game& game, const std::string& name, const std::string& id
 
 // A season has rewards for every place, so it shows them all.
 Value TopRatings(const Game& game, const std::string& name) {
-    return Chosen(game, name, [&](const Standing& one, bool isSeason) { return isSeason || one.rank <= game.Config("rating", "limit"); });
+    return Chosen(game, name, [&](const Standing& one, bool isSeason) {
+        return isSeason || one.rank <= game.Config("rating", "limit");
+    });
 }
 
-int SeasonRank(const Game& game, int season) { return PlayerRank(game, SeasonStandings(game, game.Find("seasons", season))); }
+int SeasonRank(const Game& game, int season) {
+    return PlayerRank(game, SeasonStandings(game, game.Find("seasons", season)));
+}
 
 const Value::List& RewardsOfRank(const Value::List& ranges, int rank) {
     static const Value::List nothing;
     for (auto& range : ranges)
-        if (rank >= Int(range, "from") && (Int(range, "to") <= 0 || rank <= Int(range, "to"))) return List(range, "costs");
+        if (rank >= Int(range, "from") && (Int(range, "to") <= 0 || rank <= Int(range, "to")))
+            return List(range, "costs");
     return nothing;
 }
 
 Value LocalRatingGroup(const Game& game, int id) {
     if (!game.TryFind("local_rating", id) || !LocalRating(game, id).hasQualified()) return {};
     Value::List group;
-    for (auto& one : GroupStandings(LocalRating(game, id))) group.emplace_back(Told(one))["user"] = UserRecord(game, one.id);
+    for (auto& one : GroupStandings(LocalRating(game, id)))
+        group.emplace_back(Told(one))["user"] = UserRecord(game, one.id);
     return group;
 }
 
@@ -203,7 +222,8 @@ void ResumeLocalRatings(Game& game) {
 void SettleLocalRatings(Game& game) {
     for (auto& data : game.Table("local_rating")) {
         const LocalRating rating(game, Int(data, "id"));
-        if (rating.left() == 0 || rating.hasQualified() || !Qualify(game, rating.lastUnlockQuest(), rating.goalQuest())) continue;
+        if (rating.left() == 0 || rating.hasQualified() || !Qualify(game, rating.lastUnlockQuest(), rating.goalQuest()))
+            continue;
         game.Change("local_ratings", rating.id)["group_level"] = game.level();
     }
 }

@@ -4,7 +4,8 @@
 
 class Game;
 
-// The player's rivals in every rating are the sample users. Their scores aren't kept: they follow from the time that has passed.
+// The player's rivals in every rating are the sample users. Their scores aren't kept: they follow from the time that
+// has passed.
 
 // By user, the best first. A rating that doesn't exist gives none.
 Value RatingsOf(const Game& game, const std::string& name, const std::string& ids);  // "resource_3", "1,2,3"

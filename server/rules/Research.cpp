@@ -10,7 +10,8 @@ static bool IsCompleted(const Game& game, int research) {
 
 void NeedResearch(const Game& game, const Value& record) {
     const int research = Int(record, "research_id");
-    game.Need(research == 0 || IsCompleted(game, research), "research", "research " + std::to_string(research) + " must be done before");
+    game.Need(research == 0 || IsCompleted(game, research), "research",
+              "research " + std::to_string(research) + " must be done before");
 }
 
 static int StagesDone(const Game& game, int research) {
@@ -20,7 +21,8 @@ static int StagesDone(const Game& game, int research) {
 
 static Value& WorkOf(Game& game, int id) {
     Value& object = game.Change("objects", id);
-    game.Need(Text(object, "type") == "research_center" && !NeedsBuilding(game, object), "research", "nobody thinks there");
+    game.Need(Text(object, "type") == "research_center" && !NeedsBuilding(game, object), "research",
+              "nobody thinks there");
     return object["research_center"];
 }
 
@@ -29,10 +31,12 @@ static void Start(Game& game, const Value& params) {
     Value& work = WorkOf(game, id);
     const Value& research = game.Find("research", researchId);
     game.Need(!Int(work, "research_id"), "busy", "another research is under way");
-    game.Need(Int(research, "object_id") == Int(*game.Look("objects", id), "object_id"), "research", "that isn't researched here");
+    game.Need(Int(research, "object_id") == Int(*game.Look("objects", id), "object_id"), "research",
+              "that isn't researched here");
     game.Need(game.Amount(Int(research, "resource_id")) > 0, "research", "that research is locked");
     auto& stages = List(research, "stages");
-    const auto stage = std::ranges::find(stages, StagesDone(game, researchId) + 1, [](auto& one) { return Int(one, "index"); });
+    const auto stage =
+        std::ranges::find(stages, StagesDone(game, researchId) + 1, [](auto& one) { return Int(one, "index"); });
     game.Need(stage != stages.end(), "research", "that research is done");
     game.Apply("research_start", List(*stage, "costs"));
     SendWorkers(game, params, Int(*stage, "worker_count"), "work_object_id", id);
@@ -59,7 +63,8 @@ static void Complete(Game& game, const Value& research) {
     game.Happened("research_complete", "research_id", Int(research, "id"));
     const int group = Int(research, "group_id");
     auto isDone = [&](auto& other) { return Int(other, "group_id") != group || IsCompleted(game, Int(other, "id")); };
-    if (auto* whole = game.TryFind("research_group", group); whole && std::ranges::all_of(game.Table("research"), isDone))
+    if (auto* whole = game.TryFind("research_group", group);
+        whole && std::ranges::all_of(game.Table("research"), isDone))
         game.Apply("research_complete", List(*whole, "rewards"));
 }
 

@@ -8,12 +8,15 @@
 namespace {
 constexpr int dayLength = 24 * 60 * 60;
 
-const Value* At(const Value::List& list, int index) { return index >= 0 && static_cast<size_t>(index) < list.size() ? &list[static_cast<size_t>(index)] : nullptr; }
+const Value* At(const Value::List& list, int index) {
+    return index >= 0 && static_cast<size_t>(index) < list.size() ? &list[static_cast<size_t>(index)] : nullptr;
+}
 
 // ---- The calendar ----
 
 const Value* DayOf(const Game& game, int day) {
-    for (auto& one : game.Table("daily_bonuses")) if (Int(one, "day") == day) return &one;
+    for (auto& one : game.Table("daily_bonuses"))
+        if (Int(one, "day") == day) return &one;
     return nullptr;
 }
 
@@ -79,7 +82,8 @@ void TakeMilestone(Game& game, const Value& params) {
     Value& reward = game.Change("playtime_rewards", Int(params, "id"));
     Value::List reached = List(reward, "achieved_milestones");
     const int index = IntParam(params, "milestone_index");
-    game.Need(At(reached, index) && Int(reached[static_cast<size_t>(index)], "taken_reward") == 0, "playtime", "that isn't there to take");
+    game.Need(At(reached, index) && Int(reached[static_cast<size_t>(index)], "taken_reward") == 0, "playtime",
+              "that isn't there to take");
     reached[static_cast<size_t>(index)]["taken_reward"] = 1;
     reward["achieved_milestones"] = std::move(reached);
     if (const Value* milestone = At(MilestonesOf(game, reward), index))
@@ -91,21 +95,24 @@ void EndCycle(Game& game, int id) {
     Value& reward = game.Change("playtime_rewards", id);
     Value::List left;
     for (auto& reached : List(reward, "achieved_milestones"))
-        if (const Value* milestone = At(MilestonesOf(game, reward), Int(reached, "index")); milestone && Int(reached, "taken_reward") == 0)
+        if (const Value* milestone = At(MilestonesOf(game, reward), Int(reached, "index"));
+            milestone && Int(reached, "taken_reward") == 0)
             left.push_back(Member(*milestone, "reward"));
     const Value& data = game.Find("playtime_rewards", id);
     const int done = CyclesDone(game, id) + 1;
     game.state["own"]["playtime_cycles"][std::to_string(id)] = done;
     if (HasCycleLeft(game, data)) BeginCycle(game, game.Change("playtime_rewards", id));
     else game.Remove("playtime_rewards", id);
-    LeaveLetter(game, "inbox_resource", Text(data, "inbox_reward_caption_alias"), Text(data, "inbox_reward_message_alias"), std::move(left));
+    LeaveLetter(game, "inbox_resource", Text(data, "inbox_reward_caption_alias"),
+                Text(data, "inbox_reward_message_alias"), std::move(left));
 }
 
 // ---- The wheel ----
 
 void NextStop(Game& game, Value& wheel, const Value& attributes) {
     const size_t sectors = List(attributes, "rewards").size();
-    wheel["reward_index"] = sectors ? static_cast<int>(std::uniform_int_distribution<size_t>(0, sectors - 1)(game.random)) : 0;
+    wheel["reward_index"] =
+        sectors ? static_cast<int>(std::uniform_int_distribution<size_t>(0, sectors - 1)(game.random)) : 0;
 }
 
 void NewWheel(Game& game, Value& wheel, const Value& attributes) {
@@ -149,7 +156,8 @@ void SpinWheel(Game& game, const Value& params) {
         wheel["star_count"] = all ? 0 : stars;
     }
     NextStop(game, wheel, attributes);
-    if (static_cast<size_t>(Int(wheel, "payed_count")) >= prices.size() && type != "retry") game.Start(wheel, "time_left", Int(attributes, "cycle_time", dayLength));
+    if (static_cast<size_t>(Int(wheel, "payed_count")) >= prices.size() && type != "retry")
+        game.Start(wheel, "time_left", Int(attributes, "cycle_time", dayLength));
 }
 
 void WakeWheel(Value& wheel) {
@@ -170,7 +178,8 @@ void SkipWheel(Game& game, const Value& params) {
 // The last of them whose level the player has reached.
 const Value::List& RowOf(const Game& game, const Value& attributes, const char* key) {
     const Value::List* row = nullptr;
-    for (auto& [level, rewards] : Map(attributes, key)) if (Int(Value(level)) <= game.level()) row = rewards.As<Value::List>();
+    for (auto& [level, rewards] : Map(attributes, key))
+        if (Int(Value(level)) <= game.level()) row = rewards.As<Value::List>();
     static const Value::List none;
     return row ? *row : none;
 }
@@ -206,7 +215,8 @@ Value VideoReward(const Game& game, const Value& data, const Value& record) {
     Value cost;
     const int delta = Int(data, "delta");
     cost["resource_id"] = Int(data, "resource_id");
-    cost["delta"] = static_cast<int>(std::floor(delta + Real(Member(data, "level_multiplier")) * delta * (game.level() - Int(data, "base_player_level"))));
+    cost["delta"] = static_cast<int>(std::floor(delta + Real(Member(data, "level_multiplier")) * delta *
+                                                            (game.level() - Int(data, "base_player_level"))));
     return cost;
 }
 
@@ -215,8 +225,10 @@ void TakeVideoReward(Game& game, const Value& params) {
     Value& cinema = PartOf(game, id, "reward_ads");
     const Value& attributes = AttributesOf(game, *game.Look("objects", id));
     Value::List rewards = List(cinema, "rewards");
-    const Value *record = At(rewards, index), *before = At(rewards, index - 1), *data = At(RowOf(game, attributes, "rewards"), index);
-    game.Need(record && data && Int(*record, "status") == 0 && (!before || Int(*before, "status") == 1), "cinema", "that video's turn hasn't come");
+    const Value *record = At(rewards, index), *before = At(rewards, index - 1),
+                *data = At(RowOf(game, attributes, "rewards"), index);
+    game.Need(record && data && Int(*record, "status") == 0 && (!before || Int(*before, "status") == 1), "cinema",
+              "that video's turn hasn't come");
     game.Need(Real(Member(cinema, "ads_time")) <= game.now + 2, "cinema", "the next film begins later");
     game.Apply("reward_ads", Value::List{VideoReward(game, *data, *record)});
     rewards[static_cast<size_t>(index)]["status"] = 1;
@@ -230,17 +242,21 @@ void TakeVideoReward(Game& game, const Value& params) {
     Erase(cinema, "ads_time");
     game.Start(cinema, "time_left", Int(attributes, "cycle_time", dayLength));
 }
-}
+}  // namespace
 
 void TakeDailyBonus(Game& game, int wanted) {
     Value& bonus = game.state["daily_bonus"];
     const int today = Int(bonus, "current_day", 1);
     game.ChangeBlock("daily_bonus");
     const Value* day = DayOf(game, today);
-    game.Need(day && wanted == today && game.level() >= game.Config("daily_bonus", "min_level") && game.Left(bonus, "time_left") <= 2, "daily_bonus", "that day hasn't come");
+    game.Need(day && wanted == today && game.level() >= game.Config("daily_bonus", "min_level") &&
+                  game.Left(bonus, "time_left") <= 2,
+              "daily_bonus", "that day hasn't come");
     game.Apply("daily_bonus", Int(*day, "resource_id"), Int(*day, "delta"));
     const bool last = !DayOf(game, today + 1);
-    if (last) game.Apply("daily_bonus_extra_reward", List(Member(Member(game.Library(), "config"), "daily_bonus"), "bonus_costs"));
+    if (last)
+        game.Apply("daily_bonus_extra_reward",
+                   List(Member(Member(game.Library(), "config"), "daily_bonus"), "bonus_costs"));
     Value& next = game.state["daily_bonus"];  // a first perk adds a block, which moves the others
     next["current_day"] = last ? 1 : today + 1;
     game.Start(next, "time_left", dayLength - std::fmod(game.now, dayLength));  // until midnight
@@ -253,7 +269,8 @@ void ResumePlaytime(Game& game) {
     const double away = game.now - Real(Member(Member(game.state, "own"), "last_seen"), game.now);
     for (int id : game.Ids("playtime_rewards")) {
         Value& reward = game.Change("playtime_rewards", id);
-        if (auto* end = reward.Find("active_milestone_time_end")) reward["active_milestone_time_end"] = Real(*end) + away;
+        if (auto* end = reward.Find("active_milestone_time_end"))
+            reward["active_milestone_time_end"] = Real(*end) + away;
         if (Real(Member(reward, "time_end")) <= game.now) EndCycle(game, id);
     }
 }
@@ -285,10 +302,15 @@ bool EndRewardTime(Game& game, int id) {
 }
 
 std::vector<Command> RewardCommands() {
-    return {{"daily-bonus/take-reward-ads", DoubleDailyBonus}, {"playtime-reward/get-milestone-reward", TakeMilestone},
-            {"playtime-reward/milestone-trigger", ReachMilestone}, {"playtime-reward/trigger", [](Game& game, const Value& params) {
+    return {{"daily-bonus/take-reward-ads", DoubleDailyBonus},
+            {"playtime-reward/get-milestone-reward", TakeMilestone},
+            {"playtime-reward/milestone-trigger", ReachMilestone},
+            {"playtime-reward/trigger",
+             [](Game& game, const Value& params) {
                  game.CheckDue(game.Change("playtime_rewards", Int(params, "id")), "time_left");
                  EndCycle(game, Int(params, "id"));
              }},
-            {"reward-ads/get-reward", TakeVideoReward}, {"wheel-skip-cooldown", SkipWheel}, {"wheel-spin", SpinWheel}};
+            {"reward-ads/get-reward", TakeVideoReward},
+            {"wheel-skip-cooldown", SkipWheel},
+            {"wheel-spin", SpinWheel}};
 }

@@ -16,15 +16,21 @@ struct Season {
 
     const Value& record() const { return Member(Member(game.state, "seasons"), std::to_string(id)); }
     Value& Change() const { return game.Change("seasons", id); }
-    Value& Slot(int index) const { return const_cast<Value&>(List(Change(), "daily_task_slots").at(static_cast<size_t>(index))); }
+    Value& Slot(int index) const {
+        return const_cast<Value&>(List(Change(), "daily_task_slots").at(static_cast<size_t>(index)));
+    }
     int slotCount() const { return static_cast<int>(List(record(), "daily_task_slots").size()); }
     bool runs() const { return game.Left(record(), "time_left") > 0; }
     bool hasPass() const { return Int(record(), "premium_pass"); }
     int pointResource() const { return Int(data, "point_resource_id"); }
     const Value& rating() const { return Member(data, "rating_reward_config"); }
-    bool isRated() const { return Contains(List(Member(Member(game.Library(), "config"), "rating"), "resources"), pointResource()); }
+    bool isRated() const {
+        return Contains(List(Member(Member(game.Library(), "config"), "rating"), "resources"), pointResource());
+    }
     int Daily(const char* setting) const { return Int(Member(data, "daily_tasks"), setting); }
-    bool IsDue(const Value& holder, const char* key) const { return game.Left(holder, key) > 0 && game.Left(holder, key) <= leeway; }
+    bool IsDue(const Value& holder, const char* key) const {
+        return game.Left(holder, key) > 0 && game.Left(holder, key) <= leeway;
+    }
 
     Game& game;
     const int id;
@@ -54,7 +60,8 @@ int64_t PointsFor(const Season& season, int level) {
     if (level == 0) return 0;
     if (auto* written = WrittenLevel(season, level)) return Int(*written, "points");
     const int last = LastWrittenLevel(season);
-    return PointsFor(season, last) + int64_t{level - last} * std::max(1, Int(Member(season.data, "auto_generated_level"), "points"));
+    return PointsFor(season, last) +
+           int64_t{level - last} * std::max(1, Int(Member(season.data, "auto_generated_level"), "points"));
 }
 
 void RaiseLevel(const Season& season) {
@@ -79,7 +86,8 @@ Value::List WaitingReward(const Season& season, const Value& achieved, bool prem
     const bool tookFree = Int(achieved, "taken_reward"), tookPremium = Int(achieved, "taken_premium_reward");
     const bool taken = written ? (premium ? tookPremium : tookFree) : tookFree || tookPremium;
     if (taken || (premium && !season.hasPass())) return {};
-    return List(written ? *written : Member(season.data, "auto_generated_level"), premium ? "premium_rewards" : "rewards");
+    return List(written ? *written : Member(season.data, "auto_generated_level"),
+                premium ? "premium_rewards" : "rewards");
 }
 
 // The tasks
@@ -89,18 +97,21 @@ void FillSlot(const Season& season, int index) {
     Game& game = season.game;
     std::vector<const Value*> tasks;
     for (auto& quest : game.Table("quests"))
-        if (Text(quest, "type") == "season_daily_task" && Int(quest, "season_id") == season.id && Int(quest, "enabled")) tasks.push_back(&quest);
+        if (Text(quest, "type") == "season_daily_task" && Int(quest, "season_id") == season.id && Int(quest, "enabled"))
+            tasks.push_back(&quest);
     for (size_t tried = 0; tried < tasks.size(); ++tried) {
         const int turn = Int(season.record(), "task_turn");
         season.Change()["task_turn"] = turn + 1;
         const Value& task = *tasks[static_cast<size_t>(turn) % tasks.size()];
         if (game.Look("quests", Int(task, "id"))) continue;
         BeginQuest(game, task);
-        if (const int before = Int(season.Slot(index), "quest_id"); StateOf(game, before) == "active") game.Remove("quests", before);
+        if (const int before = Int(season.Slot(index), "quest_id"); StateOf(game, before) == "active")
+            game.Remove("quests", before);
         season.Slot(index)["quest_id"] = Int(task, "id");
         return Erase(season.Slot(index), "time_end");
     }
-    if (!Int(season.Slot(index), "quest_id")) game.Start(season.Slot(index), "time_left", season.Daily("slot_cooldown"));
+    if (!Int(season.Slot(index), "quest_id"))
+        game.Start(season.Slot(index), "time_left", season.Daily("slot_cooldown"));
 }
 
 void BeginDay(const Season& season) {
@@ -139,7 +150,8 @@ void PayTask(const Season& season, int id) {
     for (auto& [key, held] : game.All("modifiers")) {
         const Value& modifier = game.Find("modifiers", Int(held, "modifier_id"));
         const Value& attributes = Member(modifier, "attributes");
-        if (Text(modifier, "type") != "season_task_points" || Int(attributes, "resource_id") != season.pointResource()) continue;
+        if (Text(modifier, "type") != "season_task_points" || Int(attributes, "resource_id") != season.pointResource())
+            continue;
         auto& kinds = List(attributes, "task_types");
         auto isThisKind = [&](const Value& kind) { return *kind.As<std::string>() == (daily ? "daily" : "global"); };
         if (!kinds.empty() && std::ranges::none_of(kinds, isThisKind)) continue;
@@ -218,13 +230,15 @@ Value::List ForgottenRewards(const Season& season) {
     for (auto& achieved : List(season.record(), "achieved_levels")) {
         const Value::List premium = WaitingReward(season, achieved, true);
         std::ranges::copy(premium, std::back_inserter(forgotten));
-        if (premium.empty() || !Int(achieved, "auto_generated")) std::ranges::copy(WaitingReward(season, achieved, false), std::back_inserter(forgotten));
+        if (premium.empty() || !Int(achieved, "auto_generated"))
+            std::ranges::copy(WaitingReward(season, achieved, false), std::back_inserter(forgotten));
     }
     return forgotten;
 }
 
 void Rank(const Season& season) {
-    if (const int place = SeasonRank(season.game, season.id); place != Int(season.record(), "ranking")) season.Change()["ranking"] = place;
+    if (const int place = SeasonRank(season.game, season.id); place != Int(season.record(), "ranking"))
+        season.Change()["ranking"] = place;
 }
 
 void EndRating(const Season& season) {
@@ -244,7 +258,8 @@ void LimitPerks(const Season& season) {
     for (int id : game.Ids("modifiers")) {
         const Value& modifier = *game.Look("modifiers", id);
         auto* perk = game.TryFind("resources", Int(modifier, "resource_id"));
-        if (!perk || Int(*perk, "season_id") != season.id || game.Left(modifier, "time_left") <= left + leeway) continue;
+        if (!perk || Int(*perk, "season_id") != season.id || game.Left(modifier, "time_left") <= left + leeway)
+            continue;
         season.runs() ? game.Start(game.Change("modifiers", id), "time_left", left) : EndModifier(game, id);
     }
 }
@@ -266,7 +281,8 @@ void End(const Season& season) {
     }
     Leave(season, forgotten);
     season.game.Happened("season_end");
-    for (auto* key : {"time_end", "reset_time_end", "daily_task_slots", "global_task_stage"}) Erase(season.Change(), key);
+    for (auto* key : {"time_end", "reset_time_end", "daily_task_slots", "global_task_stage"})
+        Erase(season.Change(), key);
     LimitPerks(season);
 }
 
@@ -318,10 +334,12 @@ void TakeTaskRewards(Game& game, const Value& params) {
     for (auto& id : List(params, "quest_ids")) PayTask(season, Int(id));
 }
 
-template<bool premium> void TakeLevelReward(Game& game, const Value& params) {
+template<bool premium>
+void TakeLevelReward(Game& game, const Value& params) {
     const Season season = Running(game, params);
     auto& levels = List(season.Change(), "achieved_levels");
-    auto achieved = std::ranges::find(levels, IntParam(params, "level"), [](const Value& one) { return Int(one, "level"); });
+    auto achieved =
+        std::ranges::find(levels, IntParam(params, "level"), [](const Value& one) { return Int(one, "level"); });
     game.Need(achieved != levels.end(), "season", "that level isn't reached");
     const Value::List reward = WaitingReward(season, *achieved, premium);
     game.Need(!reward.empty(), "season", "there is nothing to take");
@@ -330,7 +348,8 @@ template<bool premium> void TakeLevelReward(Game& game, const Value& params) {
 }
 
 void AddLevel(const Season& season) {
-    const int64_t missing = PointsFor(season, Int(season.record(), "level") + 1) - season.game.Amount(season.pointResource());
+    const int64_t missing =
+        PointsFor(season, Int(season.record(), "level") + 1) - season.game.Amount(season.pointResource());
     season.game.Apply("season_level_skip", season.pointResource(), static_cast<int>(missing));
 }
 
@@ -338,7 +357,8 @@ void SkipLevel(Game& game, const Value& params) {
     const Season season = Running(game, params);
     const Value& config = Member(season.data, "skip_config");
     const int level = Int(season.record(), "level"), skipped = Int(season.record(), "skip_count");
-    const bool allowed = level >= Int(config, "level") && level < LastWrittenLevel(season) && skipped < Int(config, "count");
+    const bool allowed =
+        level >= Int(config, "level") && level < LastWrittenLevel(season) && skipped < Int(config, "count");
     game.Need(allowed, "season", "no level can be skipped");
     season.Change()["skip_count"] = skipped + 1;
     game.Apply("season_skip_costs", List(config, "costs"));
@@ -348,7 +368,8 @@ void SkipLevel(Game& game, const Value& params) {
 void SkipRest(Game& game, const Value& params) {
     const Season season = Running(game, params);
     const int index = IntParam(params, "slot_index");
-    game.Need(index >= 0 && index < season.slotCount() && game.Left(season.Slot(index), "time_left") > 0, "season", "no slot rests there");
+    game.Need(index >= 0 && index < season.slotCount() && game.Left(season.Slot(index), "time_left") > 0, "season",
+              "no slot rests there");
     game.PaySkip(game.Left(season.Slot(index), "time_left"));
     FillSlot(season, index);
 }
@@ -360,7 +381,7 @@ void SkipTask(Game& game, const Value& params) {
     game.Need(Text(game.Change("quests", id), "state") == "active", "quest", "that task isn't open");
     game.Change("quests", id)["state"] = "completed";
 }
-}
+}  // namespace
 
 void ResumeSeasons(Game& game) {
     for (int id : game.Ids("seasons")) {
@@ -389,7 +410,8 @@ void NeedSeason(const Game& game, const Value& record) {
     if (!id) return;
     auto* season = game.Look("seasons", id);
     game.Need(season && game.Left(*season, "time_left") > 0, "season", "its season doesn't run");
-    game.Need(Int(Member(*season, "global_task_stage"), "stage_index") >= Int(record, "season_stage_index"), "season", "that comes later");
+    game.Need(Int(Member(*season, "global_task_stage"), "stage_index") >= Int(record, "season_stage_index"), "season",
+              "that comes later");
 }
 
 void SellSeasonPass(Game& game, const Value& product) {
@@ -399,21 +421,22 @@ void SellSeasonPass(Game& game, const Value& product) {
 }
 
 std::vector<Command> SeasonCommands() {
-    return {{"developer/quest-skip", SkipTask},
-            {"developer/season-level-skip", [](Game& game, const Value& params) { AddLevel(Running(game, params)); }},
-            {"developer/season-reset-timer-skip", [](Game& game, const Value& params) { BeginDay(Running(game, params)); }},
-            {"developer/season-stop", [](Game& game, const Value& params) { End(Running(game, params)); }},
-            {"season/start", Start},
-            {"season/take", See},
-            {"season/take-quests", SeeTasks},
-            {"season/take-tasks-rewards", TakeTaskRewards},
-            {"season/take-level-up-reward", TakeLevelReward<false>},
-            {"season/take-level-up-premium-reward", TakeLevelReward<true>},
-            {"season/skip-level", SkipLevel},
-            {"season/skip-daily-task-slot-timer", SkipRest},
-            {"season/trigger", Trigger},
-            {"season/trigger-daily-task-slot", Trigger},
-            {"season/trigger-delay-rating-timer", Trigger},
-            {"season/trigger-global-task-stage", Trigger},
-            {"season/trigger-reset-timer", Trigger}};
+    return {
+        {"developer/quest-skip", SkipTask},
+        {"developer/season-level-skip", [](Game& game, const Value& params) { AddLevel(Running(game, params)); }},
+        {"developer/season-reset-timer-skip", [](Game& game, const Value& params) { BeginDay(Running(game, params)); }},
+        {"developer/season-stop", [](Game& game, const Value& params) { End(Running(game, params)); }},
+        {"season/start", Start},
+        {"season/take", See},
+        {"season/take-quests", SeeTasks},
+        {"season/take-tasks-rewards", TakeTaskRewards},
+        {"season/take-level-up-reward", TakeLevelReward<false>},
+        {"season/take-level-up-premium-reward", TakeLevelReward<true>},
+        {"season/skip-level", SkipLevel},
+        {"season/skip-daily-task-slot-timer", SkipRest},
+        {"season/trigger", Trigger},
+        {"season/trigger-daily-task-slot", Trigger},
+        {"season/trigger-delay-rating-timer", Trigger},
+        {"season/trigger-global-task-stage", Trigger},
+        {"season/trigger-reset-timer", Trigger}};
 }

@@ -1,7 +1,8 @@
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
-// The shop: a sample store that asks for no money, offers for a day, a chain of offers, a bank that fills, and ranks of honour.
+// The shop: a sample store that asks for no money, offers for a day, a chain of offers, a bank that fills, and ranks of
+// honour.
 
 namespace {
 constexpr int dayLength = 24 * 60 * 60, bankPause = 60 * 60, offersPause = 10 * 60;
@@ -36,7 +37,8 @@ void Advance(Game& game, int chainId, int index) {
     Value::List completed = List(chain, "completed_items");
     completed.push_back(index);
     auto& items = List(game.Find("purchase_chain", chainId), "items");
-    auto next = std::find_if(items.begin(), items.end(), [&](auto& item) { return !Contains(completed, Int(item, "index")); });
+    auto next =
+        std::find_if(items.begin(), items.end(), [&](auto& item) { return !Contains(completed, Int(item, "index")); });
     chain["completed_items"] = completed;
     chain["active_items"] = next == items.end() ? Value::List() : Value::List{Int(*next, "index")};
     if (next == items.end()) game.Remove("purchase_chain", chainId);
@@ -78,7 +80,8 @@ void SellBank(Game& game, const Value& product) {
         if (Int(record, "product_id") != Int(product, "id")) continue;
         const Value& bank = game.Find("piggy_bank", Int(record, "piggy_bank_id"));
         const int fill = FillOf(game, bank);
-        game.Need(game.Left(record, "cooldown_time_left") == 0 && fill >= Int(bank, "resource_min"), "piggy_bank", "there isn't enough in it");
+        game.Need(game.Left(record, "cooldown_time_left") == 0 && fill >= Int(bank, "resource_min"), "piggy_bank",
+                  "there isn't enough in it");
         record["purchase_count"] = Int(record, "purchase_count") + 1;
         if (Int(record, "purchase_count") >= Int(record, "purchase_limit")) game.Remove("piggy_banks", id);
         else game.Start(record, "cooldown_time_left", bankPause);
@@ -112,12 +115,15 @@ void NotePayment(Game& game, const Value& product) {
 void Sell(Game& game, const Value& params) {
     const std::string storeId = Text(params, "store_id");
     auto& products = game.Table("products");
-    auto product = std::find_if(products.begin(), products.end(), [&](auto& one) { return Text(one, "google_store_id") == storeId; });
-    game.Need(!storeId.empty() && product != products.end() && Int(*product, "active", 1) != 0, "product", "that isn't sold");
+    auto product = std::find_if(products.begin(), products.end(),
+                                [&](auto& one) { return Text(one, "google_store_id") == storeId; });
+    game.Need(!storeId.empty() && product != products.end() && Int(*product, "active", 1) != 0, "product",
+              "that isn't sold");
     const int id = Int(*product, "id");
     const std::string type = Text(*product, "type");
     const int opens = List(*product, "costs").empty() ? 0 : Int(List(*product, "costs")[0], "resource_id");
-    if (type == "quest_wave_set_premium_pass") game.Need(SellsWaveSetPass(game, opens), "product", "that pass isn't sold now");
+    if (type == "quest_wave_set_premium_pass")
+        game.Need(SellsWaveSetPass(game, opens), "product", "that pass isn't sold now");
     if (type == "quest_chain_offer") game.Need(SellsChainOffer(game, opens), "product", "that offer isn't sold now");
     if (IsOffer(*product)) {
         Value& offer = game.Change("special_offers", id);
@@ -129,7 +135,10 @@ void Sell(Game& game, const Value& params) {
         const int chain = RunningChain(game);
         game.Need(chain, "purchase_chain", "there is no chain");
         auto& items = List(game.Find("purchase_chain", chain), "items");
-        auto step = std::find_if(items.begin(), items.end(), [&](auto& item) { return Int(item, "product_id") == id && Contains(List(*game.Look("purchase_chain", chain), "active_items"), Int(item, "index")); });
+        auto step = std::find_if(items.begin(), items.end(), [&](auto& item) {
+            return Int(item, "product_id") == id &&
+                   Contains(List(*game.Look("purchase_chain", chain), "active_items"), Int(item, "index"));
+        });
         game.Need(step != items.end(), "purchase_chain", "that isn't its turn");
         Advance(game, chain, Int(*step, "index"));
     }
@@ -146,8 +155,12 @@ void Sell(Game& game, const Value& params) {
     game.AnswerByPush("order/paid");
 }
 
-void ViewOffer(Game& game, const Value& params) { game.Change("special_offers", Int(params, "product_id"))["is_new"] = 0; }
-void ViewChain(Game& game, const Value&) { if (const int chain = RunningChain(game)) game.Change("purchase_chain", chain)["is_new"] = 0; }
+void ViewOffer(Game& game, const Value& params) {
+    game.Change("special_offers", Int(params, "product_id"))["is_new"] = 0;
+}
+void ViewChain(Game& game, const Value&) {
+    if (const int chain = RunningChain(game)) game.Change("purchase_chain", chain)["is_new"] = 0;
+}
 void EndChain(Game& game, const Value&) {
     const int chain = RunningChain(game);
     if (!chain) return;
@@ -187,7 +200,8 @@ void BeginOffers(Game& game, Announced announced, int levelBefore = 0) {
         offer["count"] = Int(product, "purchase_limit", 1);
         begin("special_offers", "special-offer-added", Int(product, "id"), std::move(offer));
     }
-    if (auto* chain = FirstOf(game, "purchase_chain"); chain && isDue("purchase_chain", *chain) && !List(*chain, "items").empty()) {
+    if (auto* chain = FirstOf(game, "purchase_chain");
+        chain && isDue("purchase_chain", *chain) && !List(*chain, "items").empty()) {
         Value record;
         record["active_items"] = Value::List{Int(List(*chain, "items")[0], "index")};
         record["completed_items"] = Value::List();
@@ -204,7 +218,7 @@ void BeginOffers(Game& game, Announced announced, int levelBefore = 0) {
     record["purchase_count"] = 0;
     begin("piggy_banks", "piggy-bank-added", Int(*bank, "id"), std::move(record));
 }
-}
+}  // namespace
 
 // Whoever comes back later finds the offers anew.
 void OpenOffers(Game& game) {
@@ -242,7 +256,9 @@ void EndOfferTime(Game& game, const std::string& type, int id) {
 void RaiseVipLevel(Game& game) {
     const int points = game.Amount(game.Config("main_resources", "vip", 10));
     for (auto& level : game.Table("vip_levels")) {
-        if (Int(level, "id") != Int(Member(game.state, "user"), "current_vip_level") + 1 || Int(level, "amount") > points) continue;
+        if (Int(level, "id") != Int(Member(game.state, "user"), "current_vip_level") + 1 ||
+            Int(level, "amount") > points)
+            continue;
         game.state["user"]["current_vip_level"] = Int(level, "id");
         game.ChangeUser();
         game.Apply("vip_level_up", List(level, "rewards"));
@@ -251,6 +267,9 @@ void RaiseVipLevel(Game& game) {
 }
 
 std::vector<Command> ShopCommands() {
-    return {{"purchase-chain/chain-view", ViewChain}, {"purchase-chain/item-get-gift", TakeGift}, {"purchase-chain/trigger", EndChain},
-            {"sample-store/purchase", Sell}, {"special-offer-view", ViewOffer}};
+    return {{"purchase-chain/chain-view", ViewChain},
+            {"purchase-chain/item-get-gift", TakeGift},
+            {"purchase-chain/trigger", EndChain},
+            {"sample-store/purchase", Sell},
+            {"special-offer-view", ViewOffer}};
 }

@@ -4,19 +4,26 @@
 
 // Friends: who follows whom, favourites and the blacklist. The sample users answer a request at once, or never.
 
-static bool Stands(const Value* relation) { return relation && !Int(*relation, "deleted") && !Int(*relation, "declined"); }
-static const Value::List& Marked(const Game& game, std::string_view list) { return List(Member(game.state, "user"), list); }
+static bool Stands(const Value* relation) {
+    return relation && !Int(*relation, "deleted") && !Int(*relation, "declined");
+}
+static const Value::List& Marked(const Game& game, std::string_view list) {
+    return List(Member(game.state, "user"), list);
+}
 
 const Value::List& SampleUsers(const Game& game) { return game.Table("neighbours"); }
 bool IsBlocked(const Game& game, int id) { return Contains(Marked(game, "blacklist"), id); }
-bool IsFriend(const Game& game, int id) { return Stands(game.Look("following", id)) && Stands(game.Look("followers", id)) && !IsBlocked(game, id); }
+bool IsFriend(const Game& game, int id) {
+    return Stands(game.Look("following", id)) && Stands(game.Look("followers", id)) && !IsBlocked(game, id);
+}
 
 Value UserRecord(const Game& game, int id) {
     const Value& player = Member(game.state, "user");
     const Value* user = id == Int(player, "id") ? &player : game.TryFind("neighbours", id);
     Value record;
     if (!user) return record;
-    for (auto* key : {"id", "name", "level", "avatar_icon_id", "wishlist", "locations"}) record[key] = Member(*user, key);
+    for (auto* key : {"id", "name", "level", "avatar_icon_id", "wishlist", "locations"})
+        record[key] = Member(*user, key);
     return record;
 }
 
@@ -48,13 +55,17 @@ Value SuggestedUsers(const Game& game) {
     records.MakeMap();
     for (auto& user : SampleUsers(game)) {
         const int id = Int(user, "id");
-        if (Int(user, "unlisted") || Stands(game.Look("following", id)) || Stands(game.Look("followers", id)) || IsBlocked(game, id)) continue;
+        if (Int(user, "unlisted") || Stands(game.Look("following", id)) || Stands(game.Look("followers", id)) ||
+            IsBlocked(game, id))
+            continue;
         records[std::to_string(id)] = UserRecord(game, id);
     }
     return records;
 }
 
-static int Target(const Game& game, const Value& params) { return Int(game.Find("neighbours", Int(params, "user_id")), "id"); }
+static int Target(const Game& game, const Value& params) {
+    return Int(game.Find("neighbours", Int(params, "user_id")), "id");
+}
 
 // One that was there before keeps its times: to part and meet again brings no new help.
 static const Value& Relate(Game& game, std::string_view block, int id) {
@@ -88,9 +99,12 @@ int WithVipBonus(const Game& game, int amount, std::string_view bonus) {
 
 static void Follow(Game& game, const Value& params) {
     const int id = Target(game, params);
-    game.Need(!IsBlocked(game, id) && !Stands(game.Look("following", id)), "social", "that player is blocked, or followed already");
-    const auto followed = std::ranges::count_if(game.All("following"), [](auto& entry) { return Stands(&entry.second); });
-    game.Need(followed < WithVipBonus(game, game.Config("social", "following_limit"), "following_bonus"), "limit", "no more players can be followed");
+    game.Need(!IsBlocked(game, id) && !Stands(game.Look("following", id)), "social",
+              "that player is blocked, or followed already");
+    const auto followed =
+        std::ranges::count_if(game.All("following"), [](auto& entry) { return Stands(&entry.second); });
+    game.Need(followed < WithVipBonus(game, game.Config("social", "following_limit"), "following_bonus"), "limit",
+              "no more players can be followed");
     Relate(game, "following", id);
     if (Stands(game.Look("followers", id)) || Int(game.Find("neighbours", id), "silent")) return;
     Relate(game, "followers", id);
@@ -100,7 +114,8 @@ static void Follow(Game& game, const Value& params) {
 // It ends a friendship on both sides: otherwise the friend would be a request again.
 static void Unfollow(Game& game, const Value& params) {
     const int id = Target(game, params);
-    game.Need(!Contains(List(Member(Member(game.Library(), "config"), "social"), "artificial_friend_ids"), id), "social", "that friend stays");
+    game.Need(!Contains(List(Member(Member(game.Library(), "config"), "social"), "artificial_friend_ids"), id),
+              "social", "that friend stays");
     game.Change("following", id)["deleted"] = 1;
     if (game.Look("followers", id)) game.Change("followers", id)["declined"] = 1;
     Unmark(game, "favourites", id);
@@ -144,8 +159,8 @@ void LetNeighboursAct(Game& game) {
     if (game.level() < knownFromLevel) return;
     if (!Member(game.state, "own").Find("known_since")) game.state["own"]["known_since"] = game.now;
     const double known = game.now - Real(Member(Member(game.state, "own"), "known_since"));
-    const std::pair<const char*, void (*)(Game&, int)> deeds[] = {
-        {"asks_after", AskForFriendship}, {"leaves_after", EndFriendship}};
+    const std::pair<const char*, void (*)(Game&, int)> deeds[] = {{"asks_after", AskForFriendship},
+                                                                  {"leaves_after", EndFriendship}};
     for (auto& user : SampleUsers(game)) {
         for (auto& [when, act] : deeds) {
             if (!user.Find(when) || known < Int(user, when)) continue;
@@ -158,8 +173,11 @@ void LetNeighboursAct(Game& game) {
 }
 
 std::vector<Command> SocialCommands() {
-    return {{"social/blacklist-add", Block},        {"social/blacklist-remove", Unblock},
-            {"social/favourite-add", AddFavourite}, {"social/favourite-remove", RemoveFavourite},
-            {"social/follow", Follow},              {"social/follower-decline", Decline},
+    return {{"social/blacklist-add", Block},
+            {"social/blacklist-remove", Unblock},
+            {"social/favourite-add", AddFavourite},
+            {"social/favourite-remove", RemoveFavourite},
+            {"social/follow", Follow},
+            {"social/follower-decline", Decline},
             {"social/unfollow", Unfollow}};
 }

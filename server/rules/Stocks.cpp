@@ -49,13 +49,15 @@ void EndFuse(Game& game, int id) { game.Start(game.Change("objects", id)["stock_
 static bool Reaches(const Game& game, const Value& destroyer, const Value& stock) {
     const int reach = Int(AttributesOf(game, destroyer), "size") / 2;
     auto length = [&](const Value& object, bool across) {
-        return Int(game.Find("objects", Int(object, "object_id")), across == !Int(object, "flipped") ? "iso_width" : "iso_height", 1);
+        return Int(game.Find("objects", Int(object, "object_id")),
+                   across == !Int(object, "flipped") ? "iso_width" : "iso_height", 1);
     };
     auto meets = [&](const char* axis, bool across) {
         const int own = Int(destroyer, axis), other = Int(stock, axis);
         return other < own + length(destroyer, across) + reach && own - reach < other + length(stock, across);
     };
-    return Text(stock, "type") == "stock" && Int(stock, "location_id") == Int(destroyer, "location_id") && meets("x", true) && meets("y", false);
+    return Text(stock, "type") == "stock" && Int(stock, "location_id") == Int(destroyer, "location_id") &&
+           meets("x", true) && meets("y", false);
 }
 
 static void ActivateDestroyer(Game& game, const Value& params) {
@@ -65,7 +67,8 @@ static void ActivateDestroyer(Game& game, const Value& params) {
     std::set<int> stocks;
     for (auto& id : List(params, "stock_ids")) stocks.insert(Int(id));
     for (int id : stocks)
-        if (auto* stock = game.Look("objects", id); stock && Reaches(game, destroyer, *stock)) Take(game, id, Int(attributes, "count"), "stock_destroyer");
+        if (auto* stock = game.Look("objects", id); stock && Reaches(game, destroyer, *stock))
+            Take(game, id, Int(attributes, "count"), "stock_destroyer");
     game.Remove("objects", Int(destroyer, "id"));
 }
 
@@ -74,10 +77,13 @@ static void ClearStocks(Game& game, const Value&) {
     const int location = Int(Member(game.state, "user"), "location_id", 1);
     for (int id : game.Ids("objects")) {
         const Value& object = *game.Look("objects", id);
-        if (auto* stock = object.Find("stock"); stock && Int(object, "location_id") == location) Take(game, id, Int(*stock, "amount"), "developer");
+        if (auto* stock = object.Find("stock"); stock && Int(object, "location_id") == location)
+            Take(game, id, Int(*stock, "amount"), "developer");
     }
 }
 
 std::vector<Command> StockCommands() {
-    return {{"developer/stock-cleaner", ClearStocks}, {"stock-destroyer/activate", ActivateDestroyer}, {"stock-destroyer/start", StartDestroyer}};
+    return {{"developer/stock-cleaner", ClearStocks},
+            {"stock-destroyer/activate", ActivateDestroyer},
+            {"stock-destroyer/start", StartDestroyer}};
 }

@@ -11,7 +11,9 @@ void SendWorkers(Game& game, const Value& params, int count, std::string_view wo
     game.Need(static_cast<int>(workers.size()) >= count, "workers", std::to_string(count) + " workers are needed");
     for (int worker : workers) {
         Value& character = game.Change("characters", worker);
-        game.Need(Text(character, "status") == "active" && !character.Find("work_object_id") && !character.Find("work_area_id"), "workers", "a worker is busy");
+        game.Need(Text(character, "status") == "active" && !character.Find("work_object_id") &&
+                      !character.Find("work_area_id"),
+                  "workers", "a worker is busy");
         character[work] = id;
         game.Happened("character_start_work", "character_ids", Int(character, "character_id"));
     }
@@ -28,13 +30,16 @@ void FreeWorkers(Game& game, std::string_view work, int id) {
 
 bool NeedsBuilding(const Game& game, const Value& object) {
     auto& steps = List(game.Find("objects", Int(object, "object_id")), "upgrades");
-    return std::any_of(steps.begin(), steps.end(), [&](auto& step) { return Text(step, "type") == "buildup" && Int(step, "index") > Int(object, "upgrade_index"); });
+    return std::any_of(steps.begin(), steps.end(), [&](auto& step) {
+        return Text(step, "type") == "buildup" && Int(step, "index") > Int(object, "upgrade_index");
+    });
 }
 
 static const Value& NextStep(const Game& game, const Value& object) {
     const Value* next = nullptr;
     for (auto& step : List(game.Find("objects", Int(object, "object_id")), "upgrades"))
-        if (Int(step, "index") > Int(object, "upgrade_index") && (!next || Int(step, "index") < Int(*next, "index"))) next = &step;
+        if (Int(step, "index") > Int(object, "upgrade_index") && (!next || Int(step, "index") < Int(*next, "index")))
+            next = &step;
     game.Need(next, "upgrade", "there is nothing more to build");
     return *next;
 }
@@ -43,7 +48,9 @@ static void Finish(Game& game, int id) {
     Value& object = game.Change("objects", id);
     object["upgrade_index"] = Int(NextStep(game, object), "index");
     object["upgrade_ready"] = 0;
-    if (Member(Member(object, Text(object, "type")), "slots").As<Value::List>() && Text(object, "type").ends_with("orderboard")) OpenOrderSlots(game, id);
+    if (Member(Member(object, Text(object, "type")), "slots").As<Value::List>() &&
+        Text(object, "type").ends_with("orderboard"))
+        OpenOrderSlots(game, id);
     const int definition = Int(object, "object_id");
     game.Happened("object_finish_work", "object_ids", definition);
     const bool cleared = Text(object, "type") == "place_locker" && !NeedsBuilding(game, object);

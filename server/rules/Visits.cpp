@@ -120,7 +120,8 @@ static bool CountHelp(Game& game, int neighbour) {
         relation["visit_energy_used"] = 0;
         game.Start(relation, "visit_time_left", helpAgainAfter);
     }
-    const int used = Int(relation, "visit_energy_used") + 1, most = WithVipBonus(game, game.Config("social", "max_energy_per_visit"), "social_energy_bonus");
+    const int used = Int(relation, "visit_energy_used") + 1,
+              most = WithVipBonus(game, game.Config("social", "max_energy_per_visit"), "social_energy_bonus");
     game.Need(used <= most, "limit", "enough help for now");
     relation["visit_energy_used"] = used;
     return used == most;

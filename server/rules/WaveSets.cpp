@@ -11,7 +11,9 @@ constexpr auto block = "quest_wave_sets";
 constexpr double pauseLength = 24 * 60 * 60;
 constexpr double justNow = 60;
 
-struct Prize { const char *rewards, *taken, *reason; };
+struct Prize {
+    const char *rewards, *taken, *reason;
+};
 constexpr Prize freePrize{"rewards", "taken_reward", "quest_wave_set_milestone_reward"};
 constexpr Prize premiumPrize{"premium_rewards", "taken_premium_reward", "quest_wave_set_milestone_premium_reward"};
 
@@ -21,9 +23,12 @@ struct WaveSet {
     const Value& record() const { return Member(Member(game.state, block), std::to_string(id)); }
     Value& Change() { return game.Change(block, id); }
     bool runs() const { return record().Find("time_end"); }
-    bool isOver(std::string_view endKey) const { return record().Find(endKey) && Real(Member(record(), endKey)) <= game.now; }
+    bool isOver(std::string_view endKey) const {
+        return record().Find(endKey) && Real(Member(record(), endKey)) <= game.now;
+    }
     bool hasFinalReward() const {
-        return List(record(), "achieved_milestones").size() == List(definition, "milestones").size() && !Int(record(), "taken_final_reward");
+        return List(record(), "achieved_milestones").size() == List(definition, "milestones").size() &&
+               !Int(record(), "taken_final_reward");
     }
 
     Game& game;
@@ -35,7 +40,8 @@ struct WaveSet {
 void OpenNextWave(WaveSet& set) {
     auto& waves = List(set.definition, "waves");
     const Value& now = set.record();
-    auto wave = std::ranges::find_if(waves, [&](const Value& one) { return Int(one, "index") > Int(now, "wave_index", -1); });
+    auto wave =
+        std::ranges::find_if(waves, [&](const Value& one) { return Int(one, "index") > Int(now, "wave_index", -1); });
     const double start = std::min(set.game.now, Real(Member(now, "wave_time_end"), set.game.now));
     Erase(set.Change(), "wave_time_end");
     if (now.Find("wave_index")) set.Change()["next_wave_since"] = start;
@@ -43,7 +49,8 @@ void OpenNextWave(WaveSet& set) {
     for (auto& quest : List(*wave, "quest_ids")) BeginSeenQuest(set.game, Int(quest));
     CountWhatIsThere(set.game);
     set.Change()["wave_index"] = Int(*wave, "index");
-    if (wave + 1 != waves.end()) set.Change()["wave_time_end"] = start + std::max(1, Int(set.definition, "wave_duration"));
+    if (wave + 1 != waves.end())
+        set.Change()["wave_time_end"] = start + std::max(1, Int(set.definition, "wave_duration"));
 }
 
 void Begin(WaveSet& set) {
@@ -90,7 +97,8 @@ void End(WaveSet& set) {
     LeaveLetter(game, "inbox_resource", Text(set.definition, "inbox_reward_caption_alias"),
                 Text(set.definition, "inbox_reward_message_alias"), std::move(untaken));
     for (auto* key : {"point_resource_id", "premium_pass_resource_id"})
-        if (const int resource = Int(set.definition, key); game.Amount(resource)) game.Apply(reason, resource, -game.Amount(resource));
+        if (const int resource = Int(set.definition, key); game.Amount(resource))
+            game.Apply(reason, resource, -game.Amount(resource));
     for (auto& wave : List(set.definition, "waves"))
         for (auto& quest : List(wave, "quest_ids")) DropQuest(game, Int(quest));
     Value ended;
@@ -106,11 +114,13 @@ WaveSet RunningSet(Game& game, const Value& params) {
     return set;
 }
 
-template<const Prize& prize> void TakeMilestoneReward(Game& game, const Value& params) {
+template<const Prize& prize>
+void TakeMilestoneReward(Game& game, const Value& params) {
     WaveSet set = RunningSet(game, params);
     Value::List achieved = List(set.record(), "achieved_milestones");
     const auto index = static_cast<size_t>(IntParam(params, "milestone_index"));
-    game.Need(index < achieved.size() && !Int(achieved[index], prize.taken), "quest_wave_set", "that reward can't be taken");
+    game.Need(index < achieved.size() && !Int(achieved[index], prize.taken), "quest_wave_set",
+              "that reward can't be taken");
     game.Need(&prize == &freePrize || Int(set.record(), "premium_pass"), "quest_wave_set", "that needs the pass");
     achieved[index][prize.taken] = 1;
     set.Change()["achieved_milestones"] = std::move(achieved);
@@ -125,8 +135,8 @@ void TakeFinalReward(Game& game, const Value& params) {
     game.Happened("quest_wave_set_complete");
 }
 
-// The timers of a player may be a moment late, when another command has ended a wave or the set already. The answer then
-// tells how it stands.
+// The timers of a player may be a moment late, when another command has ended a wave or the set already. The answer
+// then tells how it stands.
 void TriggerEnd(Game& game, const Value& params) {
     WaveSet ended(game, Int(params, "quest_wave_set_id"));
     const double since = Real(Member(ended.record(), "begins_again")) - pauseLength;
@@ -145,13 +155,15 @@ void TriggerWave(Game& game, const Value& params) {
     game.CheckDue(set.record(), "wave_time_left");
     OpenNextWave(set);
 }
-}
+}  // namespace
 
 void RunWaveSets(Game& game) {
     for (auto& definition : game.Table(block)) {
         WaveSet set(game, Int(definition, "id"));
         if (set.isOver("time_end")) End(set);
-        if (!set.runs() && game.level() >= Int(definition, "level") && Real(Member(set.record(), "begins_again")) <= game.now) Begin(set);
+        if (!set.runs() && game.level() >= Int(definition, "level") &&
+            Real(Member(set.record(), "begins_again")) <= game.now)
+            Begin(set);
         if (!set.runs()) continue;
         while (set.isOver("wave_time_end")) OpenNextWave(set);
         FollowResources(set);
@@ -161,7 +173,8 @@ void RunWaveSets(Game& game) {
 bool SellsWaveSetPass(const Game& game, int resource) {
     return std::ranges::any_of(game.Table(block), [&](const Value& definition) {
         auto* record = game.Look(block, Int(definition, "id"));
-        return Int(definition, "premium_pass_resource_id") == resource && record && record->Find("time_end") && !Int(*record, "premium_pass");
+        return Int(definition, "premium_pass_resource_id") == resource && record && record->Find("time_end") &&
+               !Int(*record, "premium_pass");
     });
 }
 

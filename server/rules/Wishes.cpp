@@ -56,7 +56,8 @@ void Generate(Game& game, const Value& params) {
     }
     const Value::List& box = List(attributes, "reward_hint_costs");
     wish["wish_costs"] = std::move(costs);
-    wish["wish_reward"] = box.empty() ? CostEntry(coins, 1) : box[static_cast<size_t>(Pick(game, 0, static_cast<int>(box.size()) - 1))];
+    wish["wish_reward"] =
+        box.empty() ? CostEntry(coins, 1) : box[static_cast<size_t>(Pick(game, 0, static_cast<int>(box.size()) - 1))];
     wish["wish_coin_reward"] = CostEntry(coins, std::max(1, static_cast<int>(value / std::max(1.0, worth(coins)))));
     wish["wish_xp_reward"] = 5 + 2 * units;
     wish["type_timer"] = active;
@@ -94,7 +95,7 @@ void Trigger(Game& game, const Value& params) {
     game.CheckDue(FindObject(game, params)["object_wish"], "time_left");
     EndWishTime(game, Int(params, "user_object_id"));
 }
-}
+}  // namespace
 
 void NewWishes(Value& object) {
     Value& wish = object["object_wish"];
@@ -112,6 +113,9 @@ void EndWishTime(Game& game, int id) {
 
 // An unchanged record would make the player's game ask for a wish again at once, without end.
 std::vector<Command> WishCommands() {
-    return {{"wish-cancel", Cancel}, {"wish-complete", Complete}, {"wish-generate", Generate}, {"wish-skip-cooldown", SkipCooldown},
-        {"wish-trigger", Trigger}};
+    return {{"wish-cancel", Cancel},
+            {"wish-complete", Complete},
+            {"wish-generate", Generate},
+            {"wish-skip-cooldown", SkipCooldown},
+            {"wish-trigger", Trigger}};
 }

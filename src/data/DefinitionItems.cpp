@@ -2,11 +2,18 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/lists/BaseRenderableItem.h"
 
-BaseRenderableItem* AreaUnlockItem::Render(const std::string& itemType, IRenderableItem* entity, const std::string& iconUrl, const std::string& name) {
-    return itemType == TYPE ? ReRender(itemType, PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/AreaUnlockNewItem"), entity, iconUrl, name) : nullptr;
+BaseRenderableItem* AreaUnlockItem::Render(const std::string& itemType, IRenderableItem* entity,
+                                           const std::string& iconUrl, const std::string& name) {
+    return itemType == TYPE
+               ? ReRender(itemType,
+                          PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/AreaUnlockNewItem"), entity,
+                          iconUrl, name)
+               : nullptr;
 }
 
-BaseRenderableItem* AreaUnlockItem::ReRender(const std::string& itemType, BaseRenderableItem* item, IRenderableItem* entity, const std::string& iconUrl, const std::string& name) {
+BaseRenderableItem* AreaUnlockItem::ReRender(const std::string& itemType, BaseRenderableItem* item,
+                                             IRenderableItem* entity, const std::string& iconUrl,
+                                             const std::string& name) {
     if (itemType != TYPE || !item) return nullptr;
     item->Init(entity);
     item->SetTitleText(name);
@@ -14,7 +21,9 @@ BaseRenderableItem* AreaUnlockItem::ReRender(const std::string& itemType, BaseRe
     return item;
 }
 
-BaseRenderableItem* IRenderableWareItem::RenderWareItem(IRenderableItem* ware) const { return PrefabUtil::CreateItem<BaseRenderableItem>(ware, "Prefabs/Items/" + wareItemType()); }
+BaseRenderableItem* IRenderableWareItem::RenderWareItem(IRenderableItem* ware) const {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(ware, "Prefabs/Items/" + wareItemType());
+}
 
 BaseRenderableItem* IRenderableWareItem::ReRenderWareItem(IRenderableItem* ware, BaseRenderableItem* item) const {
     if (item && static_cast<Component*>(item)->viewClass().Is(wareItemType())) item->Init(ware);

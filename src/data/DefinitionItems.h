@@ -1,12 +1,15 @@
 #pragma once
 #include "foundation/IRenderableItem.h"
 
-// What an area brings, in the list of its window: definitions of any sort draw themselves there with their icon and name.
+// What an area brings, in the list of its window: definitions of any sort draw themselves there with their icon and
+// name.
 struct AreaUnlockItem {
     static constexpr auto TYPE = "area-unlock-new-item";
     // none for other types
-    static BaseRenderableItem* Render(const std::string& itemType, IRenderableItem* entity, const std::string& iconUrl, const std::string& name);
-    static BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item, IRenderableItem* entity, const std::string& iconUrl, const std::string& name);
+    static BaseRenderableItem* Render(const std::string& itemType, IRenderableItem* entity, const std::string& iconUrl,
+                                      const std::string& name);
+    static BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item, IRenderableItem* entity,
+                                        const std::string& iconUrl, const std::string& name);
     static std::string GetViewType(const std::string& itemType) { return itemType == TYPE ? "AreaUnlockNewItem" : ""; }
 };
 

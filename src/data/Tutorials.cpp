@@ -5,8 +5,11 @@
 static std::string TextOf(const std::string& alias) { return alias.empty() ? "" : Translate(alias); }
 
 TutorialSlideData::TutorialSlideData(const RawTutorialSlideData& raw)
-    : imageUrl(Library::Instance().GetFileUrl(raw.image_file_id)), topDescription(TextOf(raw.top_description)), bottomDescription(TextOf(raw.bottom_description)),
-      decorations(raw.decoration), tags(raw.tags) {}
+    : imageUrl(Library::Instance().GetFileUrl(raw.image_file_id)),
+      topDescription(TextOf(raw.top_description)),
+      bottomDescription(TextOf(raw.bottom_description)),
+      decorations(raw.decoration),
+      tags(raw.tags) {}
 
 TutorialData::TutorialData(const std::vector<int>& slideIds) {
     for (int id : slideIds)

@@ -50,8 +50,14 @@ public:
 };
 
 // A window that brings its own frame; made at run time.
-class FramelessWindowConfig : public WindowConfigData { public: explicit FramelessWindowConfig(std::string type) : WindowConfigData(std::move(type)) {} };
-class TutorialWindowConfig : public FramelessWindowConfig { public: TutorialWindowConfig() : FramelessWindowConfig("tutorial") {} };
+class FramelessWindowConfig : public WindowConfigData {
+public:
+    explicit FramelessWindowConfig(std::string type) : WindowConfigData(std::move(type)) {}
+};
+class TutorialWindowConfig : public FramelessWindowConfig {
+public:
+    TutorialWindowConfig() : FramelessWindowConfig("tutorial") {}
+};
 
 class InfoWindowConfig : public WindowConfigData {
 public:
@@ -65,25 +71,48 @@ public:
     explicit HeaderImageWindowConfig(const RawWindowConfigData& raw);
     const std::string headerImageFileUrl;
 };
-class InGameGiftInboxConfig : public HeaderImageWindowConfig { public: using HeaderImageWindowConfig::HeaderImageWindowConfig; };
-class ObjectWishLevelUpConfig : public HeaderImageWindowConfig { public: using HeaderImageWindowConfig::HeaderImageWindowConfig; };
-class ResearchCompleteWindowConfig : public HeaderImageWindowConfig { public: using HeaderImageWindowConfig::HeaderImageWindowConfig; };
+class InGameGiftInboxConfig : public HeaderImageWindowConfig {
+public:
+    using HeaderImageWindowConfig::HeaderImageWindowConfig;
+};
+class ObjectWishLevelUpConfig : public HeaderImageWindowConfig {
+public:
+    using HeaderImageWindowConfig::HeaderImageWindowConfig;
+};
+class ResearchCompleteWindowConfig : public HeaderImageWindowConfig {
+public:
+    using HeaderImageWindowConfig::HeaderImageWindowConfig;
+};
 
-class LevelUpWindowConfig : public WindowConfigData { public: using WindowConfigData::WindowConfigData; };
+class LevelUpWindowConfig : public WindowConfigData {
+public:
+    using WindowConfigData::WindowConfigData;
+};
 
 class SeasonPremiumPassProductWindowConfig : public WindowConfigData {
 public:
     explicit SeasonPremiumPassProductWindowConfig(const RawWindowConfigData& raw);
     const std::string backgroundImageFileUrl;
 };
-class SeasonPremiumPassReminderWindowConfig : public SeasonPremiumPassProductWindowConfig { public: using SeasonPremiumPassProductWindowConfig::SeasonPremiumPassProductWindowConfig; };
-class SeasonPassPerkReminderWindowConfig : public SeasonPremiumPassProductWindowConfig { public: using SeasonPremiumPassProductWindowConfig::SeasonPremiumPassProductWindowConfig; };
+class SeasonPremiumPassReminderWindowConfig : public SeasonPremiumPassProductWindowConfig {
+public:
+    using SeasonPremiumPassProductWindowConfig::SeasonPremiumPassProductWindowConfig;
+};
+class SeasonPassPerkReminderWindowConfig : public SeasonPremiumPassProductWindowConfig {
+public:
+    using SeasonPremiumPassProductWindowConfig::SeasonPremiumPassProductWindowConfig;
+};
 
 class QueueFarmWindowConfigData : public WindowConfigData {
 public:
     explicit QueueFarmWindowConfigData(const RawWindowConfigData& raw);
     const bool useRandomViewEnabled;
 };
-class QueueFactoryWindowConfigData : public QueueFarmWindowConfigData { public: using QueueFarmWindowConfigData::QueueFarmWindowConfigData; };
+class QueueFactoryWindowConfigData : public QueueFarmWindowConfigData {
+public:
+    using QueueFarmWindowConfigData::QueueFarmWindowConfigData;
+};
 
-struct WindowConfigFactory { static Ref<WindowConfigData> CreateWindowConfig(const RawWindowConfigData& raw); };
+struct WindowConfigFactory {
+    static Ref<WindowConfigData> CreateWindowConfig(const RawWindowConfigData& raw);
+};

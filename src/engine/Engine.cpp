@@ -1,17 +1,17 @@
 #include "engine/Engine.h"
 #include <SDL.h>
-#include "engine/platform/Assets.h"
 #include "engine/core/Background.h"
+#include "engine/core/MainThread.h"
+#include "engine/core/Time.h"
+#include "engine/graphics/Graphics.h"
+#include "engine/platform/Assets.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Web.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/Layout.h"
-#include "engine/core/MainThread.h"
 #include "engine/scene/Templates.h"
-#include "engine/core/Time.h"
 #include "engine/scene/Tween.h"
-#include "engine/platform/Web.h"
 #include "engine/scene/World.h"
-#include "engine/graphics/Graphics.h"
 
 namespace {
 Ref<Screen> shown;
@@ -20,28 +20,43 @@ bool ends = false, reloads = false;
 int count = 0;
 bool drawsAll = true, drawsNext = false;
 bool behind = false;  // between two frames: the screen shows an earlier one, until somebody asks for it
-float steps = 0;  // game time that no fixed step has used yet
+float steps = 0;      // game time that no fixed step has used yet
 
-Vec2 PointOf(float x, float y) { return {x * shown->pixelsPerPoint(), static_cast<float>(shown->height()) - y * shown->pixelsPerPoint()}; }
+Vec2 PointOf(float x, float y) {
+    return {x * shown->pixelsPerPoint(), static_cast<float>(shown->height()) - y * shown->pixelsPerPoint()};
+}
 
 void ReadWindow() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-        auto finger = [&] { return Vec2{event.tfinger.x * static_cast<float>(shown->width()), (1 - event.tfinger.y) * static_cast<float>(shown->height())}; };
+        auto finger = [&] {
+            return Vec2{event.tfinger.x * static_cast<float>(shown->width()),
+                        (1 - event.tfinger.y) * static_cast<float>(shown->height())};
+        };
         const int fingerId = 1 + static_cast<int>(event.tfinger.fingerId & 0xffff);
         switch (event.type) {
             case SDL_QUIT: ends = true; break;
-            case SDL_MOUSEBUTTONDOWN: Input::Press(PointOf(float(event.button.x), float(event.button.y)), 0, false, event.button.button - SDL_BUTTON_LEFT); break;
-            case SDL_MOUSEBUTTONUP: Input::Release(PointOf(float(event.button.x), float(event.button.y)), 0, event.button.button - SDL_BUTTON_LEFT); break;
+            case SDL_MOUSEBUTTONDOWN:
+                Input::Press(PointOf(float(event.button.x), float(event.button.y)), 0, false,
+                             event.button.button - SDL_BUTTON_LEFT);
+                break;
+            case SDL_MOUSEBUTTONUP:
+                Input::Release(PointOf(float(event.button.x), float(event.button.y)), 0,
+                               event.button.button - SDL_BUTTON_LEFT);
+                break;
             case SDL_MOUSEMOTION: Input::Move(PointOf(float(event.motion.x), float(event.motion.y))); break;
             case SDL_FINGERDOWN: Input::Press(finger(), fingerId, true); break;
             case SDL_FINGERUP: Input::Release(finger(), fingerId); break;
             case SDL_FINGERMOTION: Input::Move(finger(), fingerId); break;
             case SDL_MOUSEWHEEL: Input::Wheel(event.wheel.preciseY); break;
             case SDL_TEXTINPUT: Input::Text(event.text.text); break;
-            case SDL_KEYDOWN: Input::Key(event.key.keysym.sym == SDLK_AC_BACK ? "Escape" : SDL_GetKeyName(event.key.keysym.sym), event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI)); break;
+            case SDL_KEYDOWN:
+                Input::Key(event.key.keysym.sym == SDLK_AC_BACK ? "Escape" : SDL_GetKeyName(event.key.keysym.sym),
+                           event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI));
+                break;
             case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED || event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED ||
+                    event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
                     Scene::Tell(&Component::OnFocus, event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
                 if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_RESTORED)
                     Scene::Tell(&Component::OnPause, event.window.event == SDL_WINDOWEVENT_MINIMIZED);
@@ -80,7 +95,7 @@ void ReloadNow() {
     Object::Sweep();
     if (buildScene) Guarded(buildScene);
 }
-}
+}  // namespace
 
 Screen* Engine::screen() {
     if (shown && behind) Draw();
@@ -143,7 +158,8 @@ void Engine::Run() {
         const uint64_t start = SDL_GetPerformanceCounter();
         Step(static_cast<float>(static_cast<double>(start - before) / perSecond));
         before = start;
-        const double left = 1.0 / std::max(Time::targetFrameRate, 1) - static_cast<double>(SDL_GetPerformanceCounter() - start) / perSecond;
+        const double left = 1.0 / std::max(Time::targetFrameRate, 1) -
+                            static_cast<double>(SDL_GetPerformanceCounter() - start) / perSecond;
         if (left > 0) RestOnMain(left);
     }
 }

@@ -25,7 +25,8 @@ public:
         for (auto& action : _actions)
             if (action) action->Execute();
     }
-    template<class F> bool Any(F predicate) const {
+    template<class F>
+    bool Any(F predicate) const {
         for (auto& action : _actions)
             if (action && predicate(action.get())) return true;
         return false;

@@ -11,5 +11,6 @@ public:
     static Sequence* AnimationShake(SceneObject* target);  // rocks for 4.42 s
     static Tween* Bounce(SceneObject* target, float duration);
     // hops sideways
-    static Tween* DoLocalJumpX(SceneObject* target, Vec2 end, float jumpPower, int numJumps, float duration, bool snapping = false);
+    static Tween* DoLocalJumpX(SceneObject* target, Vec2 end, float jumpPower, int numJumps, float duration,
+                               bool snapping = false);
 };

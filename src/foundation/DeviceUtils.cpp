@@ -1,7 +1,7 @@
 #include "foundation/DeviceUtils.h"
 #include "engine/platform/Files.h"
-#include "engine/scene/Parts.h"
 #include "engine/records/Record.h"
+#include "engine/scene/Parts.h"
 #include "foundation/Logger.h"
 
 RECORD(VersionInfo, version, androidBundleVersionCode)

@@ -1,16 +1,24 @@
 #pragma once
+#include "engine/core/Signal.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
-#include "engine/core/Signal.h"
 
-class DeviceIdentifier { public: static std::string GetUniqueDeviceId() { return Device::id(); } };
+class DeviceIdentifier {
+public:
+    static std::string GetUniqueDeviceId() { return Device::id(); }
+};
 
 class DiskUtil {
 public:
-    static double ConvertBytesToMegabytes(int64_t bytes) { return bytes > 0 ? static_cast<float>(bytes) / 1024 / 1024 : 0; }
+    static double ConvertBytesToMegabytes(int64_t bytes) {
+        return bytes > 0 ? static_cast<float>(bytes) / 1024 / 1024 : 0;
+    }
 };
 
-class Clipboard { public: static void CopyToClipboard(const std::string& text) { Device::SetClipboard(text); } };
+class Clipboard {
+public:
+    static void CopyToClipboard(const std::string& text) { Device::SetClipboard(text); }
+};
 
 struct VersionInfo {
     static inline const std::string Path = "ScriptableObjects/Version/VersionInfo";

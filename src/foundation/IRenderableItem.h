@@ -6,7 +6,7 @@ class BaseRenderableItem;
 // A data model that draws itself as a list item. The item type picks the view: "cost-item", "default".
 class IRenderableItem {
 public:
-    virtual BaseRenderableItem* Render(const std::string& itemType) = 0;                              // a new view
+    virtual BaseRenderableItem* Render(const std::string& itemType) = 0;  // a new view
     // one that served another model
     virtual BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) = 0;
     // the class that Render makes

@@ -20,8 +20,10 @@ std::string LanguageUtil::GetISOCodeFromSystemLanguage() { return GetISOCode(Dev
 
 std::string LanguageUtil::GetISOCode(std::string systemLanguage) {
     // The server names some languages in its own way.
-    static const Dictionary<std::string, std::string> own{{"be", "by"}, {"he", "iw"}, {"id", "in"}, {"sr", "sh"}, {"hr", "sh"}, {"bs", "sh"}, {"nb", "no"}, {"nn", "no"}};
-    static const std::string known = " af ar eu by bg ca zh cs da nl et fo fi fr de el iw hu is in it ja ko lv lt no pl pt ro ru sh sk sl es sv th tr uk vi en ";
+    static const Dictionary<std::string, std::string> own{{"be", "by"}, {"he", "iw"}, {"id", "in"}, {"sr", "sh"},
+                                                          {"hr", "sh"}, {"bs", "sh"}, {"nb", "no"}, {"nn", "no"}};
+    static const std::string known =
+        " af ar eu by bg ca zh cs da nl et fo fi fr de el iw hu is in it ja ko lv lt no pl pt ro ru sh sk sl es sv th tr uk vi en ";
     // neither script has texts
     if (systemLanguage.starts_with("zh") && systemLanguage.size() > 2) return DefaultLanguageISOCode;
     std::string code = systemLanguage.substr(0, systemLanguage.find_first_of("-_"));

@@ -25,8 +25,12 @@ static std::string Each(const std::string& text, UChar32 (*change)(UChar32)) {
     }
     return changed;
 }
-std::string Letters::Lower(const std::string& text) { return Each(text, [](UChar32 c) { return u_tolower(c); }); }
-std::string Letters::Upper(const std::string& text) { return Each(text, [](UChar32 c) { return u_toupper(c); }); }
+std::string Letters::Lower(const std::string& text) {
+    return Each(text, [](UChar32 c) { return u_tolower(c); });
+}
+std::string Letters::Upper(const std::string& text) {
+    return Each(text, [](UChar32 c) { return u_toupper(c); });
+}
 
 std::string Letters::Trim(const std::string& text) {
     size_t first = text.size(), last = 0;

@@ -21,7 +21,8 @@ static void Cut(std::string& text) {
 
 static void Write(const char* color, const std::string& message) {
     size_t end = std::min(message.find('\n'), message.size());
-    std::string text = std::string("<color=") + color + ">" + message.substr(0, end) + "</color>" + message.substr(end) + "\n";
+    std::string text =
+        std::string("<color=") + color + ">" + message.substr(0, end) + "</color>" + message.substr(end) + "\n";
     Cut(text);
     Log(LogKind::Info, text);
 }

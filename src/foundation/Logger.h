@@ -13,8 +13,8 @@ public:
     static void LogError(const std::exception& failure);
     static void LogErrorOnce(const std::string& message);  // a fault of the data that is met again and again
 
-    static void Time(const std::string& label);         // starts the label's stopwatch, or starts it again
-    static int64_t TimeEnd(const std::string& label);   // in milliseconds; -1 when it does not run
+    static void Time(const std::string& label);        // starts the label's stopwatch, or starts it again
+    static int64_t TimeEnd(const std::string& label);  // in milliseconds; -1 when it does not run
 
     static bool enabled;  // errors are written all the same
 };

@@ -49,6 +49,7 @@ std::vector<Vec2> Geometry::LineRectIntersections(Vec2 p1, Vec2 p2, const Rect& 
     Vec2 corners[] = {{rect.x, rect.top()}, rect.high(), {rect.right(), rect.y}, rect.low(), {rect.x, rect.top()}};
     std::vector<Vec2> crossings;
     for (int side = 0; side < 4; ++side)
-        if (Vec2 crossing; LineSegmentsIntersection(p1, p2, corners[side], corners[side + 1], crossing)) crossings.push_back(crossing);
+        if (Vec2 crossing; LineSegmentsIntersection(p1, p2, corners[side], corners[side + 1], crossing))
+            crossings.push_back(crossing);
     return crossings;
 }

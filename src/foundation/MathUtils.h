@@ -23,13 +23,16 @@ public:
     }
 
     // The action point nearest to the start, or none; the only one whatever it is.
-    template<class P> static P GetNearestPoint(const std::vector<P>& points, float objectIsoX, float objectIsoY, float startX, float startY, bool findInRequired) {
+    template<class P>
+    static P GetNearestPoint(const std::vector<P>& points, float objectIsoX, float objectIsoY, float startX,
+                             float startY, bool findInRequired) {
         if (points.size() == 1) return points[0];
         P nearest{};
         float least = INFINITY;
         for (const P& point : points) {
             if (findInRequired && !point->required) continue;
-            auto distance = static_cast<float>(Hypot(static_cast<float>(point->x) + objectIsoX - startX, static_cast<float>(point->y) + objectIsoY - startY));
+            auto distance = static_cast<float>(Hypot(static_cast<float>(point->x) + objectIsoX - startX,
+                                                     static_cast<float>(point->y) + objectIsoY - startY));
             if (distance < least) least = distance, nearest = point;
         }
         return nearest;
@@ -61,8 +64,14 @@ public:
     static Vec2 Subtract(Vec2 point1, Vec2 point2) { return point1 - point2; }
 };
 
-class EnumBool { public: static int ToInt(bool data) { return data; } };
-class Enumint { public: static bool ToBool(int obj) { return obj != 0; } };
+class EnumBool {
+public:
+    static int ToInt(bool data) { return data; }
+};
+class Enumint {
+public:
+    static bool ToBool(int obj) { return obj != 0; }
+};
 
 class FilterUtils {
 public:

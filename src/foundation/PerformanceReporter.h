@@ -16,11 +16,26 @@ struct PerformanceReport {
 
 class PerformanceReportBuilder {
 public:
-    PerformanceReportBuilder& WithTag(const std::string& tag) { _report.Tag = tag; return *this; }
-    PerformanceReportBuilder& WithMessage(const std::string& message) { _report.Message = message; return *this; }
-    PerformanceReportBuilder& LogTime(int64_t milliseconds) { _report.Milliseconds = milliseconds; return *this; }
-    PerformanceReportBuilder& SetThreshold(int64_t milliseconds) { _report.Threshold = milliseconds; return *this; }
-    PerformanceReportBuilder& AddPayload(const PerformanceReport::Data& payload) { _report.Payload = payload; return *this; }
+    PerformanceReportBuilder& WithTag(const std::string& tag) {
+        _report.Tag = tag;
+        return *this;
+    }
+    PerformanceReportBuilder& WithMessage(const std::string& message) {
+        _report.Message = message;
+        return *this;
+    }
+    PerformanceReportBuilder& LogTime(int64_t milliseconds) {
+        _report.Milliseconds = milliseconds;
+        return *this;
+    }
+    PerformanceReportBuilder& SetThreshold(int64_t milliseconds) {
+        _report.Threshold = milliseconds;
+        return *this;
+    }
+    PerformanceReportBuilder& AddPayload(const PerformanceReport::Data& payload) {
+        _report.Payload = payload;
+        return *this;
+    }
     PerformanceReport Create() const { return _report; }
 
 private:
@@ -36,7 +51,8 @@ class PerformanceReporter {
 public:
     explicit PerformanceReporter(IPerformanceReportSender& sender) : _performanceReportSender(sender) {}
     void Send(const PerformanceReport& report) {
-        if (report.Milliseconds >= report.Threshold) _performanceReportSender.Send(report.GetReportMessage(), report.Payload);
+        if (report.Milliseconds >= report.Threshold)
+            _performanceReportSender.Send(report.GetReportMessage(), report.Payload);
     }
 
 private:
@@ -62,7 +78,7 @@ inline constexpr int64_t ThresholdLocationDrawView = 5000;
 inline constexpr int64_t ThresholdLocationDownload = 20000;
 inline const char* const ParamLocationId = "location_id";
 inline const char* const ParamSeconds = "seconds";
-}
+}  // namespace PerformanceReportParams
 
 class PerformanceReportFactory {
 public:

@@ -41,7 +41,10 @@ public:
     void Clear() { heap.clear(); }
 
 private:
-    struct HeapItem { T item; float value; };
+    struct HeapItem {
+        T item;
+        float value;
+    };
     std::vector<HeapItem> heap;
 };
 
@@ -63,7 +66,9 @@ public:
     void Clear() { heap.Clear(), items.clear(); }
 
 private:
-    struct Hash { size_t operator()(const T& item) const { return KeyHash(item); } };
+    struct Hash {
+        size_t operator()(const T& item) const { return KeyHash(item); }
+    };
     PriorityHeap<T> heap;
     std::unordered_set<T, Hash> items;
 };

@@ -15,7 +15,8 @@ public:
         if constexpr (requires { value == nullptr; } && !std::is_same_v<T, std::string>)
             if (value == nullptr) return;
         auto place = _queue.end();
-        if (_compareFunction) place = std::ranges::find_if(_queue, [&](const T& other) { return _compareFunction(value, other) < 0; });
+        if (_compareFunction)
+            place = std::ranges::find_if(_queue, [&](const T& other) { return _compareFunction(value, other) < 0; });
         _queue.insert(place, std::move(value));
     }
     bool HasNext() const { return !_queue.empty(); }

@@ -1,7 +1,7 @@
 #include "foundation/SpriteAnimator.h"
 #include <stdexcept>
-#include "engine/scene/Parts.h"
 #include "engine/graphics/Graphics.h"
+#include "engine/scene/Parts.h"
 
 PARTS(SpriteAnimator, Component)
 

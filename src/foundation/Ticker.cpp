@@ -12,8 +12,12 @@ void Ticker::Init() {
     Instance();
 }
 
-uint32_t Ticker::SetTimeout(std::function<void()> action, float milliseconds) { return InstantiateInterval(std::move(action), milliseconds, false); }
-uint32_t Ticker::SetInterval(std::function<void()> action, float milliseconds) { return InstantiateInterval(std::move(action), milliseconds, true); }
+uint32_t Ticker::SetTimeout(std::function<void()> action, float milliseconds) {
+    return InstantiateInterval(std::move(action), milliseconds, false);
+}
+uint32_t Ticker::SetInterval(std::function<void()> action, float milliseconds) {
+    return InstantiateInterval(std::move(action), milliseconds, true);
+}
 
 uint32_t Ticker::InstantiateInterval(std::function<void()> action, float milliseconds, bool repeat) {
     uint32_t id = lastId++;
@@ -22,7 +26,10 @@ uint32_t Ticker::InstantiateInterval(std::function<void()> action, float millise
 }
 
 Task<> Ticker::CreateCoroutine(uint32_t id, std::function<void()> action, float milliseconds, bool repeat) {
-    struct Entry { uint32_t id; ~Entry() { intervals.erase(id); } } entry{id};
+    struct Entry {
+        uint32_t id;
+        ~Entry() { intervals.erase(id); }
+    } entry{id};
     do {
         co_await Seconds(milliseconds / 1000);
         if (action) action();
@@ -34,7 +41,9 @@ void Ticker::ClearInterval(uint32_t id) {
     if (found) found.mapped().Stop();
 }
 
-Routine Ticker::CallOnNextFrame(std::function<void()> action) { return Instance()->Start(&Ticker::WaitOneFrame, std::move(action)); }
+Routine Ticker::CallOnNextFrame(std::function<void()> action) {
+    return Instance()->Start(&Ticker::WaitOneFrame, std::move(action));
+}
 
 Task<> Ticker::WaitOneFrame(std::function<void()> action) {
     co_await NextFrame();

@@ -1,7 +1,7 @@
 #include "net/Api.h"
 #include "engine/platform/Device.h"
-#include "engine/records/JsonScan.h"
 #include "engine/platform/Web.h"
+#include "engine/records/JsonScan.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/Logger.h"
 
@@ -23,17 +23,52 @@ std::string HttpErrorFactory::CreateErrorResponse(const std::string& message, in
 }
 
 static std::string StatusName(int status) {
-    static const std::pair<int, const char*> names[] = {
-        {300, "MultipleChoices"}, {301, "MovedPermanently"}, {302, "Found"}, {303, "SeeOther"}, {304, "NotModified"}, {305, "UseProxy"},
-        {307, "TemporaryRedirect"}, {308, "PermanentRedirect"}, {400, "BadRequest"}, {401, "Unauthorized"}, {402, "PaymentRequired"},
-        {403, "Forbidden"}, {404, "NotFound"}, {405, "MethodNotAllowed"}, {406, "NotAcceptable"}, {407, "ProxyAuthenticationRequired"},
-        {408, "RequestTimeout"}, {409, "Conflict"}, {410, "Gone"}, {411, "LengthRequired"}, {412, "PreconditionFailed"},
-        {413, "RequestEntityTooLarge"}, {414, "RequestUriTooLong"}, {415, "UnsupportedMediaType"}, {416, "RequestedRangeNotSatisfiable"},
-        {417, "ExpectationFailed"}, {421, "MisdirectedRequest"}, {422, "UnprocessableEntity"}, {423, "Locked"}, {424, "FailedDependency"},
-        {426, "UpgradeRequired"}, {428, "PreconditionRequired"}, {429, "TooManyRequests"}, {431, "RequestHeaderFieldsTooLarge"},
-        {451, "UnavailableForLegalReasons"}, {500, "InternalServerError"}, {501, "NotImplemented"}, {502, "BadGateway"},
-        {503, "ServiceUnavailable"}, {504, "GatewayTimeout"}, {505, "HttpVersionNotSupported"}, {506, "VariantAlsoNegotiates"},
-        {507, "InsufficientStorage"}, {508, "LoopDetected"}, {510, "NotExtended"}, {511, "NetworkAuthenticationRequired"}};
+    static const std::pair<int, const char*> names[] = {{300, "MultipleChoices"},
+                                                        {301, "MovedPermanently"},
+                                                        {302, "Found"},
+                                                        {303, "SeeOther"},
+                                                        {304, "NotModified"},
+                                                        {305, "UseProxy"},
+                                                        {307, "TemporaryRedirect"},
+                                                        {308, "PermanentRedirect"},
+                                                        {400, "BadRequest"},
+                                                        {401, "Unauthorized"},
+                                                        {402, "PaymentRequired"},
+                                                        {403, "Forbidden"},
+                                                        {404, "NotFound"},
+                                                        {405, "MethodNotAllowed"},
+                                                        {406, "NotAcceptable"},
+                                                        {407, "ProxyAuthenticationRequired"},
+                                                        {408, "RequestTimeout"},
+                                                        {409, "Conflict"},
+                                                        {410, "Gone"},
+                                                        {411, "LengthRequired"},
+                                                        {412, "PreconditionFailed"},
+                                                        {413, "RequestEntityTooLarge"},
+                                                        {414, "RequestUriTooLong"},
+                                                        {415, "UnsupportedMediaType"},
+                                                        {416, "RequestedRangeNotSatisfiable"},
+                                                        {417, "ExpectationFailed"},
+                                                        {421, "MisdirectedRequest"},
+                                                        {422, "UnprocessableEntity"},
+                                                        {423, "Locked"},
+                                                        {424, "FailedDependency"},
+                                                        {426, "UpgradeRequired"},
+                                                        {428, "PreconditionRequired"},
+                                                        {429, "TooManyRequests"},
+                                                        {431, "RequestHeaderFieldsTooLarge"},
+                                                        {451, "UnavailableForLegalReasons"},
+                                                        {500, "InternalServerError"},
+                                                        {501, "NotImplemented"},
+                                                        {502, "BadGateway"},
+                                                        {503, "ServiceUnavailable"},
+                                                        {504, "GatewayTimeout"},
+                                                        {505, "HttpVersionNotSupported"},
+                                                        {506, "VariantAlsoNegotiates"},
+                                                        {507, "InsufficientStorage"},
+                                                        {508, "LoopDetected"},
+                                                        {510, "NotExtended"},
+                                                        {511, "NetworkAuthenticationRequired"}};
     for (auto [code, name] : names)
         if (code == status) return name;
     return std::to_string(status);
@@ -48,9 +83,11 @@ Task<std::string> MultiThreadedHttpClient::PostAsync(std::string requestUri, Par
     request.headers = {{"User-Agent", _userAgent}, {"Content-Type", "application/x-www-form-urlencoded"}};
     request.body = Web::EncodeForm(FieldsOf(paramValues));
     WebResult result = co_await Web::Send(std::move(request));
-    if (result.failure == WebFailure::Connection) co_return _httpErrorFactory.CreateErrorResponse("http request failed. Message:" + result.error, 0);
+    if (result.failure == WebFailure::Connection)
+        co_return _httpErrorFactory.CreateErrorResponse("http request failed. Message:" + result.error, 0);
     if (result.failure == WebFailure::Status)
-        co_return _httpErrorFactory.CreateErrorResponse("Server responded with error status code: " + StatusName(result.status), result.status);
+        co_return _httpErrorFactory.CreateErrorResponse(
+            "Server responded with error status code: " + StatusName(result.status), result.status);
     if (!result.ok()) throw std::runtime_error(result.error);
     co_return std::move(result.body);
 }
@@ -70,7 +107,9 @@ void Api::Init(const std::string& apiBaseUrl) {
 }
 
 Ref<IHttpClient> Api::GetHttpClientInstance() {
-    return New<MultiThreadedHttpClient>("Larkfield/" + VersionInfo::Load().version + " (Mobile; " + Device::operatingSystem() + ")", HttpErrorFactory());
+    return New<MultiThreadedHttpClient>(
+        "Larkfield/" + VersionInfo::Load().version + " (Mobile; " + Device::operatingSystem() + ")",
+        HttpErrorFactory());
 }
 
 static bool IsSecret(const std::string& key) { return key == "token" || key == "authToken"; }

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
-#include "engine/records/Record.h"
 #include "engine/core/Task.h"
+#include "engine/records/Record.h"
 
 struct ApiError {
     std::string ToString() const { return "Api error. Code: " + std::to_string(statusCode) + ". Message: " + message; }
@@ -10,11 +10,13 @@ struct ApiError {
 };
 
 // What every path answers. An error means failure, whatever the data say.
-template<class T> struct RawApiResponseData {
+template<class T>
+struct RawApiResponseData {
     T data{};
     std::optional<ApiError> error;
 };
-template<class T> const RecordTable& ApiTable() {
+template<class T>
+const RecordTable& ApiTable() {
     static const RecordTable made = [] {
         RawApiResponseData<T> reply;
         RecordTable table("RawApiResponseData");
@@ -23,7 +25,10 @@ template<class T> const RecordTable& ApiTable() {
     }();
     return made;
 }
-template<class T> struct KindOf<RawApiResponseData<T>> { static constexpr Kind kind{Kind::Record, nullptr, &ApiTable<T>}; };
+template<class T>
+struct KindOf<RawApiResponseData<T>> {
+    static constexpr Kind kind{Kind::Record, nullptr, &ApiTable<T>};
+};
 
 class IHttpClient {
 public:
@@ -33,11 +38,15 @@ public:
 };
 
 // Local failures in the form of the server's own.
-class HttpErrorFactory { public: std::string CreateErrorResponse(const std::string& message, int responseStatusCode) const; };
+class HttpErrorFactory {
+public:
+    std::string CreateErrorResponse(const std::string& message, int responseStatusCode) const;
+};
 
 class MultiThreadedHttpClient : public Object, public IHttpClient {  // kept until the end
 public:
-    MultiThreadedHttpClient(std::string userAgentHeader, HttpErrorFactory httpErrorFactory) : Object(false), _userAgent(std::move(userAgentHeader)), _httpErrorFactory(httpErrorFactory) {}
+    MultiThreadedHttpClient(std::string userAgentHeader, HttpErrorFactory httpErrorFactory)
+        : Object(false), _userAgent(std::move(userAgentHeader)), _httpErrorFactory(httpErrorFactory) {}
     Task<std::string> PostAsync(std::string requestUri, Params paramValues) override;
     Task<std::string> GetAsync(std::string requestUri, Params paramValues) override;
 
@@ -58,12 +67,14 @@ public:
     static std::string HideToken(std::string text);
 
     // T is the whole reply. Fails when there is none, or none that can be read.
-    template<class T> static Task<T> Get(std::string path, Params paramValues = {}) {
+    template<class T>
+    static Task<T> Get(std::string path, Params paramValues = {}) {
         std::string reply = co_await SendGet(std::move(path), std::move(paramValues));
         co_return FromJson<T>(std::move(reply));
     }
     // T is the reply's data. Fails only when the reply can't be read.
-    template<class T> static Task<RawApiResponseData<T>> Post(std::string path, Params paramValues = {}) {
+    template<class T>
+    static Task<RawApiResponseData<T>> Post(std::string path, Params paramValues = {}) {
         std::string reply = co_await SendPost(std::move(path), std::move(paramValues));
         co_return FromJson<RawApiResponseData<T>>(std::move(reply));
     }
@@ -79,7 +90,8 @@ private:
 
 class RetryFuncUtils {
 public:
-    template<class T> static Task<T> Retry(std::function<Task<T>()> startTask, int times) {
+    template<class T>
+    static Task<T> Retry(std::function<Task<T>()> startTask, int times) {
         std::exception_ptr last = std::make_exception_ptr(std::invalid_argument("no attempt"));
         for (int i = 0; i < times; ++i) {
             if (i >= 2) LogAttempt(i);

@@ -1,11 +1,11 @@
 #include "net/CacheManager.h"
 #include <fcntl.h>
-#include <sys/stat.h>
 #include <filesystem>
+#include <sys/stat.h>
+#include "engine/core/Time.h"
 #include "engine/platform/BundleCache.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Parts.h"
-#include "engine/core/Time.h"
 #include "foundation/Logger.h"
 
 namespace fs = std::filesystem;
@@ -15,10 +15,11 @@ PARTS(CacheManager, Component)
 // Not the time of its last change: that moves with every new version inside.
 static int64_t CreationTime(const std::string& folder) {
 #ifdef STATX_BTIME
-    struct statx file {};
-    if (statx(AT_FDCWD, folder.c_str(), 0, STATX_BTIME, &file) == 0 && file.stx_mask & STATX_BTIME) return file.stx_btime.tv_sec;
+    struct statx file{};
+    if (statx(AT_FDCWD, folder.c_str(), 0, STATX_BTIME, &file) == 0 && file.stx_mask & STATX_BTIME)
+        return file.stx_btime.tv_sec;
 #endif
-    struct stat known {};
+    struct stat known{};
     return stat(folder.c_str(), &known) == 0 ? known.st_mtime : 0;
 }
 
@@ -76,12 +77,14 @@ bool CacheManager::CheckAvailableSpace(int64_t bytes) {
 // One folder or file: no way up or down, and no longer than a disk takes.
 static std::string SafeName(std::string name) {
     for (char& c : name)
-        if (static_cast<unsigned char>(c) < ' ' || std::string_view("/\\:*?\"<>|").find(c) != std::string_view::npos) c = '_';
+        if (static_cast<unsigned char>(c) < ' ' || std::string_view("/\\:*?\"<>|").find(c) != std::string_view::npos)
+            c = '_';
     if (name.find_first_not_of('.') == std::string::npos) name += "_";
     return name.size() > 200 ? name.substr(name.size() - 200) : name;
 }
 
-CacheManager::Place CacheManager::PlaceOf(const std::string& kindFolder, const std::string& url, const std::string& hash) {
+CacheManager::Place CacheManager::PlaceOf(const std::string& kindFolder, const std::string& url,
+                                          const std::string& hash) {
     const std::string name = SafeName(url.substr(url.rfind('/') + 1));
     // Files of one name in different folders are no versions of each other.
     const std::string rooted = "/" + url, hashFolder = "/" + hash + "/";

@@ -15,7 +15,9 @@ public:
     static bool CheckAvailableSpace(int64_t bytes);
 
     // Where a file from outside has its place: names never lead out of their folder.
-    struct Place { std::string fileCachePath, cacheDirectoryPath, localUrl; };
+    struct Place {
+        std::string fileCachePath, cacheDirectoryPath, localUrl;
+    };
     static Place PlaceOf(const std::string& kindFolder, const std::string& url, const std::string& hash);
 
     std::string imageCachePath, jsonCachePath, soundCachePath;

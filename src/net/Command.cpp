@@ -2,10 +2,10 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "engine/core/Random.h"
-#include "engine/records/Record.h"
 #include "engine/core/Time.h"
-#include "net/AppliedCostData.h"
+#include "engine/records/Record.h"
 #include "foundation/Logger.h"
+#include "net/AppliedCostData.h"
 #include "net/IWaiting.h"
 #include "net/ServerResponse.h"
 
@@ -13,7 +13,9 @@ static std::vector<AbstractCommand*> holders;  // the commands that have marks
 
 static int UnixSeconds() { return static_cast<int>(Time::utcMilliseconds() / 1000); }
 
-AbstractCommand::AbstractCommand(std::string name) : token(KeyGenUtil::GenerateToken(25)), name(std::move(name)) { payload.MakeMap(); }
+AbstractCommand::AbstractCommand(std::string name) : token(KeyGenUtil::GenerateToken(25)), name(std::move(name)) {
+    payload.MakeMap();
+}
 
 // Its marks stay: only the end of the game lets go of a command that is still on its way.
 AbstractCommand::~AbstractCommand() { std::erase(holders, this); }
@@ -104,12 +106,16 @@ void BaseCommand::HandleError(const SocketCommandError& error) {
     Logger::LogError("[command] command error. " + ToString() + " " + error.ToString());
 }
 
-template<class T> static T* Present(std::optional<T>& block) { return block ? &*block : nullptr; }
+template<class T>
+static T* Present(std::optional<T>& block) {
+    return block ? &*block : nullptr;
+}
 
 void BaseCommand::ProcessUpdate(ServerResponse& response) {
     auto appliedCosts = New<AppliedCostData>(Need(response.applied_costs, "applied_costs"), response.resources);
     userData->SendResourceUpdateAnalytics(appliedCosts);
-    if (auto costs = appliedCosts->SplitPositiveCosts("level_up_energy_renew"); !costs.empty()) userData->UpdateResourceArray(costs);
+    if (auto costs = appliedCosts->SplitPositiveCosts("level_up_energy_renew"); !costs.empty())
+        userData->UpdateResourceArray(costs);
     if (auto costs = appliedCosts->SplitPositiveCosts("event_milestone_rewards"); !costs.empty())
         userData->ProcessDropWindowLoot(costs, Translator::Translate("ui_milestone_reward"));
     userData->UpdateUser(Present(response.user), appliedCosts);
@@ -141,13 +147,21 @@ void BaseCommand::ProcessUpdate(ServerResponse& response) {
     userData->UpdateQuestStoryRecords(response.quest_story_records);
 }
 
-void BaseCommand::OnUpdateLocalRatings(const Records<RawUserLocalRatingData>& ratings) { userData->UpdateLocalRatings(ratings); }
+void BaseCommand::OnUpdateLocalRatings(const Records<RawUserLocalRatingData>& ratings) {
+    userData->UpdateLocalRatings(ratings);
+}
 void BaseCommand::OnUpdateOrders(const Records<RawUserOrder>& orders) { userData->OnUpdateOrders(orders); }
-void BaseCommand::OnUpdateDailyBonuses(RawDailyBonusUserData* dailyBonus, AppliedCostData*) { userData->UpdateDailyBonus(dailyBonus, {}); }
-void BaseCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) { userData->UpdateCharacters(characters); }
+void BaseCommand::OnUpdateDailyBonuses(RawDailyBonusUserData* dailyBonus, AppliedCostData*) {
+    userData->UpdateDailyBonus(dailyBonus, {});
+}
+void BaseCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
+    userData->UpdateCharacters(characters);
+}
 void BaseCommand::OnUpdateQuests(const Records<RawUserQuestData>& quests) { userData->UpdateQuests(quests); }
 void BaseCommand::OnUpdateObjects(const UserObjects& objects) { userData->UpdateObjects(objects); }
-void BaseCommand::OnUpdatePurchaseChain(const Records<RawUserPurchaseChainData>& chains, AppliedCostData*) { userData->UpdatePurchaseChain(chains); }
+void BaseCommand::OnUpdatePurchaseChain(const Records<RawUserPurchaseChainData>& chains, AppliedCostData*) {
+    userData->UpdatePurchaseChain(chains);
+}
 
 void BaseCommand::OnUpdateAppearance(const Records<RawAppearancesLocationData>& appearances) {
     if (!appearances.empty()) userData->UpdateCharacterAppearances(appearances);
@@ -166,7 +180,8 @@ void BaseCommand::UpdateResources(AppliedCostData* appliedCosts) {
 }
 
 void DropLootCommand::UpdateResources(AppliedCostData* appliedCosts) {
-    userData->ProcessDropLocationLoot(appliedCosts->positiveCosts, GetDropLootPosition(), CollectWindowRequired(), GetDropLootPoint());
+    userData->ProcessDropLocationLoot(appliedCosts->positiveCosts, GetDropLootPosition(), CollectWindowRequired(),
+                                      GetDropLootPoint());
     userData->UpdateResourceCosts(appliedCosts->negativeCosts);
 }
 

@@ -4,8 +4,8 @@
 #include <vector>
 #include "engine/core/Object.h"
 #include "engine/core/Signal.h"
-#include "engine/records/Value.h"
 #include "engine/graphics/Matrix.h"
+#include "engine/records/Value.h"
 #include "net/Forward.h"
 
 class AppliedCostData;
@@ -50,7 +50,7 @@ public:
 
 protected:
     virtual bool repeatable() const { return false; }  // several of it may be meant, whatever it holds
-    virtual void GetParams() {}  // fills the payload, when the command is sent
+    virtual void GetParams() {}                        // fills the payload, when the command is sent
     virtual Dictionary<std::string, std::string> GetAdditionalSlowResponseLogParams() const { return {}; }
     virtual int GetSlowResponseTimeThreshold() const { return 7; }
 
@@ -105,4 +105,6 @@ protected:
     virtual std::optional<Vec2> GetDropLootPoint() const;
 };
 
-namespace KeyGenUtil { std::string GenerateToken(int length); }
+namespace KeyGenUtil {
+std::string GenerateToken(int length);
+}

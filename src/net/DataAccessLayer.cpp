@@ -1,11 +1,11 @@
 #include "net/DataAccessLayer.h"
 #include <filesystem>
 #include "app/base/LocalSetting.h"
+#include "engine/graphics/Graphics.h"
 #include "engine/platform/Files.h"
-#include "engine/records/Record.h"
 #include "engine/platform/Sound.h"
 #include "engine/platform/Web.h"
-#include "engine/graphics/Graphics.h"
+#include "engine/records/Record.h"
 #include "foundation/Logger.h"
 #include "foundation/PerformanceReporter.h"
 #include "net/Api.h"
@@ -16,7 +16,8 @@
 
 namespace fs = std::filesystem;
 
-DataAccessLayer::DataAccessLayer(SocketConnectionFacade* socketConnectionFacade) : _socketConnectionFacade(socketConnectionFacade) {
+DataAccessLayer::DataAccessLayer(SocketConnectionFacade* socketConnectionFacade)
+    : _socketConnectionFacade(socketConnectionFacade) {
     _socketConnectionFacade->slowResponseSignal.Add(this, &DataAccessLayer::OnSocketSlowResponse);
     Api::Init(LocalSetting::link_api());
 }
@@ -65,7 +66,7 @@ bool IsJsonText(const std::string& text) {
         return false;
     }
 }
-}
+}  // namespace
 
 Task<Ref<Texture>> DataAccessLayer::GetTexture(std::string url, std::string hash) {
     std::string address = url;
@@ -122,7 +123,8 @@ Task<Ref<SoundClip>> DataAccessLayer::GetAudioClip(std::string filePath) {
     co_return clip;
 }
 
-Task<> DataAccessLayer::DownloadFileCached(std::string fileCachePath, std::string cacheDirectoryPath, std::string localUrl, std::string url, std::string hash) {
+Task<> DataAccessLayer::DownloadFileCached(std::string fileCachePath, std::string cacheDirectoryPath,
+                                           std::string localUrl, std::string url, std::string hash) {
     std::error_code fault;
     fs::create_directories(cacheDirectoryPath, fault);
     if (fs::exists(localUrl, fault)) {
@@ -130,9 +132,11 @@ Task<> DataAccessLayer::DownloadFileCached(std::string fileCachePath, std::strin
         co_return;
     }
     const int64_t size = Network::ContentLength(co_await Web::Head(url));
-    if (!CacheManager::CheckAvailableSpace(size)) Logger::LogWarn("[network] not enough space to cache " + std::to_string(size) + " bytes. URL:" + url);
+    if (!CacheManager::CheckAvailableSpace(size))
+        Logger::LogWarn("[network] not enough space to cache " + std::to_string(size) + " bytes. URL:" + url);
     WebResult result = co_await Web::Download(url, localUrl);
-    if (result.failure == WebFailure::Data) Logger::LogWarn("[network] unable to create download handler for " + url + ". Error: " + result.error);
+    if (result.failure == WebFailure::Data)
+        Logger::LogWarn("[network] unable to create download handler for " + url + ". Error: " + result.error);
     else if (!result.ok()) Logger::LogWarn("[network] unable to download file at " + url);
 }
 

@@ -25,10 +25,11 @@ public:
     // Through the file cache, where there is a hash; a failure is thrown.
     static Task<Ref<Texture>> GetTexture(std::string url, std::string hash);  // none if the file is empty
     static Task<std::string> GetFileJson(std::string url, std::string hash);
-    static Task<Ref<SoundClip>> GetAudioClip(std::string filePath);           // below the static link; none for no path
+    static Task<Ref<SoundClip>> GetAudioClip(std::string filePath);  // below the static link; none for no path
 
     // Afterwards the file is at `localUrl`, or a line in the log says why not.
-    static Task<> DownloadFileCached(std::string fileCachePath, std::string cacheDirectoryPath, std::string localUrl, std::string url, std::string hash);
+    static Task<> DownloadFileCached(std::string fileCachePath, std::string cacheDirectoryPath, std::string localUrl,
+                                     std::string url, std::string hash);
     static void ClearOtherCachedVersions(const std::string& path, const std::string& hash);
 
 private:

@@ -1,8 +1,8 @@
 #include "net/ExternalLogger.h"
 #include <cxxabi.h>
 #include <typeinfo>
-#include "engine/platform/Device.h"
 #include "engine/core/ExceptionHook.h"
+#include "engine/platform/Device.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/Logger.h"
 #include "net/Api.h"
@@ -19,7 +19,8 @@ static std::string TextOf(const std::exception& failure) {
     return text;
 }
 
-void ExternalLogger::Log(LogLevel level, const std::string& message, const Value& target, const std::exception* failure) {
+void ExternalLogger::Log(LogLevel level, const std::string& message, const Value& target,
+                         const std::exception* failure) {
     if (_disabled) return;
     static const char* const names[] = {"info", "warning", "error"};
     Value data;
@@ -34,7 +35,8 @@ void ExternalLogger::Log(LogLevel level, const std::string& message, const Value
 
 Task<> ExternalLogger::Send(std::string level, std::string message, std::string data) {
     try {
-        auto reply = co_await Api::Post<Value>("users/log-error", {{"level", level}, {"message", message}, {"data", data}});
+        auto reply =
+            co_await Api::Post<Value>("users/log-error", {{"level", level}, {"message", message}, {"data", data}});
         if (reply.error) _disabled = true;
     } catch (const std::exception& failure) {
         _disabled = true;

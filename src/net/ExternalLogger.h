@@ -12,9 +12,17 @@ class ExternalLogger : public Object {
 public:
     ExternalLogger();  // from now on messages tell the game's version
 
-    static void LogError(const std::string& message, const Value& target = {}, const std::exception* failure = nullptr) { Log(LogLevel::ERROR, message, target, failure); }
-    static void LogWarning(const std::string& message, const Value& target = {}, const std::exception* failure = nullptr) { Log(LogLevel::WARNING, message, target, failure); }
-    static void LogInfo(const std::string& message, const Value& target = {}, const std::exception* failure = nullptr) { Log(LogLevel::INFO, message, target, failure); }
+    static void LogError(const std::string& message, const Value& target = {},
+                         const std::exception* failure = nullptr) {
+        Log(LogLevel::ERROR, message, target, failure);
+    }
+    static void LogWarning(const std::string& message, const Value& target = {},
+                           const std::exception* failure = nullptr) {
+        Log(LogLevel::WARNING, message, target, failure);
+    }
+    static void LogInfo(const std::string& message, const Value& target = {}, const std::exception* failure = nullptr) {
+        Log(LogLevel::INFO, message, target, failure);
+    }
 
 private:
     static void Log(LogLevel level, const std::string& message, const Value& target, const std::exception* failure);

@@ -3,7 +3,8 @@
 #include "engine/core/Dictionary.h"
 
 // One block of a reply: records by their ids. An entry without a record says that it is gone.
-template<class T> using Records = Dictionary<int, std::optional<T>>;
+template<class T>
+using Records = Dictionary<int, std::optional<T>>;
 
 class AbstractCommand;
 class BaseCommand;

@@ -5,7 +5,9 @@
 
 bool Network::CheckInternetReachability() { return Device::reachability() != Reachability::None; }
 
-bool Network::IsRequestFailed(const WebResult& result) { return result.connectionError() || result.failure == WebFailure::Status; }
+bool Network::IsRequestFailed(const WebResult& result) {
+    return result.connectionError() || result.failure == WebFailure::Status;
+}
 
 int64_t Network::ContentLength(const WebResult& head) {
     auto* text = IsRequestFailed(head) ? nullptr : head.Header("content-length");

@@ -6,8 +6,12 @@
 
 struct WebResult;
 
-struct NotEnoughSpaceException : std::runtime_error { NotEnoughSpaceException() : runtime_error("No enough free space") {} };
-struct NetworkUnreachableException : std::runtime_error { NetworkUnreachableException() : runtime_error("No network access") {} };
+struct NotEnoughSpaceException : std::runtime_error {
+    NotEnoughSpaceException() : runtime_error("No enough free space") {}
+};
+struct NetworkUnreachableException : std::runtime_error {
+    NetworkUnreachableException() : runtime_error("No network access") {}
+};
 
 class Network {
 public:

@@ -3,11 +3,16 @@
 #include "net/Api.h"
 #include "net/SocketConnectionFacade.h"
 
-ProlongSessionHandler::ProlongSessionHandler(SocketConnectionFacade* socketConnection) : socketConnection(socketConnection) {}
+ProlongSessionHandler::ProlongSessionHandler(SocketConnectionFacade* socketConnection)
+    : socketConnection(socketConnection) {}
 
 void ProlongSessionHandler::Init() {
     Clear();
-    intervalId = Ticker::SetInterval([self = Weak(this)] { if (self) self->Tick().Forget(); }, ProlongSessionTimeout);
+    intervalId = Ticker::SetInterval(
+        [self = Weak(this)] {
+            if (self) self->Tick().Forget();
+        },
+        ProlongSessionTimeout);
 }
 
 void ProlongSessionHandler::Clear() {

@@ -2,15 +2,17 @@
 #include "data/library/Library.h"
 #include "data/offers/Products.h"
 #include "engine/records/Record.h"
-#include "net/AppliedCostData.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
+#include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "net/SocialCommand.h"
 #include "net/SocketConnectionFacade.h"
 
-struct NotificationResponse { int delay = 0; };
+struct NotificationResponse {
+    int delay = 0;
+};
 RECORD(NotificationResponse, delay)
 
 namespace {
@@ -52,7 +54,8 @@ private:
                 Collect(gains);
             } else {
                 // The season's window first: it would cover the thanks.
-                if (auto* pass = As<SeasonPremiumPassProductData>(product)) userData->AfterPremiumPassBuy(pass->seasonId);
+                if (auto* pass = As<SeasonPremiumPassProductData>(product))
+                    userData->AfterPremiumPassBuy(pass->seasonId);
                 userData->OnOrderPaid(gains, vipGains);
             }
         }
@@ -72,6 +75,7 @@ private:
 class InboxResourceSentNotification : public DropLootCommand {
 public:
     using DropLootCommand::DropLootCommand;
+
 protected:
     void ProcessUpdate(ServerResponse& response) override {
         DropLootCommand::ProcessUpdate(response);
@@ -82,6 +86,7 @@ protected:
 class InboxObjectSentNotification : public DropLootCommand {
 public:
     using DropLootCommand::DropLootCommand;
+
 protected:
     void ProcessUpdate(ServerResponse& response) override {
         DropLootCommand::ProcessUpdate(response);
@@ -92,25 +97,31 @@ protected:
 class RestartNotification : public BaseCommand {
 public:
     using BaseCommand::BaseCommand;
-    void HandleResponse(const std::string& data) override { userData->ScheduleRestart(FromJson<NotificationResponse>(data).delay); }
+    void HandleResponse(const std::string& data) override {
+        userData->ScheduleRestart(FromJson<NotificationResponse>(data).delay);
+    }
 };
 
 // The player gave a paid order away: only what it cost concerns the player.
 class OrderGiftSentNotification : public DropLootCommand {
 public:
     using DropLootCommand::DropLootCommand;
+
 protected:
     void ProcessUpdate(ServerResponse& response) override {
         response.user.reset();
         DropLootCommand::ProcessUpdate(response);
     }
-    void UpdateResources(AppliedCostData* appliedCosts) override { userData->UpdateResourceCosts(appliedCosts->negativeCosts); }
+    void UpdateResources(AppliedCostData* appliedCosts) override {
+        userData->UpdateResourceCosts(appliedCosts->negativeCosts);
+    }
     void OnUpdateOrders(const Records<RawUserOrder>&) override {}
 };
 
 class GiftSentNotification : public SocialCommand {
 public:
     using SocialCommand::SocialCommand;
+
 protected:
     void UpdateTarget(ServerResponse& response) override { userData->UpdateFollowers(response.followers, true); }
 };
@@ -118,6 +129,7 @@ protected:
 class GiftAnsweredNotification : public SocialCommand {  // accepted or declined
 public:
     using SocialCommand::SocialCommand;
+
 protected:
     void UpdateTarget(ServerResponse& response) override { userData->UpdateFollowings(response.following); }
 };
@@ -125,6 +137,7 @@ protected:
 class FollowerRemovedNotification : public SocialCommand {
 public:
     using SocialCommand::SocialCommand;
+
 protected:
     void UpdateTarget(ServerResponse& response) override { userData->OnFollowerRemoved(response.followers); }
 };
@@ -132,6 +145,7 @@ protected:
 class FollowerAddedNotification : public SocialCommand {
 public:
     using SocialCommand::SocialCommand;
+
 protected:
     void UpdateTarget(ServerResponse& response) override { userData->OnFollowerAdded(response.followers); }
 };
@@ -139,12 +153,16 @@ protected:
 class FollowingDeclinedNotification : public SocialCommand {
 public:
     using SocialCommand::SocialCommand;
+
 protected:
     void UpdateTarget(ServerResponse& response) override { userData->OnFollowingDeclined(response.following); }
 };
 
-template<class T> Ref<AbstractCommand> MakePush(const std::string& name) { return New<T>(name); }
+template<class T>
+Ref<AbstractCommand> MakePush(const std::string& name) {
+    return New<T>(name);
 }
+}  // namespace
 
 Ref<AbstractCommand> PushNotificationFactory::CreateCommand(const SocketMessageData& message) const {
     using namespace CommonCommandTypes;

@@ -15,18 +15,24 @@ void* PutObject(void* place, std::string_view key) {
         throw DataError("Id key parse error");
     }
 }
-}
+}  // namespace
 
-template<> struct KindOf<UserObjects> {
-    static constexpr Kind kind{.form = Kind::IntMap, .of = &object, .put = PutObject,
-        .clear = [](void* place) { static_cast<UserObjects*>(place)->clear(); }, .take = TakeValue<UserObjects>,
-        .forgiving = true};
+template<>
+struct KindOf<UserObjects> {
+    static constexpr Kind kind{.form = Kind::IntMap,
+                               .of = &object,
+                               .put = PutObject,
+                               .clear = [](void* place) { static_cast<UserObjects*>(place)->clear(); },
+                               .take = TakeValue<UserObjects>,
+                               .forgiving = true};
 };
 
-RECORD(ILocationData, appearances, areas, characters, decoration_states, inbox_objects, locations, objects, orders, special_offers, researches)
-DERIVED_RECORD(ServerResponse, ILocationData, user, daily_task, completed_quests, visit, applied_costs, daily_bonus, episodes, seasons, followers,
-    following, inbox_resources, quest_action_plans, quests, resources, storages, ware_resources, local_ratings, event_milestones, modifiers,
-    piggy_banks, purchase_chain, playtime_rewards, quest_wave_sets, quest_chain_offers, quest_story_records, event_spawn_objects)
+RECORD(ILocationData, appearances, areas, characters, decoration_states, inbox_objects, locations, objects, orders,
+       special_offers, researches)
+DERIVED_RECORD(ServerResponse, ILocationData, user, daily_task, completed_quests, visit, applied_costs, daily_bonus,
+               episodes, seasons, followers, following, inbox_resources, quest_action_plans, quests, resources,
+               storages, ware_resources, local_ratings, event_milestones, modifiers, piggy_banks, purchase_chain,
+               playtime_rewards, quest_wave_sets, quest_chain_offers, quest_story_records, event_spawn_objects)
 RECORD(ServerAuthResponse, time, name)
 DERIVED_RECORD(AuthResponse, ServerResponse, server)
 

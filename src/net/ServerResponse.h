@@ -45,10 +45,15 @@ struct ServerResponse : ILocationData {
     Records<RawEventSpawnObjectData> event_spawn_objects;
 };
 
-struct ServerAuthResponse { std::optional<int> time; std::string name; };
+struct ServerAuthResponse {
+    std::optional<int> time;
+    std::string name;
+};
 
 // The player's whole state, as the game starts.
-struct AuthResponse : ServerResponse { std::optional<ServerAuthResponse> server; };
+struct AuthResponse : ServerResponse {
+    std::optional<ServerAuthResponse> server;
+};
 
 struct HostDataServer {
     explicit HostDataServer(const std::optional<ServerAuthResponse>& server);

@@ -9,7 +9,8 @@
 namespace {
 class WebGLWebSocketClient : public Object, public IWebSocketClient {
 public:
-    WebGLWebSocketClient(const std::string& url, int keepAliveSeconds) : client(New<WebSocket>(url)), keepAlive(keepAliveSeconds) {}
+    WebGLWebSocketClient(const std::string& url, int keepAliveSeconds)
+        : client(New<WebSocket>(url)), keepAlive(keepAliveSeconds) {}
     ~WebGLWebSocketClient() override { Disconnect(); }
 
     bool connected() const override { return client->isOpen(); }
@@ -26,9 +27,15 @@ public:
         client->Close();
         Ticker::updateSignal.Remove(this, &WebGLWebSocketClient::WatchIdle);
     }
-    IWebSocketClient* OnConnect(std::function<void()> callback) override { return onConnect = std::move(callback), this; }
-    IWebSocketClient* OnDisconnect(std::function<void()> callback) override { return onDisconnect = std::move(callback), this; }
-    IWebSocketClient* OnMessage(std::function<void(const std::string&)> callback) override { return onMessage = std::move(callback), this; }
+    IWebSocketClient* OnConnect(std::function<void()> callback) override {
+        return onConnect = std::move(callback), this;
+    }
+    IWebSocketClient* OnDisconnect(std::function<void()> callback) override {
+        return onDisconnect = std::move(callback), this;
+    }
+    IWebSocketClient* OnMessage(std::function<void(const std::string&)> callback) override {
+        return onMessage = std::move(callback), this;
+    }
     void Send(const std::string& text) override {
         if (!connected()) throw std::runtime_error("the socket is not open");
         client->Send(text);
@@ -59,13 +66,15 @@ private:
     std::function<void()> onConnect, onDisconnect;
     std::function<void(const std::string&)> onMessage;
 };
-}
+}  // namespace
 
 SocketConnectionFacade::~SocketConnectionFacade() { Disconnect(); }
 
 void SocketConnectionFacade::InitSocketClient() {
     client = New<WebGLWebSocketClient>(url, KeepAliveTimeSeconds);
-    client->OnMessage([this](const std::string& text) { HandleSocketMessage(text); })->OnDisconnect([this] { HandleSocketDisconnect(); });
+    client->OnMessage([this](const std::string& text) { HandleSocketMessage(text); })->OnDisconnect([this] {
+        HandleSocketDisconnect();
+    });
 }
 
 Task<> SocketConnectionFacade::Connect() {
@@ -82,7 +91,9 @@ void SocketConnectionFacade::HandleConnected() {
     _connecting->Set();
 }
 
-void SocketConnectionFacade::Disconnect() { if (client) client->Disconnect(); }
+void SocketConnectionFacade::Disconnect() {
+    if (client) client->Disconnect();
+}
 
 void SocketConnectionFacade::GiveUp() {
     if (!connected()) return;
@@ -161,7 +172,9 @@ Ref<AbstractCommand> SocketConnectionFacade::RemoveFromProcessing(const std::str
 
 void SocketConnectionFacade::ProcessCommandResponse(const SocketMessageData& message) {
     Ref<AbstractCommand> command = RemoveFromProcessing(message.token);
-    if (Logger::enabled) Logger::LogInfo("[socket] << " + (command ? command->name : "") + " " + message.token + " " + message.ToString());
+    if (Logger::enabled)
+        Logger::LogInfo("[socket] << " + (command ? command->name : "") + " " + message.token + " " +
+                        message.ToString());
     if (command && command->IsTooLong()) slowResponseSignal.Invoke(command->GetSlowResponseParams());
     ParseResponse(message, command);
     SendNextCommand();

@@ -35,7 +35,7 @@ public:
     bool connected() const { return client && client->connected(); }
     bool initialized() const { return _initialized; }
     void InitSocketClient();
-    Task<> Connect();  // a line that can't be opened tells of it through disconnectSignal
+    Task<> Connect();   // a line that can't be opened tells of it through disconnectSignal
     void Disconnect();  // without a word
     void GiveUp();      // closes a line that is of no use any more, and tells of it
     void SendCommand(AbstractCommand* command);

@@ -32,5 +32,6 @@ SocketMessageData SocketMessageData::Read(const std::string& frame) {
 
 std::string SocketMessageData::ToString() const {
     constexpr size_t enough = 1 << 16;  // the log keeps no more
-    return "{token: \"" + token + "\", error: " + (error ? error->ToString() : "") + ", data: " + (data.size() > enough ? data.substr(0, enough) : data) + "}";
+    return "{token: \"" + token + "\", error: " + (error ? error->ToString() : "") +
+           ", data: " + (data.size() > enough ? data.substr(0, enough) : data) + "}";
 }

@@ -2,17 +2,20 @@
 #include "engine/records/JsonScan.h"
 #include "engine/records/Record.h"
 
-RECORD(RawUserObjectData, id, flipped, from_user_id, life_time_left, location_id, movable, object_id, removable, upgrade_index, upgrade_ready,
-    upgrade_time_left, x, y, is_not_placed, area_ids, is_anonymous, is_new)
+RECORD(RawUserObjectData, id, flipped, from_user_id, life_time_left, location_id, movable, object_id, removable,
+       upgrade_index, upgrade_ready, upgrade_time_left, x, y, is_not_placed, area_ids, is_anonymous, is_new)
 RECORD(RawFakeWorkResponse, condition_id, time_left)
 DERIVED_RECORD(RawFakeWorkUserObjectData, RawUserObjectData, fake_work)
 RECORD(RawQuestMapResponse, current_phase, current_chain, status, prolong_count, reactivated, time_left, past_phases)
 DERIVED_RECORD(RawQuestMapUserObjectData, RawFakeWorkUserObjectData, quest_map)
-RECORD(RawSlotLocationData, costs, base_value, difficulty, index, level, library_max_value, library_min_value, real_difficulty, time_left, value,
-    rewards)
-RECORD(RawOrderboardLocationData, slots, bonus_orders_amount, time_left, hasBonus, milestone_resource_amount, milestone_index)
+RECORD(RawSlotLocationData, costs, base_value, difficulty, index, level, library_max_value, library_min_value,
+       real_difficulty, time_left, value, rewards)
+RECORD(RawOrderboardLocationData, slots, bonus_orders_amount, time_left, hasBonus, milestone_resource_amount,
+       milestone_index)
 DERIVED_RECORD(RawOrderboardUserObjectData, RawFakeWorkUserObjectData, orderboard)
-const RecordTable& DescribeRecord(RecordTag<RawPhaseOrderboardLocationData>) { return TableOf<RawOrderboardLocationData>(); }
+const RecordTable& DescribeRecord(RecordTag<RawPhaseOrderboardLocationData>) {
+    return TableOf<RawOrderboardLocationData>();
+}
 DERIVED_RECORD(RawPhaseOrderboardUserObjectData, RawOrderboardUserObjectData, phase_orderboard)
 RECORD(RawStockResponse, amount, engaged)
 DERIVED_RECORD(RawStockUserObjectData, RawUserObjectData, stock)
@@ -48,7 +51,8 @@ DERIVED_RECORD(RawPhaseQuestSetUserObjectData, RawUserObjectData, phase_quest_se
 RECORD(RawQuestUnlockerLocationData, state_id, status)
 DERIVED_RECORD(RawQuestUnlockerUserData, RawFakeWorkUserObjectData, quest_unlocker)
 RECORD(RawOrderOrderSetResponse, index, costs, rewards, completed, commentator)
-RECORD(RawOrderSetResponse, timer_type, time_left, rewards, order_count, complete_order_count, orders, performance_index, text_index)
+RECORD(RawOrderSetResponse, timer_type, time_left, rewards, order_count, complete_order_count, orders,
+       performance_index, text_index)
 DERIVED_RECORD(RawOrderSetUserObjectData, RawUserObjectData, order_set)
 RECORD(CustomDecorationResponse, state_index, layer_index)
 DERIVED_RECORD(RawCustomDecorationData, RawFakeWorkUserObjectData, custom_decoration)
@@ -68,7 +72,8 @@ RECORD(RawCinemaRewardsResponse, index, status, rewards_set)
 RECORD(RawCinemaExtraRewardResponse, rewards_set)
 RECORD(RawCinemaResponse, time_left, ads_time, rewards, extra_reward)
 DERIVED_RECORD(RawCinemaUserObjectData, RawUserObjectData, reward_ads)
-RECORD(RawObjectWish, object_wish_xp, time_left, level, wish_xp_reward, type_timer, wish_costs, wish_reward, wish_coin_reward)
+RECORD(RawObjectWish, object_wish_xp, time_left, level, wish_xp_reward, type_timer, wish_costs, wish_reward,
+       wish_coin_reward)
 DERIVED_RECORD(RawWishUserObjectData, RawFakeWorkUserObjectData, object_wish)
 RECORD(RawMergeMiniGameOrderData, index, resource_id, resource_amount, completed)
 RECORD(RawMergeMiniGameCellData, index, resource_id)
@@ -78,7 +83,10 @@ DERIVED_RECORD(RawMergeMiniGameUserObjectData, RawFakeWorkUserObjectData, merge_
 
 namespace {
 using Place = std::unique_ptr<RawUserObjectData>;
-struct ObjectKind { std::string_view name; Made (*make)(Place&); };
+struct ObjectKind {
+    std::string_view name;
+    Made (*make)(Place&);
+};
 
 // A record without a type is of the first kind whose name it has as a key.
 const ObjectKind kinds[] = {
@@ -123,7 +131,7 @@ const ObjectKind* FindKind(std::string_view name) {
     auto* found = std::ranges::find(kinds, name, &ObjectKind::name);
     return found == std::end(kinds) ? nullptr : found;
 }
-}
+}  // namespace
 
 Made RawUserObjectData::Choose(const Reader& reader, Place& place) {
     const ObjectKind* first = nullptr;

@@ -26,8 +26,12 @@ struct RawUserObjectData {
 // By instance id; without a record the object is gone.
 struct UserObjects : Dictionary<int, std::unique_ptr<RawUserObjectData>> {};
 
-struct RawFakeWorkResponse { std::optional<int> condition_id, time_left; };
-struct RawFakeWorkUserObjectData : RawUserObjectData { std::optional<RawFakeWorkResponse> fake_work; };
+struct RawFakeWorkResponse {
+    std::optional<int> condition_id, time_left;
+};
+struct RawFakeWorkUserObjectData : RawUserObjectData {
+    std::optional<RawFakeWorkResponse> fake_work;
+};
 
 struct RawQuestMapResponse {
     std::optional<int> current_phase;
@@ -38,7 +42,9 @@ struct RawQuestMapResponse {
     std::optional<int> time_left;
     Dictionary<std::string, std::vector<int>> past_phases;
 };
-struct RawQuestMapUserObjectData : RawFakeWorkUserObjectData { std::optional<RawQuestMapResponse> quest_map; };
+struct RawQuestMapUserObjectData : RawFakeWorkUserObjectData {
+    std::optional<RawQuestMapResponse> quest_map;
+};
 
 struct RawSlotLocationData {
     std::vector<Cost> costs;
@@ -56,12 +62,21 @@ struct RawOrderboardLocationData {
     std::optional<int> milestone_resource_amount;
     int milestone_index = 0;
 };
-struct RawOrderboardUserObjectData : RawFakeWorkUserObjectData { std::optional<RawOrderboardLocationData> orderboard; };
+struct RawOrderboardUserObjectData : RawFakeWorkUserObjectData {
+    std::optional<RawOrderboardLocationData> orderboard;
+};
 struct RawPhaseOrderboardLocationData : RawOrderboardLocationData {};
-struct RawPhaseOrderboardUserObjectData : RawOrderboardUserObjectData { std::optional<RawPhaseOrderboardLocationData> phase_orderboard; };
+struct RawPhaseOrderboardUserObjectData : RawOrderboardUserObjectData {
+    std::optional<RawPhaseOrderboardLocationData> phase_orderboard;
+};
 
-struct RawStockResponse { std::optional<int> amount; std::optional<bool> engaged; };
-struct RawStockUserObjectData : RawUserObjectData { std::optional<RawStockResponse> stock; };
+struct RawStockResponse {
+    std::optional<int> amount;
+    std::optional<bool> engaged;
+};
+struct RawStockUserObjectData : RawUserObjectData {
+    std::optional<RawStockResponse> stock;
+};
 
 struct RawGeneratorResponse {
     int amount = 0;
@@ -70,20 +85,42 @@ struct RawGeneratorResponse {
     std::optional<int> time_left;
     std::vector<Cost> recharge_costs;
 };
-struct RawGeneratorUserObjectData : RawUserObjectData { std::optional<RawGeneratorResponse> generator; };
-struct RawCropResponse : RawGeneratorResponse { int object_id = 0; };
-struct RawCropUserObjectData : RawUserObjectData { std::optional<RawCropResponse> crop; };
+struct RawGeneratorUserObjectData : RawUserObjectData {
+    std::optional<RawGeneratorResponse> generator;
+};
+struct RawCropResponse : RawGeneratorResponse {
+    int object_id = 0;
+};
+struct RawCropUserObjectData : RawUserObjectData {
+    std::optional<RawCropResponse> crop;
+};
 
-struct RawPhaseAreaUnlockObject { int phase_index = 0; };
-struct RawPhaseAreaUnlockUserObjectData : RawUserObjectData { std::optional<RawPhaseAreaUnlockObject> phase_area_unlock; };
+struct RawPhaseAreaUnlockObject {
+    int phase_index = 0;
+};
+struct RawPhaseAreaUnlockUserObjectData : RawUserObjectData {
+    std::optional<RawPhaseAreaUnlockObject> phase_area_unlock;
+};
 
-struct RawCharacterUnlockerResponse { bool is_dialog_viewed = false; };
-struct RawCharacterUnlockData : RawUserObjectData { std::optional<RawCharacterUnlockerResponse> character_unlock; };
+struct RawCharacterUnlockerResponse {
+    bool is_dialog_viewed = false;
+};
+struct RawCharacterUnlockData : RawUserObjectData {
+    std::optional<RawCharacterUnlockerResponse> character_unlock;
+};
 
-struct RawFarmResponse { std::optional<int> cycles_left, plan_id, resource_amount, time_left; };
-struct RawFarmUserObjectData : RawUserObjectData { std::optional<RawFarmResponse> farm; };
-struct RawFactoryResponse : RawFarmResponse { std::vector<int> characters; };
-struct RawFactoryUserObjectData : RawUserObjectData { std::optional<RawFactoryResponse> factory; };
+struct RawFarmResponse {
+    std::optional<int> cycles_left, plan_id, resource_amount, time_left;
+};
+struct RawFarmUserObjectData : RawUserObjectData {
+    std::optional<RawFarmResponse> farm;
+};
+struct RawFactoryResponse : RawFarmResponse {
+    std::vector<int> characters;
+};
+struct RawFactoryUserObjectData : RawUserObjectData {
+    std::optional<RawFactoryResponse> factory;
+};
 
 struct RawExploringLocationData {
     std::vector<int> characters;
@@ -108,19 +145,37 @@ struct RawExploringUserObjectData : RawUserObjectData {
     std::optional<RawTargetExploringLocationData> target_exploring;
     std::optional<RawIteratedExploringUserObjectData> iterated_exploring;
 };
-struct RawPetExploringUserObjectData : RawUserObjectData { std::optional<RawExploringLocationData> pet_exploring; };
+struct RawPetExploringUserObjectData : RawUserObjectData {
+    std::optional<RawExploringLocationData> pet_exploring;
+};
 
-struct RawPlaceLockerResponse { bool is_dialog_viewed = false; };
-struct RawPlaceLockerData : RawUserObjectData { std::optional<RawPlaceLockerResponse> place_locker; };
+struct RawPlaceLockerResponse {
+    bool is_dialog_viewed = false;
+};
+struct RawPlaceLockerData : RawUserObjectData {
+    std::optional<RawPlaceLockerResponse> place_locker;
+};
 
-struct RawFortuneWheelLocationData { std::optional<int> payed_count, star_count, prev_reward_index, reward_index, time_left; };
-struct RawFortuneWheelData : RawFakeWorkUserObjectData { std::optional<RawFortuneWheelLocationData> fortune_wheel; };
+struct RawFortuneWheelLocationData {
+    std::optional<int> payed_count, star_count, prev_reward_index, reward_index, time_left;
+};
+struct RawFortuneWheelData : RawFakeWorkUserObjectData {
+    std::optional<RawFortuneWheelLocationData> fortune_wheel;
+};
 
-struct RawPetHouseResponse { std::optional<int> character_id; };
-struct RawPetHouseData : RawFakeWorkUserObjectData { std::optional<RawPetHouseResponse> pet_house; };
+struct RawPetHouseResponse {
+    std::optional<int> character_id;
+};
+struct RawPetHouseData : RawFakeWorkUserObjectData {
+    std::optional<RawPetHouseResponse> pet_house;
+};
 
-struct RawArtifactExchangeResponse { std::optional<int> resource_amount, slot_id, time_left; };
-struct RawArtifactExchangeData : RawFakeWorkUserObjectData { std::optional<RawArtifactExchangeResponse> artifact_exchange; };
+struct RawArtifactExchangeResponse {
+    std::optional<int> resource_amount, slot_id, time_left;
+};
+struct RawArtifactExchangeData : RawFakeWorkUserObjectData {
+    std::optional<RawArtifactExchangeResponse> artifact_exchange;
+};
 
 struct RawQuestSetData {
     std::vector<int> quest_ids;
@@ -128,12 +183,24 @@ struct RawQuestSetData {
     std::string status;
     int bonus_applied = 0;
 };
-struct RawQuestSetUserObjectData : RawUserObjectData { std::optional<RawQuestSetData> quest_set; };
-struct RawPhaseQuestSetData : RawQuestSetData { int generations_left = 0; std::vector<int> issued_rewards; };
-struct RawPhaseQuestSetUserObjectData : RawUserObjectData { std::optional<RawPhaseQuestSetData> phase_quest_set; };
+struct RawQuestSetUserObjectData : RawUserObjectData {
+    std::optional<RawQuestSetData> quest_set;
+};
+struct RawPhaseQuestSetData : RawQuestSetData {
+    int generations_left = 0;
+    std::vector<int> issued_rewards;
+};
+struct RawPhaseQuestSetUserObjectData : RawUserObjectData {
+    std::optional<RawPhaseQuestSetData> phase_quest_set;
+};
 
-struct RawQuestUnlockerLocationData { std::optional<int> state_id; std::string status; };
-struct RawQuestUnlockerUserData : RawFakeWorkUserObjectData { std::optional<RawQuestUnlockerLocationData> quest_unlocker; };
+struct RawQuestUnlockerLocationData {
+    std::optional<int> state_id;
+    std::string status;
+};
+struct RawQuestUnlockerUserData : RawFakeWorkUserObjectData {
+    std::optional<RawQuestUnlockerLocationData> quest_unlocker;
+};
 
 struct RawOrderOrderSetResponse {
     int index = 0;
@@ -149,22 +216,46 @@ struct RawOrderSetResponse {
     std::vector<RawOrderOrderSetResponse> orders;
     std::optional<int> performance_index, text_index;
 };
-struct RawOrderSetUserObjectData : RawUserObjectData { std::optional<RawOrderSetResponse> order_set; };
+struct RawOrderSetUserObjectData : RawUserObjectData {
+    std::optional<RawOrderSetResponse> order_set;
+};
 
-struct CustomDecorationResponse { std::optional<int> state_index, layer_index; };
-struct RawCustomDecorationData : RawFakeWorkUserObjectData { std::optional<CustomDecorationResponse> custom_decoration; };
+struct CustomDecorationResponse {
+    std::optional<int> state_index, layer_index;
+};
+struct RawCustomDecorationData : RawFakeWorkUserObjectData {
+    std::optional<CustomDecorationResponse> custom_decoration;
+};
 
-struct RawQueueFactoryResponse { std::optional<int> time_left; std::vector<int> slots; std::optional<int> active_slot; };
-struct RawQueueFactoryUserObjectData : RawUserObjectData { std::optional<RawQueueFactoryResponse> queue_factory; };
+struct RawQueueFactoryResponse {
+    std::optional<int> time_left;
+    std::vector<int> slots;
+    std::optional<int> active_slot;
+};
+struct RawQueueFactoryUserObjectData : RawUserObjectData {
+    std::optional<RawQueueFactoryResponse> queue_factory;
+};
 
-struct RawResearchCenterResponse { std::optional<int> research_id, time_left; };
-struct RawResearchUserObjectData : RawUserObjectData { std::optional<RawResearchCenterResponse> research_center; };
+struct RawResearchCenterResponse {
+    std::optional<int> research_id, time_left;
+};
+struct RawResearchUserObjectData : RawUserObjectData {
+    std::optional<RawResearchCenterResponse> research_center;
+};
 
-struct RawLocalWorkerResponse : RawFarmResponse { int character_index = 0; };
-struct RawLocalWorkerUserObjectData : RawUserObjectData { std::optional<RawLocalWorkerResponse> local_worker_object; };
+struct RawLocalWorkerResponse : RawFarmResponse {
+    int character_index = 0;
+};
+struct RawLocalWorkerUserObjectData : RawUserObjectData {
+    std::optional<RawLocalWorkerResponse> local_worker_object;
+};
 
-struct RawStockDestroyerResponse { std::optional<int> time_left; };
-struct RawStockDestroyerUserObjectData : RawUserObjectData { std::optional<RawStockDestroyerResponse> stock_destroyer; };
+struct RawStockDestroyerResponse {
+    std::optional<int> time_left;
+};
+struct RawStockDestroyerUserObjectData : RawUserObjectData {
+    std::optional<RawStockDestroyerResponse> stock_destroyer;
+};
 
 struct RawMarkerSlotResponse {
     int index = 0;
@@ -172,10 +263,17 @@ struct RawMarkerSlotResponse {
     int resource_id = 0;
     std::optional<int> target_resource_amount;
 };
-struct RawMarketSaleResponse { std::vector<RawMarkerSlotResponse> slots; std::optional<int> time_left; };
-struct RawMarketSaleUserObjectData : RawUserObjectData { std::optional<RawMarketSaleResponse> market_sale; };
+struct RawMarketSaleResponse {
+    std::vector<RawMarkerSlotResponse> slots;
+    std::optional<int> time_left;
+};
+struct RawMarketSaleUserObjectData : RawUserObjectData {
+    std::optional<RawMarketSaleResponse> market_sale;
+};
 
-struct RawCinemaRewardsSetResponse { std::optional<int> index, status; };
+struct RawCinemaRewardsSetResponse {
+    std::optional<int> index, status;
+};
 struct RawCinemaRewardsResponse {
     int GetCurrentRewardIndex() const;
     std::optional<int> index, status;
@@ -190,7 +288,9 @@ struct RawCinemaResponse {
     std::vector<RawCinemaRewardsResponse> rewards;
     std::optional<RawCinemaExtraRewardResponse> extra_reward;
 };
-struct RawCinemaUserObjectData : RawUserObjectData { std::optional<RawCinemaResponse> reward_ads; };
+struct RawCinemaUserObjectData : RawUserObjectData {
+    std::optional<RawCinemaResponse> reward_ads;
+};
 
 struct RawObjectWish {
     int object_wish_xp = 0;
@@ -201,11 +301,20 @@ struct RawObjectWish {
     std::vector<Cost> wish_costs;
     std::optional<Cost> wish_reward, wish_coin_reward;
 };
-struct RawWishUserObjectData : RawFakeWorkUserObjectData { std::optional<RawObjectWish> object_wish; };
+struct RawWishUserObjectData : RawFakeWorkUserObjectData {
+    std::optional<RawObjectWish> object_wish;
+};
 
-struct RawMergeMiniGameOrderData { int index = 0, resource_id = 0, resource_amount = 0, completed = 0; };
-struct RawMergeMiniGameCellData { int index = 0, resource_id = 0; };
-struct RawMergeMiniGameDeckData { int position = 0, amount = 0; std::optional<int> time_left; };
+struct RawMergeMiniGameOrderData {
+    int index = 0, resource_id = 0, resource_amount = 0, completed = 0;
+};
+struct RawMergeMiniGameCellData {
+    int index = 0, resource_id = 0;
+};
+struct RawMergeMiniGameDeckData {
+    int position = 0, amount = 0;
+    std::optional<int> time_left;
+};
 struct RawMergeMiniGameData {
     std::vector<RawMergeMiniGameOrderData> orders;
     std::vector<RawMergeMiniGameCellData> cells;
@@ -213,4 +322,6 @@ struct RawMergeMiniGameData {
     std::vector<int> start_pool, main_pool;
     std::optional<int> time_left;
 };
-struct RawMergeMiniGameUserObjectData : RawFakeWorkUserObjectData { std::optional<RawMergeMiniGameData> merge_game_object; };
+struct RawMergeMiniGameUserObjectData : RawFakeWorkUserObjectData {
+    std::optional<RawMergeMiniGameData> merge_game_object;
+};

@@ -1,18 +1,39 @@
 #include "ui/DefaultLayout.h"
-#include "engine/scene/Canvas.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
+#include "ui/windows/BaseWindow.h"
 
 PARTS(WindowShape, Component, kind, OPTIONAL, cast)
 PARTS(ItemLook, Component, shape, hasButton)
 PARTS(ItemBoard, Component, padding, align, chipSize, columns)
 
 namespace {
-enum class Kind { Over, Place, Badge, Head, Close, Arrow, Tabs, Text, Picture, Bar, Purse, Timer, Check, Input, Button, Price, Short, List, Panel, Cast };
+enum class Kind {
+    Over,
+    Place,
+    Badge,
+    Head,
+    Close,
+    Arrow,
+    Tabs,
+    Text,
+    Picture,
+    Bar,
+    Purse,
+    Timer,
+    Check,
+    Input,
+    Button,
+    Price,
+    Short,
+    List,
+    Panel,
+    Cast
+};
 
 struct Piece {
     std::string name;
@@ -20,7 +41,7 @@ struct Piece {
     Component* component;  // none: a plain holder
     Kind kind;
     std::vector<Piece> inner;
-    bool ready = false;    // a panel whose template has arranged its own parts
+    bool ready = false;  // a panel whose template has arranged its own parts
     bool tall() const;
 };
 using Pieces = std::vector<Piece>;
@@ -36,19 +57,31 @@ bool Has(std::string_view text, std::initializer_list<const char*> words) {
 Pieces PiecesOf(Component& component);
 
 Kind KindOf(const std::string& name, const ViewClass* type, bool several, const Pieces& inner) {
-    if (!type) return Has(name, {"content", "categor", "item", "active", "detail"}) && !Has(name, {"anim", "button", "text", "scroll", "reward", "timer"}) ? Kind::Place : Kind::Over;
+    if (!type)
+        return Has(name, {"content", "categor", "item", "active", "detail"}) &&
+                       !Has(name, {"anim", "button", "text", "scroll", "reward", "timer"})
+                   ? Kind::Place
+                   : Kind::Over;
     const std::string_view className = type->name;
-    auto is = [&](std::initializer_list<const char*> bases) { return std::ranges::any_of(bases, [&](const char* base) { return type->Is(base); }); };
+    auto is = [&](std::initializer_list<const char*> bases) {
+        return std::ranges::any_of(bases, [&](const char* base) { return type->Is(base); });
+    };
     const bool button = is({"BaseButtonSimple", "BaseButton"}) || className.ends_with("Button");
     if (name.starts_with("close")) return Kind::Close;
     if (name == "upgradeButton" || name == "tutorialButton") return Kind::Head;
-    if (button && (name.ends_with("Left") || name.ends_with("Right") || name.ends_with("Prev") || name.ends_with("Next"))) return Kind::Arrow;
-    if (Has(name, {"background", "overlay", "blackout", "glow", "shine", "delimiter", "decor"}) && is({"Graphic"})) return Kind::Over;
+    if (button &&
+        (name.ends_with("Left") || name.ends_with("Right") || name.ends_with("Prev") || name.ends_with("Next")))
+        return Kind::Arrow;
+    if (Has(name, {"background", "overlay", "blackout", "glow", "shine", "delimiter", "decor"}) && is({"Graphic"}))
+        return Kind::Over;
     if (is({"NotificationCircle"}) || Has(className, {"Sticker", "Badge", "Checkmark", "Pin"})) return Kind::Badge;
     if (Has(className, {"Commentator"})) return Kind::Cast;
     if (Has(className, {"CategoryLoader", "TabStrip"}) || is({"CategoryButton"})) return Kind::Tabs;
-    if (Has(className, {"Preloader", "Pointer", "HintView", "HintArea", "HintBase", "Particle", "AnimationController", "Shine", "Effect", "Decor"})) return Kind::Over;
-    if (Has(className, {"Checkbox", "CheckBox", "Toggle", "Radio", "SwitchButton", "DropDown", "Spinner"})) return Kind::Check;
+    if (Has(className, {"Preloader", "Pointer", "HintView", "HintArea", "HintBase", "Particle", "AnimationController",
+                        "Shine", "Effect", "Decor"}))
+        return Kind::Over;
+    if (Has(className, {"Checkbox", "CheckBox", "Toggle", "Radio", "SwitchButton", "DropDown", "Spinner"}))
+        return Kind::Check;
     if (Has(className, {"Premium", "WithCosts"}) && button) return Kind::Price;
     if (button) return Kind::Button;
     if (is({"TextInput"}) || Has(className, {"Input", "NameEditor"})) return Kind::Input;
@@ -56,8 +89,12 @@ Kind KindOf(const std::string& name, const ViewClass* type, bool several, const 
     if (Has(className, {"Timer"})) return Kind::Timer;
     if (className == "ResourceProgressBar") return Kind::Purse;
     if (is({"BaseProgressBar"}) || Has(className, {"ProgressBar", "ResourceBar"})) return Kind::Bar;
-    if (is({"ImageLoader", "Icon", "Picture", "TexturePicture"}) || Has(className, {"ImageWithRewardHint", "Preview"})) return Kind::Picture;
-    if (several || Has(className, {"Loader", "Container", "List", "Scroll", "Grid"})) return Has(name + std::string(className), {"cost", "reward", "ingredient", "price", "newItem", "worker"}) ? Kind::Short : Kind::List;
+    if (is({"ImageLoader", "Icon", "Picture", "TexturePicture"}) || Has(className, {"ImageWithRewardHint", "Preview"}))
+        return Kind::Picture;
+    if (several || Has(className, {"Loader", "Container", "List", "Scroll", "Grid"}))
+        return Has(name + std::string(className), {"cost", "reward", "ingredient", "price", "newItem", "worker"})
+                   ? Kind::Short
+                   : Kind::List;
     return inner.empty() ? Kind::Over : Kind::Panel;
 }
 
@@ -78,14 +115,17 @@ Pieces PiecesOf(Component& component) {
         Piece piece{std::string(part.name.substr(part.name.starts_with('_'))), node, view, Kind::Over, {}};
         if (view) piece.inner = PiecesOf(*view);
         piece.kind = KindOf(piece.name, view ? &view->viewClass() : nullptr, part.list, piece.inner);
-        if (view && node->Get<LayoutGroup>() && !node->Get<ItemBoard>() && (piece.kind == Kind::Over || piece.kind == Kind::Panel || piece.kind == Kind::Bar || piece.kind == Kind::Cast)) {
+        if (view && node->Get<LayoutGroup>() && !node->Get<ItemBoard>() &&
+            (piece.kind == Kind::Over || piece.kind == Kind::Panel || piece.kind == Kind::Bar ||
+             piece.kind == Kind::Cast)) {
             piece.kind = Kind::Panel;
             piece.ready = true;
             piece.inner.clear();
         }
         if (part.list) {  // several views become one list
             SceneObject* board = component.node->AddChild(New<SceneObject>(piece.name + "s"));
-            for (size_t i = 0; Object* one = part.get(place, i); ++i) board->AddChild(Ref(static_cast<Component*>(one)->node));
+            for (size_t i = 0; Object* one = part.get(place, i); ++i)
+                board->AddChild(Ref(static_cast<Component*>(one)->node));
             piece.node = board;
         }
         pieces.push_back(std::move(piece));
@@ -100,13 +140,20 @@ bool Piece::tall() const {
 }
 
 bool HasList(const Pieces& pieces) {
-    return std::ranges::any_of(pieces, [](const Piece& piece) { return piece.kind == Kind::List || piece.kind == Kind::Short || (piece.kind == Kind::Panel && HasList(piece.inner)); });
+    return std::ranges::any_of(pieces, [](const Piece& piece) {
+        return piece.kind == Kind::List || piece.kind == Kind::Short ||
+               (piece.kind == Kind::Panel && HasList(piece.inner));
+    });
 }
-bool Minor(const Piece& piece) { return Has(piece.name, {"cancel", "decline", "skip", "refresh", "help", "copy", "delete", "back", "discard", "old", "info", "terms", "policy"}); }
+bool Minor(const Piece& piece) {
+    return Has(piece.name, {"cancel", "decline", "skip", "refresh", "help", "copy", "delete", "back", "discard", "old",
+                            "info", "terms", "policy"});
+}
 
 Pieces Of(const Pieces& pieces, std::initializer_list<Kind> kinds) {
     Pieces some;
-    for (const Piece& piece : pieces) if (std::ranges::find(kinds, piece.kind) != kinds.end()) some.push_back(piece);
+    for (const Piece& piece : pieces)
+        if (std::ranges::find(kinds, piece.kind) != kinds.end()) some.push_back(piece);
     return some;
 }
 
@@ -114,7 +161,8 @@ Pieces Of(const Pieces& pieces, std::initializer_list<Kind> kinds) {
 
 SceneObject* Box(SceneObject* parent, const char* name) { return parent->AddChild(New<SceneObject>(name)); }
 
-template<class Group> Group* Line(SceneObject* node, float spacing, Vec2 align, Rect padding = {}) {
+template<class Group>
+Group* Line(SceneObject* node, float spacing, Vec2 align, Rect padding = {}) {
     auto* line = node->Add<Group>();
     line->spacing = {spacing, spacing};
     line->align = align;
@@ -197,10 +245,18 @@ void PutSmall(const Piece& piece, SceneObject* parent) {
         case Kind::Text: PutText(piece, parent, "text", Align::Left); break;
         case Kind::Picture: PutPicture(piece, parent, 84); break;
         case Kind::Bar: PutBar(piece, parent); break;
-        case Kind::Button: case Kind::Price: PutButton(piece, parent, Minor(piece) ? Plate::PlainButton : Plate::MainButton, 84, true); break;
-        case Kind::Short: case Kind::List: PutList(piece, parent, 92); break;
+        case Kind::Button:
+        case Kind::Price:
+            PutButton(piece, parent, Minor(piece) ? Plate::PlainButton : Plate::MainButton, 84, true);
+            break;
+        case Kind::Short:
+        case Kind::List: PutList(piece, parent, 92); break;
         case Kind::Panel: PutPanel(piece, parent); break;
-        case Kind::Over: case Kind::Cast: case Kind::Close: case Kind::Head: case Kind::Place: break;
+        case Kind::Over:
+        case Kind::Cast:
+        case Kind::Close:
+        case Kind::Head:
+        case Kind::Place: break;
         default: parent->AddChild(piece.node);
     }
 }
@@ -222,10 +278,12 @@ void PutPanel(const Piece& piece, SceneObject* parent) {
     }
     Line<Column>(piece.node, 18, {0.5f, 0.5f}, {24, 24, 24, 24});
     bool first = true;
-    for (const Piece& text : Of(piece.inner, {Kind::Text})) PutText(text, piece.node, std::exchange(first, false) ? "heading" : "text");
+    for (const Piece& text : Of(piece.inner, {Kind::Text}))
+        PutText(text, piece.node, std::exchange(first, false) ? "heading" : "text");
     for (const Piece& list : Of(piece.inner, {Kind::List})) PutList(list, piece.node);
     for (const Piece& list : Of(piece.inner, {Kind::Short})) PutList(list, piece.node, 136);
-    Pieces rest = Of(piece.inner, {Kind::Picture, Kind::Bar, Kind::Purse, Kind::Timer, Kind::Check, Kind::Input, Kind::Panel, Kind::Badge});
+    Pieces rest = Of(piece.inner, {Kind::Picture, Kind::Bar, Kind::Purse, Kind::Timer, Kind::Check, Kind::Input,
+                                   Kind::Panel, Kind::Badge});
     if (!rest.empty()) {
         SceneObject* row = Box(piece.node, "row");
         Line<Row>(row, 20, {0.5f, 0.5f})->breaks = true;
@@ -236,7 +294,8 @@ void PutPanel(const Piece& piece, SceneObject* parent) {
     std::ranges::stable_sort(buttons, {}, [](const Piece& button) { return !Minor(button); });
     SceneObject* row = Box(piece.node, "buttons");
     Line<Row>(row, 20, {0.5f, 0.5f})->breaks = true;
-    for (const Piece& button : buttons) PutButton(button, row, &button == &buttons.back() ? Plate::MainButton : Plate::PlainButton, 96);
+    for (const Piece& button : buttons)
+        PutButton(button, row, &button == &buttons.back() ? Plate::MainButton : Plate::PlainButton, 96);
 }
 
 void PutButtons(Pieces buttons, const Pieces& panels, SceneObject* parent) {
@@ -245,7 +304,8 @@ void PutButtons(Pieces buttons, const Pieces& panels, SceneObject* parent) {
     SceneObject* row = Box(parent, "buttons");
     Line<Row>(row, 32, {0.5f, 0.5f}, {0, 6, 0, 0})->breaks = true;
     for (const Piece& panel : panels) PutPanel(panel, row);
-    for (const Piece& button : buttons) PutButton(button, row, &button == &buttons.back() ? Plate::MainButton : Plate::PlainButton, 108);
+    for (const Piece& button : buttons)
+        PutButton(button, row, &button == &buttons.back() ? Plate::MainButton : Plate::PlainButton, 108);
 }
 
 // Windows
@@ -269,7 +329,8 @@ void ArrangeDialog(const Pieces& pieces, SceneObject* paper) {
         Plated(list.node, Plate::Inset);
         if (shelf != paper) Hint(list.node, {-1, -1}, {1, -1});
     }
-    Pieces small = Of(pieces, {Kind::Bar, Kind::Purse, Kind::Timer, Kind::Check, Kind::Input, Kind::Panel, Kind::Badge});
+    Pieces small =
+        Of(pieces, {Kind::Bar, Kind::Purse, Kind::Timer, Kind::Check, Kind::Input, Kind::Panel, Kind::Badge});
     if (!small.empty()) {
         SceneObject* row = Box(paper, "row");
         Line<Row>(row, 24, {0.5f, 0.5f})->breaks = true;
@@ -289,7 +350,8 @@ void ArrangeForm(const Pieces& pieces, SceneObject* paper) {
         size_t end = i;
         while (end < pieces.size() && kindOf(pieces[end]) == kind) ++end;
         const size_t count = end - i;
-        if (kind == Kind::Text && end < pieces.size() && kindOf(pieces[end]) == Kind::Button && (end + 1 == pieces.size() || kindOf(pieces[end + 1]) != Kind::Button)) {
+        if (kind == Kind::Text && end < pieces.size() && kindOf(pieces[end]) == Kind::Button &&
+            (end + 1 == pieces.size() || kindOf(pieces[end + 1]) != Kind::Button)) {
             SceneObject* row = Box(paper, "row");  // a text and its button share a row
             Plated(row, Plate::Inset);
             Line<Row>(row, 20, {0, 0.5f}, {28, 10, 14, 10});
@@ -311,7 +373,8 @@ void ArrangeForm(const Pieces& pieces, SceneObject* paper) {
         if (kind == Kind::Arrow || kind == Kind::Check) {
             SceneObject* row = Box(paper, "row");
             Line<Row>(row, kind == Kind::Arrow ? 32 : 48, {0.5f, 0.5f})->breaks = true;
-            for (; i < end; ++i) kind == Kind::Arrow ? PutButton(pieces[i], row, Plate::QuietButton, 108) : PutSmall(pieces[i], row);
+            for (; i < end; ++i)
+                kind == Kind::Arrow ? PutButton(pieces[i], row, Plate::QuietButton, 108) : PutSmall(pieces[i], row);
             continue;
         }
         for (; i < end; ++i) {
@@ -323,7 +386,8 @@ void ArrangeForm(const Pieces& pieces, SceneObject* paper) {
 }
 
 void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
-    Pieces lists = Of(pieces, {Kind::List}), panels, strips, acts, pictures = Of(pieces, {Kind::Picture}), texts = Of(pieces, {Kind::Text});
+    Pieces lists = Of(pieces, {Kind::List}), panels, strips, acts, pictures = Of(pieces, {Kind::Picture}),
+           texts = Of(pieces, {Kind::Text});
     for (const Piece& panel : Of(pieces, {Kind::Panel})) {
         if (HasList(panel.inner) || panel.tall()) panels.push_back(panel);
         else (Of(panel.inner, {Kind::Button, Kind::Price}).empty() ? strips : acts).push_back(panel);
@@ -339,9 +403,13 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
     SceneObject* strip = Box(paper, "strip");
     Line<Row>(strip, 26, {0.5f, 0.5f}, {10, 0, 10, 0});
     for (const Piece& tabs : Of(pieces, {Kind::Tabs})) strip->AddChild(tabs.node), Hint(tabs.node, {-1, 100});
-    if (pictures.empty()) for (const Piece& text : std::exchange(texts, {})) PutText(text, strip, "text", strip->childCount() ? Align::Left : Align::Center), Hint(text.node, {-1, -1}, {1, -1});
+    if (pictures.empty())
+        for (const Piece& text : std::exchange(texts, {}))
+            PutText(text, strip, "text", strip->childCount() ? Align::Left : Align::Center),
+                Hint(text.node, {-1, -1}, {1, -1});
     for (const Piece& panel : strips) PutPanel(panel, strip);
-    for (const Piece& one : Of(pieces, {Kind::Bar, Kind::Purse, Kind::Check, Kind::Timer, Kind::Badge, Kind::Input})) PutSmall(one, strip);
+    for (const Piece& one : Of(pieces, {Kind::Bar, Kind::Purse, Kind::Check, Kind::Timer, Kind::Badge, Kind::Input}))
+        PutSmall(one, strip);
     if (!strip->childCount()) strip->SetActive(false);
 
     SceneObject* middle = Box(paper, "middle");
@@ -351,9 +419,11 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
         SceneObject* side = Box(middle, "side");
         Line<Column>(side, 18, {0.5f, 0.5f});
         Hint(side, {texts.empty() ? -1.f : 400.f, -1}, {0, 1});
-        for (const Piece& picture : pictures) side->AddChild(picture.node), Plated(picture.node, Plate::Hero), Hint(picture.node, {400, 340});
+        for (const Piece& picture : pictures)
+            side->AddChild(picture.node), Plated(picture.node, Plate::Hero), Hint(picture.node, {400, 340});
         for (const Piece& text : texts) PutText(text, side);
-        if (lists.empty()) for (const Piece& list : Of(pieces, {Kind::Short})) PutList(list, side, 124);
+        if (lists.empty())
+            for (const Piece& list : Of(pieces, {Kind::Short})) PutList(list, side, 124);
     }
     if (!lists.empty()) {
         SceneObject* center = Box(middle, "center");
@@ -380,7 +450,8 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
         SceneObject* side = Box(middle, "panels");
         Line<Column>(side, 20, {0.5f, 0.5f});
         Hint(side, {480, -1}, {0, 1});
-        for (size_t i = mainPanel; i < panels.size(); ++i) PutPanel(panels[i], side), Hint(panels[i].node, {480, -1}, {1, 1});
+        for (size_t i = mainPanel; i < panels.size(); ++i)
+            PutPanel(panels[i], side), Hint(panels[i].node, {480, -1}, {1, 1});
     }
     PutButtons(Of(pieces, {Kind::Button, Kind::Price}), acts, paper);
 }
@@ -425,7 +496,8 @@ void ArrangeAlert(Component& alert) {
     content->Add<WindowShape>();
     SceneObject* paper = MakePaper(content);
     std::erase_if(pieces, [&](const Piece& piece) {
-        const bool title = Has(piece.name, {"header"}), close = piece.kind == Kind::Close || Has(piece.name, {"windowClose"});
+        const bool title = Has(piece.name, {"header"}),
+                   close = piece.kind == Kind::Close || Has(piece.name, {"windowClose"});
         if (title) PutTitle(piece.node, content);
         if (close) PutClose(piece.node, content);
         return title || close;
@@ -447,7 +519,10 @@ void ArrangeWindow(BaseWindow& window) {
     SceneObject* content = frame->transformContent;
     auto* shape = content->Add<WindowShape>();
     const size_t buttons = Of(pieces, {Kind::Button, Kind::Price}).size();
-    const bool list = std::ranges::any_of(pieces, [](const Piece& piece) { return piece.kind == Kind::List || piece.kind == Kind::Place || (piece.kind == Kind::Panel && (HasList(piece.inner) || piece.tall())); });
+    const bool list = std::ranges::any_of(pieces, [](const Piece& piece) {
+        return piece.kind == Kind::List || piece.kind == Kind::Place ||
+               (piece.kind == Kind::Panel && (HasList(piece.inner) || piece.tall()));
+    });
     shape->kind = list ? WindowKind::Full : buttons > 3 ? WindowKind::Form : WindowKind::Dialog;
 
     for (const Piece& cast : Of(pieces, {Kind::Cast})) {  // beside the window if there is room
@@ -473,7 +548,8 @@ void ArrangeWindow(BaseWindow& window) {
             head->Add<FitToContent>()->width = true;
         }
         PutButton(piece, head, Plate::PlainButton, 80, true);
-        if (auto* tutorial = piece.name == "tutorialButton" ? piece.node->Get<BaseButtonSimple>() : nullptr) tutorial->symbol = "💡";
+        if (auto* tutorial = piece.name == "tutorialButton" ? piece.node->Get<BaseButtonSimple>() : nullptr)
+            tutorial->symbol = "💡";
     }
     if (shape->cast) shape->cast->ToLast();  // what he says lies over the window
     switch (shape->kind) {
@@ -489,15 +565,20 @@ void ArrangeItem(Component& item) {
     Pieces pieces = PiecesOf(item);
     SceneObject* root = item.node;
     if (pieces.empty() || root->Get<LayoutGroup>()) return;
-    Pieces lists = Of(pieces, {Kind::List, Kind::Short}), texts = Of(pieces, {Kind::Text}), buttons = Of(pieces, {Kind::Button, Kind::Price}), pictures = Of(pieces, {Kind::Picture});
+    Pieces lists = Of(pieces, {Kind::List, Kind::Short}), texts = Of(pieces, {Kind::Text}),
+           buttons = Of(pieces, {Kind::Button, Kind::Price}), pictures = Of(pieces, {Kind::Picture});
     const size_t controls = buttons.size() + Of(pieces, {Kind::Check}).size();
-    const bool described = std::ranges::any_of(texts, [](const Piece& text) { return Has(text.name, {"description", "name"}); });
-    const bool titled = std::ranges::any_of(texts, [](const Piece& text) { return Has(text.name, {"title", "name", "text", "desc"}); });
+    const bool described =
+        std::ranges::any_of(texts, [](const Piece& text) { return Has(text.name, {"description", "name"}); });
+    const bool titled =
+        std::ranges::any_of(texts, [](const Piece& text) { return Has(text.name, {"title", "name", "text", "desc"}); });
     auto* look = root->Need<ItemLook>();
     look->hasButton = !buttons.empty();
-    look->shape = lists.size() > 1 ? ItemShape::Page
-        : texts.size() >= 3 || (texts.size() >= 2 && controls && described) ? ItemShape::Row
-        : buttons.empty() && lists.empty() && Of(pieces, {Kind::Bar, Kind::Timer}).empty() && !titled ? ItemShape::Chip : ItemShape::Card;
+    look->shape = lists.size() > 1                                                    ? ItemShape::Page
+                  : texts.size() >= 3 || (texts.size() >= 2 && controls && described) ? ItemShape::Row
+                  : buttons.empty() && lists.empty() && Of(pieces, {Kind::Bar, Kind::Timer}).empty() && !titled
+                      ? ItemShape::Chip
+                      : ItemShape::Card;
     Plated(root, Plate::Card);
 
     for (const Piece& badge : Of(pieces, {Kind::Badge})) {
@@ -522,31 +603,40 @@ void ArrangeItem(Component& item) {
     } else if (look->shape == ItemShape::Row) {
         auto* row = Line<Row>(root, 22, {0, 0.5f}, {18, 12, 24, 12});
         row->expand = {0, 0};
-        for (const Piece& text : texts) if (Has(text.name, {"rank", "place", "index"})) PutText(text, root, "heading"), Hint(text.node, {56, -1});
+        for (const Piece& text : texts)
+            if (Has(text.name, {"rank", "place", "index"})) PutText(text, root, "heading"), Hint(text.node, {56, -1});
         for (const Piece& picture : pictures) PutPicture(picture, root, 92);
         SceneObject* words = Box(root, "words");
         Line<Column>(words, 4, {0, 0.5f})->expand = {1, 0};
         Hint(words, {-1, -1}, {1, -1});
         bool first = true;
-        for (const Piece& text : texts) if (!Has(text.name, {"rank", "place", "index"})) PutText(text, words, std::exchange(first, false) ? "heading" : "small", Align::Left);
-        for (const Piece& one : pieces) if (one.kind != Kind::Text && one.kind != Kind::Picture && one.kind != Kind::Badge) PutSmall(one, root);
+        for (const Piece& text : texts)
+            if (!Has(text.name, {"rank", "place", "index"}))
+                PutText(text, words, std::exchange(first, false) ? "heading" : "small", Align::Left);
+        for (const Piece& one : pieces)
+            if (one.kind != Kind::Text && one.kind != Kind::Picture && one.kind != Kind::Badge) PutSmall(one, root);
     } else {
         const bool page = look->shape == ItemShape::Page;
-        Line<Column>(root, page ? 18 : 10, {0.5f, 0.5f}, page ? Rect{26, 26, 26, 26} : Rect{18, 20, 18, 18})->expand = {1, 0};
+        Line<Column>(root, page ? 18 : 10, {0.5f, 0.5f}, page ? Rect{26, 26, 26, 26} : Rect{18, 20, 18, 18})->expand = {
+            1, 0};
         bool first = true;
         if (!texts.empty()) PutText(texts[0], root, "heading"), first = false;
-        for (const Piece& picture : pictures) PutPicture(picture, root, page ? 128 : 110), Hint(picture.node, {page ? 128.f : 110.f, 110}, {-1, page ? -1.f : 1.f}, {40, 40});
+        for (const Piece& picture : pictures)
+            PutPicture(picture, root, page ? 128 : 110),
+                Hint(picture.node, {page ? 128.f : 110.f, 110}, {-1, page ? -1.f : 1.f}, {40, 40});
         for (size_t i = first ? 0 : 1; i < texts.size(); ++i) PutText(texts[i], root, "small");
         for (const Piece& list : lists) PutList(list, root, page ? 112 : 92);
         for (const Piece& one : Of(pieces, {Kind::Bar, Kind::Timer, Kind::Check, Kind::Panel})) PutSmall(one, root);
-        for (const Piece& button : buttons) PutButton(button, root, Plate::MainButton, 84, true), Hint(button.node, {180, 84}, {1, -1});
+        for (const Piece& button : buttons)
+            PutButton(button, root, Plate::MainButton, 84, true), Hint(button.node, {180, 84}, {1, -1});
     }
 }
 
 void Arrange(SceneObject& root) {
     if (auto* window = root.Get<BaseWindow>()) return ArrangeWindow(*window);
     for (auto& component : root.components()) {
-        if (component->viewClass().Is("BaseRenderableItem") || component->viewClass().Is("RenderableCellView")) return ArrangeItem(*component);
+        if (component->viewClass().Is("BaseRenderableItem") || component->viewClass().Is("RenderableCellView"))
+            return ArrangeItem(*component);
         if (component->viewClass().Is("AlertWindow")) return ArrangeAlert(*component);
         if (component->viewClass().Is("BasePanel") || component->viewClass().Is("HintBaseView")) {
             Pieces pieces = PiecesOf(*component);
@@ -555,7 +645,7 @@ void Arrange(SceneObject& root) {
         }
     }
 }
-}
+}  // namespace
 
 void InstallDefaultLayout() { Templates::arrange = Arrange; }
 
@@ -607,21 +697,30 @@ Vec2 UsualItemSize(const ItemLook* look, Vec2 room) {
 ItemBoard::Fit ItemBoard::FitFor(int count, const ItemLook* look, Vec2 room, float chipSize, int columns) {
     const int n = std::max(1, count);
     const ItemShape shape = look ? look->shape : ItemShape::Chip;
-    if (chipSize > 0) return {n, 1, {std::clamp((room.x + 16) / static_cast<float>(n) - 16, chipSize * 0.62f, chipSize), chipSize}, {16, 16}};
+    if (chipSize > 0)
+        return {n,
+                1,
+                {std::clamp((room.x + 16) / static_cast<float>(n) - 16, chipSize * 0.62f, chipSize), chipSize},
+                {16, 16}};
     if (shape == ItemShape::Row) return {1, n, {room.x, 126}, {20, 20}};
     if (shape == ItemShape::Page) return {n, 1, {std::min(860.f, room.x), room.y}, {28, 28}};
     const bool chip = shape == ItemShape::Chip;
-    const float gap = chip ? 18 : 24, aspect = chip ? 1 : 1.24f, most = chip ? 200 : 360, least = chip ? 112 : look && look->hasButton ? 200 : 160;
+    const float gap = chip ? 18 : 24, aspect = chip ? 1 : 1.24f, most = chip ? 200 : 360,
+                least = chip                      ? 112
+                        : look && look->hasButton ? 200
+                                                  : 160;
     if (columns > 0) {
         const int rows = (n + columns - 1) / columns;
-        const float size = std::min((room.x + gap) / static_cast<float>(columns) - gap, ((room.y + gap) / static_cast<float>(rows) - gap) / aspect);
+        const float size = std::min((room.x + gap) / static_cast<float>(columns) - gap,
+                                    ((room.y + gap) / static_cast<float>(rows) - gap) / aspect);
         return {columns, rows, {size, size * aspect}, {gap, gap}};
     }
     int wide = 1;
     float best = 0;
     for (int columns = 1; columns <= n; ++columns) {
         const int rows = (n + columns - 1) / columns;
-        const float width = std::min({(room.x + gap) / static_cast<float>(columns) - gap, ((room.y + gap) / static_cast<float>(rows) - gap) / aspect, most});
+        const float width = std::min({(room.x + gap) / static_cast<float>(columns) - gap,
+                                      ((room.y + gap) / static_cast<float>(rows) - gap) / aspect, most});
         if (width >= best) best = width, wide = columns;
     }
     int rows = (n + wide - 1) / wide;
@@ -643,7 +742,8 @@ LayoutSize ItemBoard::MeasureWidth() {
     if (chipSize <= 0) return {};
     const float n = static_cast<float>(Items().size());
     const float edges = padding.x + padding.width;
-    return n > 0 ? LayoutSize{n * (chipSize * 0.62f + 16) - 16 + edges, n * (chipSize + 16) - 16 + edges, -1} : LayoutSize{};
+    return n > 0 ? LayoutSize{n * (chipSize * 0.62f + 16) - 16 + edges, n * (chipSize + 16) - 16 + edges, -1}
+                 : LayoutSize{};
 }
 
 LayoutSize ItemBoard::MeasureHeight() {
@@ -658,8 +758,10 @@ void ItemBoard::ApplyHeight() {
     const Vec2 room = node->size() - Vec2{padding.x + padding.width, padding.y + padding.height};
     const Fit fit = FitFor(static_cast<int>(items.size()), items[0]->Get<ItemLook>(), room, chipSize, columns);
     const Vec2 step = fit.cell + fit.gap;
-    _content = {static_cast<float>(fit.columns) * step.x - fit.gap.x, static_cast<float>(fit.rows) * step.y - fit.gap.y};
-    const Vec2 start{padding.x + std::max(0.f, (room.x - _content.x) / 2), padding.height + std::max(0.f, room.y - _content.y) * (chipSize > 0 ? 0.5f : 1 - align.y)};
+    _content = {static_cast<float>(fit.columns) * step.x - fit.gap.x,
+                static_cast<float>(fit.rows) * step.y - fit.gap.y};
+    const Vec2 start{padding.x + std::max(0.f, (room.x - _content.x) / 2),
+                     padding.height + std::max(0.f, room.y - _content.y) * (chipSize > 0 ? 0.5f : 1 - align.y)};
     for (size_t i = 0; i < items.size(); ++i) {
         const int at = static_cast<int>(i);
         Put(items[i], Across, start.x + static_cast<float>(at % fit.columns) * step.x, fit.cell.x);

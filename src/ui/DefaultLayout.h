@@ -13,12 +13,12 @@ class WindowShape : public LayoutGroup {
 public:
     static constexpr float widthForCast = 1700;  // a narrower canvas has no room beside the window
     WindowKind kind = WindowKind::Dialog;
-    Ref<SceneObject> cast;                       // who stands at the lower left, or none
+    Ref<SceneObject> cast;  // who stands at the lower left, or none
     LayoutSize MeasureWidth() override { return {}; }
     LayoutSize MeasureHeight() override { return {}; }
     void ApplyWidth() override;
     void ApplyHeight() override;
-    void DropTitle();                            // the content takes its place, too
+    void DropTitle();  // the content takes its place, too
 
 private:
     VIEW(WindowShape)
@@ -49,14 +49,17 @@ public:
 // Arranges list items by their shape: as large as all still fit, else it grows beyond its mask and scrolls.
 class ItemBoard : public LayoutGroup {
 public:
-    float chipSize = 0;    // above 0: one row of chips of this size, as for costs and rewards
-    int columns = 0;       // above 0: a fixed board
+    float chipSize = 0;  // above 0: one row of chips of this size, as for costs and rewards
+    int columns = 0;     // above 0: a fixed board
     LayoutSize MeasureWidth() override;
     LayoutSize MeasureHeight() override;
     void ApplyHeight() override;
     Vec2 contentSize() const { return _content; }
 
-    struct Fit { int columns = 1, rows = 1; Vec2 cell, gap; };
+    struct Fit {
+        int columns = 1, rows = 1;
+        Vec2 cell, gap;
+    };
     static Fit FitFor(int count, const ItemLook* look, Vec2 room, float chipSize = 0, int columns = 0);
 
 private:

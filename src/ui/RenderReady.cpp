@@ -20,7 +20,9 @@ void RenderReady::SetAsync(bool value) {
 }
 
 void RenderReady::OnEnable() {
-    nextFrameCoroutine = Ticker::CallOnNextFrame([self = Weak<RenderReady>(this)] { if (self) self->SetVisible(); });
+    nextFrameCoroutine = Ticker::CallOnNextFrame([self = Weak<RenderReady>(this)] {
+        if (self) self->SetVisible();
+    });
 }
 
 void RenderReady::SetVisible() {

@@ -1,7 +1,7 @@
 #include "ui/UIComponent.h"
+#include "app/base/SoundManager.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
-#include "app/base/SoundManager.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/hints/Hints.h"
 

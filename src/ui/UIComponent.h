@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Input.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Input.h"
 #include "ui/Forward.h"
 
 class Tween;
@@ -20,8 +20,8 @@ public:
     VIEW(UIElementSimple)
 };
 
-// A view with a life on the stage: subscribe in AfterAddedToStage, unsubscribe in AfterRemovedFromStage. The entry comes
-// with the next fixed step after an activation; each entry has exactly one exit.
+// A view with a life on the stage: subscribe in AfterAddedToStage, unsubscribe in AfterRemovedFromStage. The entry
+// comes with the next fixed step after an activation; each entry has exactly one exit.
 class UIContainer : public UIElementSimple {
 public:
     bool isDestroyed() const { return beingDestroyed(); }
@@ -31,8 +31,12 @@ public:
     virtual float halfHeight() const { return height() / 2; }
     virtual float x() const { return isDestroyed() ? 0 : node->position().x; }
     virtual float y() const { return isDestroyed() ? 0 : node->position().y; }
-    void SetX(float value) { if (!isDestroyed()) node->SetX(value); }
-    void SetY(float value) { if (!isDestroyed()) node->SetY(value); }
+    void SetX(float value) {
+        if (!isDestroyed()) node->SetX(value);
+    }
+    void SetY(float value) {
+        if (!isDestroyed()) node->SetY(value);
+    }
 
     FadeGroup* canvasGroup() const;
     void SetHitAreaEnabled(bool value);  // off: presses go through
@@ -41,7 +45,7 @@ public:
 
     virtual void Init() {}
     void RefreshUI() {}
-    void OnAddedToStageHandler();        // now instead of at the next fixed step
+    void OnAddedToStageHandler();  // now instead of at the next fixed step
     void OnRemovedFromStageHandler();
     void CallOnAddedToStageHandler() { OnAddedToStageHandler(); }
     void CallOnRemovedFromStageHandler() { OnRemovedFromStageHandler(); }
@@ -85,11 +89,12 @@ class IHintTarget {
 public:
     virtual SceneObject* gameObject() const = 0;
     virtual IHintView* GetHintInstance() = 0;
-    virtual void ShowHint() = 0;                 // a second time closes it
+    virtual void ShowHint() = 0;                     // a second time closes it
     virtual void HideHint(IHintView* hintView) = 0;  // takes the view back
 };
 
-// Keeps a control's hint below it, hidden, while nobody shows it: CreateHint makes it once, InitHint fills it each time.
+// Keeps a control's hint below it, hidden, while nobody shows it: CreateHint makes it once, InitHint fills it each
+// time.
 class HintOwner : public IHintTarget {
 public:
     IHintView* GetHintInstance() override;
@@ -139,4 +144,6 @@ private:
 };
 
 // Marks an object.
-class UIBitmap : public Component { VIEW(UIBitmap) };
+class UIBitmap : public Component {
+    VIEW(UIBitmap)
+};

@@ -1,6 +1,5 @@
 #include "ui/UserInterfaceModel.h"
 #include "app/base/DeveloperPreferences.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/PreloaderModel.h"
 #include "app/base/Translator.h"
 #include "data/Tutorials.h"
@@ -8,18 +7,27 @@
 #include "features/hud/tutorial/TutorialService.h"
 #include "foundation/Logger.h"
 #include "services/developer/DeveloperContextMenuModel.h"
+#include "services/settings/PreferencesController.h"
 #include "ui/hints/Hints.h"
 #include "ui/hints/Notifications.h"
-#include "ui/windows/SystemAlerts.h"
 #include "ui/hints/TextNotifications.h"
+#include "ui/windows/SystemAlerts.h"
 #include "ui/windows/WindowModels.h"
 
-UserInterfaceModel::UserInterfaceModel(IDataAccessLayer* dataAccessLayer, PreferencesController* preferencesController, PreloaderModel* preloadScreenModel,
-    NotificationService* notificationService, WindowObjectService* windowObjectService, SystemAlertController* systemAlertController,
-    TutorialService* tutorialService, PanelModelController* panelModel, HintService* hintService)
-    : hintService(hintService), notificationService(notificationService), panelModel(panelModel), preloadScreenModel(preloadScreenModel),
-      windowObjectService(windowObjectService), systemAlertController(systemAlertController), dataAccessLayer(dataAccessLayer),
-      preferencesController(preferencesController), tutorialService(tutorialService) {
+UserInterfaceModel::UserInterfaceModel(IDataAccessLayer* dataAccessLayer, PreferencesController* preferencesController,
+                                       PreloaderModel* preloadScreenModel, NotificationService* notificationService,
+                                       WindowObjectService* windowObjectService,
+                                       SystemAlertController* systemAlertController, TutorialService* tutorialService,
+                                       PanelModelController* panelModel, HintService* hintService)
+    : hintService(hintService),
+      notificationService(notificationService),
+      panelModel(panelModel),
+      preloadScreenModel(preloadScreenModel),
+      windowObjectService(windowObjectService),
+      systemAlertController(systemAlertController),
+      dataAccessLayer(dataAccessLayer),
+      preferencesController(preferencesController),
+      tutorialService(tutorialService) {
     windowObjectService->onOpenModalWindowSignal.Add(this, &UserInterfaceModel::OnOpenModalWindowSignal);
     panelModel->invisibleModeSignal.Add(this, &UserInterfaceModel::SwitchHiddenStateHandler);
     tutorialService->ShowTutorialSignal.Add(this, &UserInterfaceModel::OnShowTutorial);
@@ -29,7 +37,9 @@ UserInterfaceModel::UserInterfaceModel(IDataAccessLayer* dataAccessLayer, Prefer
 
 void UserInterfaceModel::ShowWindow(WindowBaseModel* model, bool isModal, bool ignoreIfQueued) {
     if (tutorialService->IsTutorialRequiredForWindow(model->type))
-        return tutorialService->ShowTutorialForWindow(model->type, [this, model = Ref(model), isModal, ignoreIfQueued] { ShowWindow(model, isModal, ignoreIfQueued); });
+        return tutorialService->ShowTutorialForWindow(model->type, [this, model = Ref(model), isModal, ignoreIfQueued] {
+            ShowWindow(model, isModal, ignoreIfQueued);
+        });
     try {
         windowObjectService->ShowWindow(model, isModal, ignoreIfQueued);
     } catch (const std::exception& fault) {
@@ -41,7 +51,8 @@ void UserInterfaceModel::ShowDialog(WindowBaseModel* model) {
     try {
         windowObjectService->ShowDialog(model);
     } catch (const std::exception& fault) {
-        const std::string message = "[ui] unable to show window {" + (model ? model->type : "") + "}. {" + fault.what() + "}";
+        const std::string message =
+            "[ui] unable to show window {" + (model ? model->type : "") + "}. {" + fault.what() + "}";
         Logger::LogError(message);
         throw std::runtime_error(message);
     }
@@ -56,10 +67,17 @@ void UserInterfaceModel::UpdateWindow(WindowBaseModel* model) {
     }
 }
 
-void UserInterfaceModel::ShowInfoWindow(IInfoWindowData* data, bool isModal) { ShowWindow(New<InfoWindowModel>(data), isModal); }
-void UserInterfaceModel::ShowConfirmWindow(IConfirmData* confirmData) { ShowWindow(New<ConfirmWindowBaseModel>(confirmData), true); }
+void UserInterfaceModel::ShowInfoWindow(IInfoWindowData* data, bool isModal) {
+    ShowWindow(New<InfoWindowModel>(data), isModal);
+}
+void UserInterfaceModel::ShowConfirmWindow(IConfirmData* confirmData) {
+    ShowWindow(New<ConfirmWindowBaseModel>(confirmData), true);
+}
 void UserInterfaceModel::ShowScreenshotWindow(Texture* picture) { ShowWindow(New<ScreenShotWindowModel>(picture)); }
-void UserInterfaceModel::ShowTutorial(TutorialData* tutorialData, const std::string& tag, std::function<void()> onClose) { tutorialService->ShowTutorial(tutorialData, tag, std::move(onClose)); }
+void UserInterfaceModel::ShowTutorial(TutorialData* tutorialData, const std::string& tag,
+                                      std::function<void()> onClose) {
+    tutorialService->ShowTutorial(tutorialData, tag, std::move(onClose));
+}
 
 void UserInterfaceModel::CloseAllWindowsAndPanels(const std::function<void()>& callback) {
     CloseAllWindows(callback);
@@ -98,7 +116,9 @@ void UserInterfaceModel::ShowPanel(PanelModelBase* model, bool ignoreIfQueued) {
 void UserInterfaceModel::CloseAllPanels() { panelModel->CloseAllActivePanel(); }
 void UserInterfaceModel::HideRadialMenu() { panelModel->HideRadialMenu(); }
 void UserInterfaceModel::ChangeHasPet(bool hasPets) { panelModel->ChangeHasPets(hasPets); }
-void UserInterfaceModel::SetMainResourcesModel(MainResourcesProvider* provider) { panelModel->SetMainResourcesModel(provider); }
+void UserInterfaceModel::SetMainResourcesModel(MainResourcesProvider* provider) {
+    panelModel->SetMainResourcesModel(provider);
+}
 void UserInterfaceModel::SwitchHiddenStateHandler() { preferencesController->preferences->SwitchHiddenStateHandler(); }
 Signal<PetHouseModel*>& UserInterfaceModel::petCollectionSignal() const { return panelModel->openPetCollection(); }
 
@@ -119,33 +139,46 @@ void UserInterfaceModel::ShowHintView(IHintView* view) {
     try {
         hintService->ShowHintView(view);
     } catch (const std::exception& fault) {
-        Logger::LogError(std::string("[ui] unable to show hint view. $") + fault.what() + " " + (view ? view->node->name : ""));
+        Logger::LogError(std::string("[ui] unable to show hint view. $") + fault.what() + " " +
+                         (view ? view->node->name : ""));
     }
 }
 
-void UserInterfaceModel::ShowLocationsPopup(const Locations& locations, const std::function<void()>& onLocationLoaded, bool isAboveClick) {
+void UserInterfaceModel::ShowLocationsPopup(const Locations& locations, const std::function<void()>& onLocationLoaded,
+                                            bool isAboveClick) {
     changeLocationPopupService->showLocationListSignal.Invoke(locations, onLocationLoaded, isAboveClick);
 }
 
 // Notifications
 
-void UserInterfaceModel::ShowGameNotification(GameNotificationModel* model) { notificationService->ShowGameNotification(model); }
-void UserInterfaceModel::ShowTextNotification(const std::string& message, const std::string& hexColor, std::optional<Vec2> interfacePoint, bool directUp) {
+void UserInterfaceModel::ShowGameNotification(GameNotificationModel* model) {
+    notificationService->ShowGameNotification(model);
+}
+void UserInterfaceModel::ShowTextNotification(const std::string& message, const std::string& hexColor,
+                                              std::optional<Vec2> interfacePoint, bool directUp) {
     notificationService->ShowTextNotification(message, hexColor, interfacePoint, directUp);
 }
-void UserInterfaceModel::ShowTextNotification(const std::string& message, const Color& color, std::optional<Vec2> interfacePoint, bool directUp) {
+void UserInterfaceModel::ShowTextNotification(const std::string& message, const Color& color,
+                                              std::optional<Vec2> interfacePoint, bool directUp) {
     notificationService->ShowTextNotification(message, color, interfacePoint, directUp);
 }
-void UserInterfaceModel::ShowInfoNotification(const std::string& message) { notificationService->ShowInfoNotification(message); }
-void UserInterfaceModel::ShowErrorNotification(const std::string& message, std::optional<Vec2> interfacePoint, bool directUp) {
+void UserInterfaceModel::ShowInfoNotification(const std::string& message) {
+    notificationService->ShowInfoNotification(message);
+}
+void UserInterfaceModel::ShowErrorNotification(const std::string& message, std::optional<Vec2> interfacePoint,
+                                               bool directUp) {
     notificationService->ShowErrorNotification(message, interfacePoint, directUp);
 }
-void UserInterfaceModel::ShowNotificationWithParameters(BaseTextNotificationModel* model) { notificationService->ShowNotificationWithParameters(model); }
+void UserInterfaceModel::ShowNotificationWithParameters(BaseTextNotificationModel* model) {
+    notificationService->ShowNotificationWithParameters(model);
+}
 void UserInterfaceModel::HideAllNotifications() { notificationService->HideAllNotifications(); }
 
 // Alerts
 
-void UserInterfaceModel::ShowSystemAlert(const std::string& message, std::function<void()> callback) { systemAlertController->ShowSystemAlert({message, std::move(callback)}); }
+void UserInterfaceModel::ShowSystemAlert(const std::string& message, std::function<void()> callback) {
+    systemAlertController->ShowSystemAlert({message, std::move(callback)});
+}
 void UserInterfaceModel::ShowNotConnectedWindow() {
     preloadScreenModel->HideProgress();
     systemAlertController->ShowNotConnectedWindow();
@@ -163,8 +196,9 @@ void UserInterfaceModel::ShowBannedAccountWindow() {
     systemAlertController->ShowBannedAccountWindow();
 }
 void UserInterfaceModel::ShowEscapeWindow() { systemAlertController->ShowEscapeWindow(); }
-void UserInterfaceModel::ShowPolicyWindow(const std::string& header, const std::string& message, const std::string& buttonLabelAlias, std::function<void()> callback,
-    std::function<void()> hideCallback, bool canClose) {
+void UserInterfaceModel::ShowPolicyWindow(const std::string& header, const std::string& message,
+                                          const std::string& buttonLabelAlias, std::function<void()> callback,
+                                          std::function<void()> hideCallback, bool canClose) {
     SystemNotificationData data(message, std::move(callback), std::move(hideCallback));
     data.header = header;
     data.button_label_alias = buttonLabelAlias;
@@ -177,17 +211,25 @@ void UserInterfaceModel::ShowPolicyWindow(const std::string& header, const std::
 void UserInterfaceModel::ShowPreloader() { preloadScreenModel->Show(); }
 
 void UserInterfaceModel::HidePreloader() {
-    preloadScreenModel->HideWhenWhole([self = Weak(this)] {
-        if (!self || !self->_isLostBehindPreloader) return;
-        self->systemAlertController->HideAlert();
-        self->OnSocketDisconnect();
-    }).Forget();
+    preloadScreenModel
+        ->HideWhenWhole([self = Weak(this)] {
+            if (!self || !self->_isLostBehindPreloader) return;
+            self->systemAlertController->HideAlert();
+            self->OnSocketDisconnect();
+        })
+        .Forget();
 }
 
 void UserInterfaceModel::SetPreloaderProgress(float percent) { preloadScreenModel->SetProgress(percent); }
-void UserInterfaceModel::AddPreloaderProgress(float points) { preloadScreenModel->SetProgress(preloadScreenModel->GetProgress() + points); }
-void UserInterfaceModel::SetPreloaderText(Phase* phase, const std::string& message, bool) { preloadScreenModel->SetState(phase, message); }
-void UserInterfaceModel::SetPreloaderErrorMessage(Phase* phase, const std::string& message) { preloadScreenModel->SetState(phase, ". " + message, true); }
+void UserInterfaceModel::AddPreloaderProgress(float points) {
+    preloadScreenModel->SetProgress(preloadScreenModel->GetProgress() + points);
+}
+void UserInterfaceModel::SetPreloaderText(Phase* phase, const std::string& message, bool) {
+    preloadScreenModel->SetState(phase, message);
+}
+void UserInterfaceModel::SetPreloaderErrorMessage(Phase* phase, const std::string& message) {
+    preloadScreenModel->SetState(phase, ". " + message, true);
+}
 void UserInterfaceModel::SetNextState(Phase& phase) { preloadScreenModel->MoveToNextState(phase); }
 void UserInterfaceModel::ShowUserIdOnPreloader(const std::string& userId) { preloadScreenModel->ShowUserId(userId); }
 Task<bool> UserInterfaceModel::RequestStartInputPreloader() { return preloadScreenModel->RequestStartInput(); }

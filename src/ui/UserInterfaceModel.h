@@ -26,16 +26,18 @@ class Texture;
 class TutorialService;
 struct PreloaderPhase;
 
-// How every feature reaches the interface: windows, dialogs, panels, hints, notifications, alerts and the loading screen.
+// How every feature reaches the interface: windows, dialogs, panels, hints, notifications, alerts and the loading
+// screen.
 //     userData->uiModel()->ShowWindow(New<GiftWindowModel>(gift), true);
 class UserInterfaceModel : public Object {
 public:
     using Locations = ChangeLocationPopupService::Locations;
     using Phase = const PreloaderPhase;
 
-    UserInterfaceModel(IDataAccessLayer* dataAccessLayer, PreferencesController* preferencesController, PreloaderModel* preloadScreenModel,
-        NotificationService* notificationService, WindowObjectService* windowObjectService, SystemAlertController* systemAlertController,
-        TutorialService* tutorialService, PanelModelController* panelModel, HintService* hintService);
+    UserInterfaceModel(IDataAccessLayer* dataAccessLayer, PreferencesController* preferencesController,
+                       PreloaderModel* preloadScreenModel, NotificationService* notificationService,
+                       WindowObjectService* windowObjectService, SystemAlertController* systemAlertController,
+                       TutorialService* tutorialService, PanelModelController* panelModel, HintService* hintService);
 
     // Windows. A modal one shows at once on top, others wait for their turn.
     void ShowWindow(WindowBaseModel* model, bool isModal = false, bool ignoreIfQueued = false);
@@ -71,15 +73,19 @@ public:
     void MoveHint(float x, float y, float z = 0) { hintService->MoveHint(x, y, z); }
     void ShowStaticHint(IHintView* view, float x, float y) { staticHintService->showHintSignal.Invoke(view, x, y); }
     void HideStaticHint() { staticHintService->hideHintSignal.Invoke(); }
-    void ShowLocationsPopup(const Locations& locations, const std::function<void()>& onLocationLoaded, bool isAboveClick);
+    void ShowLocationsPopup(const Locations& locations, const std::function<void()>& onLocationLoaded,
+                            bool isAboveClick);
     void HideLocationsPopup() { changeLocationPopupService->hideLocationListSignal.Invoke(); }
 
     // Notifications, without a window
     void ShowGameNotification(GameNotificationModel* model);
-    void ShowTextNotification(const std::string& message, const std::string& hexColor, std::optional<Vec2> interfacePoint = {}, bool directUp = true);
-    void ShowTextNotification(const std::string& message, const Color& color, std::optional<Vec2> interfacePoint = {}, bool directUp = true);
+    void ShowTextNotification(const std::string& message, const std::string& hexColor,
+                              std::optional<Vec2> interfacePoint = {}, bool directUp = true);
+    void ShowTextNotification(const std::string& message, const Color& color, std::optional<Vec2> interfacePoint = {},
+                              bool directUp = true);
     void ShowInfoNotification(const std::string& message);
-    void ShowErrorNotification(const std::string& message, std::optional<Vec2> interfacePoint = {}, bool directUp = true);
+    void ShowErrorNotification(const std::string& message, std::optional<Vec2> interfacePoint = {},
+                               bool directUp = true);
     void ShowNotificationWithParameters(BaseTextNotificationModel* model);
     void HideAllNotifications();
 
@@ -90,8 +96,8 @@ public:
     void ShowMaintenancePersonalWindow(const std::string& reason, std::optional<int> finishTime);
     void ShowBannedAccountWindow();
     void ShowEscapeWindow();
-    void ShowPolicyWindow(const std::string& header, const std::string& message, const std::string& buttonLabelAlias, std::function<void()> callback,
-        std::function<void()> hideCallback, bool canClose);
+    void ShowPolicyWindow(const std::string& header, const std::string& message, const std::string& buttonLabelAlias,
+                          std::function<void()> callback, std::function<void()> hideCallback, bool canClose);
 
     // The loading screen
     void ShowPreloader();
@@ -123,7 +129,9 @@ public:
 
 private:
     void OnOpenModalWindowSignal(bool isModal);
-    void OnShowTutorial(WindowBaseModel* model, bool isModal, bool ignoreIfQueued) { ShowWindow(model, isModal, ignoreIfQueued); }
+    void OnShowTutorial(WindowBaseModel* model, bool isModal, bool ignoreIfQueued) {
+        ShowWindow(model, isModal, ignoreIfQueued);
+    }
     void SetVisibleLayer(bool value);
 
     IDataAccessLayer* dataAccessLayer;

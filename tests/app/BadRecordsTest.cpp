@@ -56,7 +56,7 @@ class BadRecords : public WholeGame {
         return changes.ToJson();
     }
 };
-}
+}  // namespace
 
 // Each of them alone would be enough, so one start with all of them shows it for each.
 TEST_F(BadRecords, KeepNobodyOutOfTheGame) {

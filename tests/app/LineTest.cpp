@@ -1,29 +1,29 @@
 #include "app/base/PlayerPreferences.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/PreloaderModel.h"
 #include "app/base/Translator.h"
 #include "app/shell/UserData.h"
-#include "features/pastimes/achievements/AchievementModel.h"
-#include "features/rewards/bonus/FortuneWheelModel.h"
+#include "features/economy/resources/ResourceCommands.h"
+#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/episodes/EpisodeCommands.h"
 #include "features/events/episodes/EpisodeModel.h"
 #include "features/events/episodes/EpisodesHandler.h"
-#include "features/social/gifts/GiftCommands.h"
 #include "features/orders/OrderSetModel.h"
+#include "features/pastimes/achievements/AchievementModel.h"
 #include "features/quests/IQuestsHandler.h"
+#include "features/rewards/bonus/FortuneWheelModel.h"
 #include "features/seasons/ratings/RatingsController.h"
-#include "features/economy/resources/ResourceKinds.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "features/shop/piggybank/PiggyBankModel.h"
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/chains/PurchaseChainModel.h"
+#include "features/shop/offers/SpecialOfferModels.h"
+#include "features/shop/piggybank/PiggyBankModel.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/SocialIntegrationController.h"
-#include "features/shop/offers/SpecialOfferModels.h"
+#include "features/social/gifts/GiftCommands.h"
 #include "net/SocketConnectionFacade.h"
-#include "features/economy/resources/ResourceCommands.h"
+#include "services/settings/PreferencesController.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/actions/ObjectCommands.h"
@@ -119,7 +119,8 @@ TEST_F(LineTest, AnAnswerThatNamesNothingEndsTheWaitToo) {
 TEST_F(LineTest, APaidOrderIsCreditedOnce) {
     Play();
     auto coins = [] { return Hub().resourcesHandler()->GetResource(1)->amount(); };
-    const std::string paid = R"(push order/paid {"applied_costs": {"order_complete": [{"resource_id": 1, "delta": 70}]}, "orders": )";
+    const std::string paid =
+        R"(push order/paid {"applied_costs": {"order_complete": [{"resource_id": 1, "delta": 70}]}, "orders": )";
     const std::string orders[] = {
         R"({"8": {"id": 8, "product_id": 27001}, "9": {"id": 9, "product_id": 27001}})",
         R"({"8": {"id": 8, "product_id": 999999}})",  // a product that this game doesn't know
@@ -135,7 +136,8 @@ TEST_F(LineTest, APaidOrderIsCreditedOnce) {
 TEST_F(LineTest, ARefusedMoveIsTakenBack) {
     Play();
     Steps({"drag 640 620 620 560", "tap object 22", "hold object 22", "see applyModeButton", "wait 0.5",
-           "tap flipModeButton", "tap cell 52 41", "refuse object/move", "tap applyModeButton", "miss applyModeButton"});
+           "tap flipModeButton", "tap cell 52 41", "refuse object/move", "tap applyModeButton",
+           "miss applyModeButton"});
     EXPECT_EQ(Vec2(Thing(22)->isoX(), Thing(22)->isoY()), Vec2(54, 44));
     EXPECT_FALSE(Thing(22)->flipped());
     Steps({"wait 1", "hold object 22", "see applyModeButton"});
@@ -166,26 +168,48 @@ TEST_F(LineTest, HoweverTheLineEndsAWindowLeadsBack) {
         bool behindLoadingScreen;
     };
     const std::vector<Case> cases{
-        {"a restart", [&] { Steps({R"(push restart {"delay": 5})", "see \"The game restarts in\"", "wait 5"}); }, false},
+        {"a restart", [&] { Steps({R"(push restart {"delay": 5})", "see \"The game restarts in\"", "wait 5"}); },
+         false},
         {"a restart at once", [&] { Do(R"(push restart {"delay": 0})"); }, false},
-        {"a failed prolongation", [&] { behave([](Conduct& c) { c.status = 500; }); Do("wait 121"); }, false},
+        {"a failed prolongation",
+         [&] {
+             behave([](Conduct& c) { c.status = 500; });
+             Do("wait 121");
+         },
+         false},
         {"silence", [&] { Steps({"withhold save-progress", "wait 910"}); }, false},
         {"before the player's state", [&] { Steps({"withhold auth", "reload", "wait 1", "cut"}); }, true},
-        {"never opened", [&] {
+        {"never opened",
+         [&] {
              Steps({"withhold login", "reload", "wait 1"});
              behave([](Conduct& c) { c.dropConnections = true; });
              Do("release");
-         }, true},
-        {"on a journey", [&] { Steps({"withhold location-change"}); Script::travel(2); Steps({"wait 1", "cut"}); }, true},
-        {"on the way to a neighbour", [&] { Do("withhold visit"); visit(); Steps({"wait 1", "cut"}); }, true},
-        {"before a neighbour's farm is drawn", [&] {
+         },
+         true},
+        {"on a journey",
+         [&] {
+             Steps({"withhold location-change"});
+             Script::travel(2);
+             Steps({"wait 1", "cut"});
+         },
+         true},
+        {"on the way to a neighbour",
+         [&] {
+             Do("withhold visit");
+             visit();
+             Steps({"wait 1", "cut"});
+         },
+         true},
+        {"before a neighbour's farm is drawn",
+         [&] {
              auto lose = [] {
                  Hub().socketConnection->GiveUp();
                  EXPECT_TRUE(Hub().uiModel()->preloadScreenModel->visible());
              };
              Hub().locationsHandler->locationChangedSignal.Add(&Hub(), lose, 1, true);
              visit();
-         }, false},
+         },
+         false},
     };
     Play();
     for (auto& one : cases) {
@@ -276,28 +300,33 @@ TEST_F(LineTest, EachKindOfPushArrivesDuringPlay) {
     Push("following-declined", R"("following": {"40004": null})");
     EXPECT_FALSE(Following(40004));
 
-    Push("order/gift-received", R"("orders": {"7": {"id": 7, "product_id": 27001, "user_id": 40001, "gift_user_id": 1}})");
+    Push("order/gift-received",
+         R"("orders": {"7": {"id": 7, "product_id": 27001, "user_id": 40001, "gift_user_id": 1}})");
     ASSERT_TRUE(shop->GetOrder(7));
-    Push("order/gift-declined", R"("orders": {"7": {"id": 7, "product_id": 27001, "user_id": 40001, "gift_declined": 1}})");
+    Push("order/gift-declined",
+         R"("orders": {"7": {"id": 7, "product_id": 27001, "user_id": 40001, "gift_declined": 1}})");
     EXPECT_TRUE(shop->GetOrder(7)->giftDeclined);
     const int before = coins();
     Do(R"(push order/gift-sent {"applied_costs": {"gift": [{"resource_id": 1, "delta": -3}, {"resource_id": 1, "delta": 50}]}})");
     Do("wait 3");
     EXPECT_EQ(coins(), before - 3);
 
-    Push("special-offer-added", R"("special_offers": {"27101": {"id": 27101, "product_id": 27101, "count": 4, "time_left": 60}})");
+    Push("special-offer-added",
+         R"("special_offers": {"27101": {"id": 27101, "product_id": 27101, "count": 4, "time_left": 60}})");
     EXPECT_TRUE(std::ranges::any_of(shop->GetSpecialOffers(), [](auto& offer) { return offer->count == 4; }));
     Push("purchase-chain-added", R"("purchase_chain": {"27401": null})");
     EXPECT_FALSE(Hub().purchaseChainHandler()->purchaseChainModel());
-    Push("purchase-chain-added", R"("purchase_chain": {"27401": {"id": 27401, "time_left": 600, "active_items": [1]}})");
+    Push("purchase-chain-added",
+         R"("purchase_chain": {"27401": {"id": 27401, "time_left": 600, "active_items": [1]}})");
     EXPECT_TRUE(Hub().purchaseChainHandler()->purchaseChainModel());
     Hub().piggyBankHandler()->ResetActivePiggyBank();
-    Push("piggy-bank-added",
-         R"("piggy_banks": {"27451": {"piggy_bank_id": 27451, "product_id": 27301, "purchase_limit": 1, "time_left": 600}})");
+    Push(
+        "piggy-bank-added",
+        R"("piggy_banks": {"27451": {"piggy_bank_id": 27451, "product_id": 27301, "purchase_limit": 1, "time_left": 600}})");
     EXPECT_TRUE(Hub().piggyBankHandler()->isPiggyBank());
 
     Push("user/rate-app", R"("user": {"id": 1, "level": 1, "name": "Kim", "rate_app": 1})");
     EXPECT_TRUE(Hub().player()->IsAppRated);
     EXPECT_EQ(Hub().locationsHandler->GetAvatarName(), "Kim");
 }
-}
+}  // namespace

@@ -1,19 +1,19 @@
 #include <gtest/gtest.h>
 #include "app/base/DeveloperPreferences.h"
-#include "services/settings/LanguageOptions.h"
 #include "app/base/LocalSetting.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/Translator.h"
 #include "engine/Engine.h"
-#include "engine/records/Record.h"
 #include "engine/core/Time.h"
+#include "engine/records/Record.h"
 #include "net/DataAccessLayer.h"
-#include "net/SocketConnectionFacade.h"
 #include "net/ServerResponse.h"
+#include "net/SocketConnectionFacade.h"
 #include "net/UserRecords.h"
 #include "net/commands/ProfileCommands.h"
 #include "server/LocalServer.h"
 #include "services/login/LoginHandler.h"
+#include "services/settings/LanguageOptions.h"
+#include "services/settings/PreferencesController.h"
 #include "tests/common/EmptyHub.h"
 #include "tests/data/SmallLibrary.h"
 
@@ -22,22 +22,28 @@ struct Counter : Object {
     void Count() { ++count; }
     int count = 0;
 };
-struct Hub : EmptyHub {
-};
-}
+struct Hub : EmptyHub {};
+}  // namespace
 
 TEST(PlayerPreferences, StartFromWhatTheServerKept) {
-    struct Case { const char* settings; const char* seen; };
-    for (auto& c : std::vector<Case>{
-             {"{}", "high 60 sound music 0 0.5 confirm hints"},
-             {R"({"graphicQuality":"low","fps":30,"sound":false,"music":false,"soundVolume":1,"musicVolume":0,"confirmWindowRequired":0,"hintsRolleUpEnabled":0,"anonymousGifts":1})", "low 30 1 0 gifts"},
-             {R"({"graphicQuality":"best","fps":45,"confirmWindowRequired":7,"anonymousGifts":2,"questNotificationEnabled":1})", "high 60 sound music 0 0.5 hints quests"}}) {
+    struct Case {
+        const char* settings;
+        const char* seen;
+    };
+    for (
+        auto& c : std::vector<Case>{
+            {"{}", "high 60 sound music 0 0.5 confirm hints"},
+            {R"({"graphicQuality":"low","fps":30,"sound":false,"music":false,"soundVolume":1,"musicVolume":0,"confirmWindowRequired":0,"hintsRolleUpEnabled":0,"anonymousGifts":1})",
+             "low 30 1 0 gifts"},
+            {R"({"graphicQuality":"best","fps":45,"confirmWindowRequired":7,"anonymousGifts":2,"questNotificationEnabled":1})",
+             "high 60 sound music 0 0.5 hints quests"}}) {
         auto preferences = New<PlayerPreferences>();
         preferences->InitSettings(FromJson<RawSettingsData>(c.settings));
         std::string seen = preferences->graphicQuality() + " " + std::to_string(Time::targetFrameRate);
         if (preferences->soundEnabled()) seen += " sound";
         if (preferences->musicEnabled()) seen += " music";
-        seen += (preferences->soundVolume() > 0 ? " 1" : " 0") + std::string(preferences->musicVolume() > 0 ? " 0.5" : " 0");
+        seen += (preferences->soundVolume() > 0 ? " 1" : " 0") +
+                std::string(preferences->musicVolume() > 0 ? " 0.5" : " 0");
         if (preferences->confirmWindowRequired()) seen += " confirm";
         if (preferences->hintsRolleUpEnabled()) seen += " hints";
         if (preferences->anonymousGifts()) seen += " gifts";
@@ -116,7 +122,8 @@ TEST(PreferencesController, KeepsTheSettingsOnTheServer) {
         auto session = New<AuthCommand>(data.token);
         layer->SendCommand(session);
         auto state = wait(session->result());
-        controller->SetSettings(state->user && state->user->settings ? *state->user->settings : RawSettingsData(), nullptr, nullptr);
+        controller->SetSettings(state->user && state->user->settings ? *state->user->settings : RawSettingsData(),
+                                nullptr, nullptr);
         EXPECT_EQ(controller->preferences->musicEnabled(), music);
         EXPECT_EQ(controller->preferences->IsdTutorialViewed("shop"), !music);
         controller->preferences->SaveViewedTutorial("shop");

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 #include "app/base/PreloaderModel.h"
 #include "app/shell/PreloaderView.h"
-#include "engine/scene/Canvas.h"
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Input.h"
 #include "foundation/Ticker.h"
 #include "services/support/WebGLSupportService.h"
-#include "ui/buttons/Buttons.h"
 #include "ui/DefaultLayout.h"
+#include "ui/buttons/Buttons.h"
 
 namespace {
 class LoadingScreen : public testing::Test {
@@ -33,7 +33,9 @@ protected:
         Device::urlOpener = [](const std::string&) { return false; };
         Engine::Stop();
     }
-    void Pass(float seconds) { for (float left = seconds; left > 0; left -= 1 / 60.f) Engine::Step(1 / 60.f); }
+    void Pass(float seconds) {
+        for (float left = seconds; left > 0; left -= 1 / 60.f) Engine::Step(1 / 60.f);
+    }
     std::string shown() const { return view->textFieldLabel->text() + view->textFieldDots->text(); }
     float filled() const { return view->progressFillMask->size().x / view->progressFill->size().x; }
     void Tap(SceneObject* what) {
@@ -51,7 +53,7 @@ protected:
     Ref<PreloaderViewController> controller;
     Ref<PreloaderView> view;
 };
-}
+}  // namespace
 
 TEST_F(LoadingScreen, FollowsTheStart) {
     Open();
@@ -105,7 +107,8 @@ TEST_F(LoadingScreen, FitsEveryScreen) {
             if (phase->percentage <= 60) model->MoveToNextState(*phase);
         for (int i = 0; i < 12; ++i) Engine::Step(0.1f);
         const Rect screen{0, 0, static_cast<float>(width), static_cast<float>(height)};
-        for (SceneObject* part : {view->supportButton->node, view->containerUserId->node, view->textFieldLabel->node, view->textFieldVersion->node}) {
+        for (SceneObject* part : {view->supportButton->node, view->containerUserId->node, view->textFieldLabel->node,
+                                  view->textFieldVersion->node}) {
             const Rect place = part->worldRect();
             EXPECT_TRUE(screen.Contains(place.low()) && screen.Contains(place.high())) << part->name << " at " << width;
         }

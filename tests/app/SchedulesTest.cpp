@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
-#include "app/shell/AppUpdateHandler.h"
 #include "app/base/LocalSetting.h"
+#include "app/shell/AppUpdateHandler.h"
 #include "app/shell/Schedules.h"
-#include "engine/platform/Device.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Device.h"
 #include "foundation/Ticker.h"
 #include "net/Command.h"
 #include "net/IDataAccessLayer.h"
@@ -31,7 +31,7 @@ struct Store : Object, IStoreUpdateService {
     Task<StoreAnswer> GetUpdateInfo() override { co_return answer; }
     StoreAnswer answer;
 };
-}
+}  // namespace
 
 TEST(Schedules, SaveAgainAndAgain) {
     WindowStage stage;
@@ -46,7 +46,8 @@ TEST(Schedules, SaveAgainAndAgain) {
     stage.Frames(1);
     EXPECT_TRUE(line->sent.empty());
     for (int i = 0; i < 250; ++i) Engine::Step(1);
-    EXPECT_EQ(line->sent, (std::vector<std::string>{"user/save-progress", "user/save-progress"})) << "every two minutes";
+    EXPECT_EQ(line->sent, (std::vector<std::string>{"user/save-progress", "user/save-progress"}))
+        << "every two minutes";
     timers->OnDisconnect();
 }
 
@@ -74,8 +75,16 @@ TEST(Schedules, LeaveBeforeTheRestart) {
 }
 
 TEST(AppUpdate, SendsOutdatedBuildsToTheStore) {
-    struct Case { bool release; StoreAnswer answer; bool outdated; };
-    for (auto& c : std::vector<Case>{{true, {"", 2}, true}, {true, {"", 1}, false}, {true, {"", {}}, false}, {true, {"StoreNotFound", {}}, false}, {false, {"", 2}, false}}) {
+    struct Case {
+        bool release;
+        StoreAnswer answer;
+        bool outdated;
+    };
+    for (auto& c : std::vector<Case>{{true, {"", 2}, true},
+                                     {true, {"", 1}, false},
+                                     {true, {"", {}}, false},
+                                     {true, {"StoreNotFound", {}}, false},
+                                     {false, {"", 2}, false}}) {
         WindowStage stage;
         // only the first is a release
         LocalSetting::ApplyEnvironment({"test", c.release ? "LocalSetting/stage" : "LocalSetting/live"});

@@ -1,24 +1,24 @@
-#include <gtest/gtest.h>
 #include <filesystem>
 #include <fstream>
-#include "app/shell/ApplicationBase.h"
+#include <gtest/gtest.h>
 #include "app/base/LocalSetting.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/PlayerPreferences.h"
-#include "app/shell/Script.h"
 #include "app/base/SoundManager.h"
 #include "app/base/Translator.h"
+#include "app/shell/ApplicationBase.h"
+#include "app/shell/Script.h"
 #include "app/shell/UserData.h"
 #include "data/library/Library.h"
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/platform/Preferences.h"
-#include "engine/records/Record.h"
-#include "engine/scene/Scene.h"
-#include "engine/platform/Sound.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/Graphics.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/Sound.h"
+#include "engine/records/Record.h"
+#include "engine/scene/Scene.h"
 #include "server/LocalServer.h"
+#include "services/settings/PreferencesController.h"
 #include "tests/app/WholeGame.h"
 #include "ui/DefaultLayout.h"
 
@@ -26,7 +26,7 @@ namespace {
 class StartTest : public WholeGame {};
 
 Value Login(const char* json) { return FromJson<Value>(json); }
-}
+}  // namespace
 
 // What the server says at the door, or sends in a bad state: each has its own message.
 TEST_F(StartTest, FaultsAreToldAndTheWayBackWorks) {
@@ -40,10 +40,26 @@ TEST_F(StartTest, FaultsAreToldAndTheWayBackWorks) {
         std::vector<std::string> sees;
     };
     const std::vector<Case> cases{
-        {"refused", [](Conduct& c) { c.refuseLogin = "The village is full"; }, "", "", {"The game could not start . Login error. The village is full"}},
-        {"maintenance", [](Conduct& c) { c.login = Login(R"({"maintenance": true})"); }, "", "", {"We are working on it", "The game is being looked after and will be back soon."}},
-        {"banned", [](Conduct& c) { c.login = Login(R"({"banned": true})"); }, "", "", {"Account closed", "Write to support"}},
-        {"token", [](Conduct& c) { c.login = Login(R"({"token": "somebody else's"})"); }, "", "", {"Please log in again"}},
+        {"refused",
+         [](Conduct& c) { c.refuseLogin = "The village is full"; },
+         "",
+         "",
+         {"The game could not start . Login error. The village is full"}},
+        {"maintenance",
+         [](Conduct& c) { c.login = Login(R"({"maintenance": true})"); },
+         "",
+         "",
+         {"We are working on it", "The game is being looked after and will be back soon."}},
+        {"banned",
+         [](Conduct& c) { c.login = Login(R"({"banned": true})"); },
+         "",
+         "",
+         {"Account closed", "Write to support"}},
+        {"token",
+         [](Conduct& c) { c.login = Login(R"({"token": "somebody else's"})"); },
+         "",
+         "",
+         {"Please log in again"}},
         {"texts", {}, "translations/en_android", "", {"The game could not start"}},
         {"library", {}, "", "library_android", {"The game data could not be loaded"}},
         {"pictures", {}, "", "people_android", {"The pictures could not be loaded"}},
@@ -57,8 +73,11 @@ TEST_F(StartTest, FaultsAreToldAndTheWayBackWorks) {
             for (auto& file : files)
                 for (const std::string end : {"", ".manifest"})
                     if (*one.broken && file.path.ends_with(one.broken + end))
-                        file.bytes = std::ranges::find_if(all, [&](auto& other) { return other.path.ends_with("particles_android" + end); })->bytes;
-            std::erase_if(files, [&](auto& file) { return *one.missing && file.path.find(one.missing) != file.path.npos; });
+                        file.bytes = std::ranges::find_if(all, [&](auto& other) {
+                                         return other.path.ends_with("particles_android" + end);
+                                     })->bytes;
+            std::erase_if(files,
+                          [&](auto& file) { return *one.missing && file.path.find(one.missing) != file.path.npos; });
         };
         std::filesystem::remove_all(Device::persistentFolder() + "/Bundles");
         Restart();
@@ -89,7 +108,10 @@ TEST_F(StartTest, TheConsentThatTheServerMisses) {
 }
 
 TEST_F(StartTest, APersonalPauseEndsByItself) {
-    server->Behave([](auto& conduct) { conduct.login = Login(R"({"userMaintenance": true, "userMaintenanceReason": "maintenance_message", "userMaintenanceTimeLeft": 3})"); });
+    server->Behave([](auto& conduct) {
+        conduct.login = Login(
+            R"({"userMaintenance": true, "userMaintenanceReason": "maintenance_message", "userMaintenanceTimeLeft": 3})");
+    });
     Open();
     Do("see \"Back in 00:00:0\"");
     Keep("pause");
@@ -186,14 +208,18 @@ TEST_F(StartTest, TheSettlementSounds) {
     Do("ready");
     Do("wait 0.2");
     EXPECT_TRUE(sources("BackgroundSound").at(0)->playing());
-    EXPECT_LE(std::ranges::count_if(server->Fetched(), [](auto& file) { return file.starts_with("GET") && file.ends_with("meadow.wav"); }), 1) << "kept over the reload";
+    EXPECT_LE(std::ranges::count_if(server->Fetched(),
+                                    [](auto& file) { return file.starts_with("GET") && file.ends_with("meadow.wav"); }),
+              1)
+        << "kept over the reload";
 }
 
 static std::map<std::string, int> Alive() {
     std::map<std::string, int> counts;
     auto outer = std::exchange(logHook, [&](LogKind, const std::string& text) {
         int count = 0, length = 0;
-        if (std::sscanf(text.c_str(), "still alive: %d %n", &count, &length) == 1) counts[text.substr(static_cast<size_t>(length))] = count;
+        if (std::sscanf(text.c_str(), "still alive: %d %n", &count, &length) == 1)
+            counts[text.substr(static_cast<size_t>(length))] = count;
     });
     Object::ReportAlive();
     logHook = outer;

@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
 #include <algorithm>
+#include <gtest/gtest.h>
 #include "app/shell/ApplicationBase.h"
 #include "app/shell/UserData.h"
 #include "engine/scene/Canvas.h"
@@ -10,8 +10,8 @@
 #include "tests/story/StoryRules.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowBaseModel.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {
@@ -42,7 +42,7 @@ protected:
     std::optional<StoryRules> rules;
     std::optional<StoryGame> game;
 };
-}
+}  // namespace
 
 TEST_F(StoryRulesTest, AStepFailsByWhatGoesWrongOnItsWay) {
     Guarded([] { throw std::runtime_error("out of hay"); });

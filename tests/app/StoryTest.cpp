@@ -1,6 +1,6 @@
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <sys/wait.h>
-#include <filesystem>
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 
@@ -16,7 +16,7 @@ struct StoryTest : testing::Test {
 
     const std::string folder = Device::persistentFolder();
 };
-}
+}  // namespace
 
 TEST_F(StoryTest, AFailureNamesItsLine) {
     EXPECT_EQ(Play("# No such step.\nready\n\nfly 3\n"), 1);

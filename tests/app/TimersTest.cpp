@@ -63,7 +63,7 @@ struct TimersTest : testing::Test {
     Ref<MillBehavior> behavior;
     BaseTimer* timer = nullptr;
 };
-}
+}  // namespace
 
 TEST_F(TimersTest, CountsDownAndFiresOnce) {
     EXPECT_EQ(timer->id(), "1234_object");

@@ -1,5 +1,5 @@
-#include "app/base/Translator.h"
 #include <gtest/gtest.h>
+#include "app/base/Translator.h"
 #include "engine/core/Failure.h"
 
 namespace {
@@ -8,9 +8,11 @@ struct TranslatorTest : testing::Test {
         Translator::Read(R"({"ui_hello": "Hi [user_name], [count] [thing]!", "ui_empty": "", "ui_plain": "Milk"})");
         Translator::replacementConfig = {{"user_name", [] { return std::string("Ann [count]"); }}};
     }
-    void TearDown() override { Translator::translations.clear(), Translator::replacementConfig.clear(), Translator::showAliases = false; }
+    void TearDown() override {
+        Translator::translations.clear(), Translator::replacementConfig.clear(), Translator::showAliases = false;
+    }
 };
-}
+}  // namespace
 
 TEST_F(TranslatorTest, TextsAndTheirPlaceholders) {
     EXPECT_EQ(Translate("UI_Plain"), "Milk");

@@ -1,10 +1,10 @@
-#include "app/shell/UnhandledExceptionLogger.h"
 #include <gtest/gtest.h>
 #include "app/base/LocalSetting.h"
-#include "engine/scene/Canvas.h"
-#include "engine/platform/Device.h"
+#include "app/shell/UnhandledExceptionLogger.h"
 #include "engine/Engine.h"
 #include "engine/core/ExceptionHook.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Templates.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
@@ -25,7 +25,8 @@ TEST(UnhandledExceptionLogger, ShowsTheFirstReportUntilItIsClosed) {
     Guarded([] { throw std::runtime_error("the barn is empty, and nobody has looked into it for a long time"); });
     Guarded([] { throw std::runtime_error("second"); });
     EXPECT_TRUE(panel->bg->visible());
-    const std::string report = "OUTPUT:\nthe barn is empty, and nobody has looked into it for a long time\nSTACK:\n" + panel->stack;
+    const std::string report =
+        "OUTPUT:\nthe barn is empty, and nobody has looked into it for a long time\nSTACK:\n" + panel->stack;
     EXPECT_NE(panel->stack.find("[0x"), std::string::npos);
     EXPECT_EQ(panel->label->text(), report);
     for (int i = 0; i < 5; ++i) Engine::Step(0.1f);

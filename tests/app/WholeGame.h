@@ -1,16 +1,16 @@
 #pragma once
-#include <gtest/gtest.h>
 #include <filesystem>
-#include "app/shell/ApplicationBase.h"
+#include <gtest/gtest.h>
 #include "app/base/LocalSetting.h"
+#include "app/shell/ApplicationBase.h"
 #include "app/shell/Script.h"
 #include "data/library/Library.h"
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
+#include "engine/graphics/Graphics.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "engine/records/Record.h"
 #include "engine/scene/Scene.h"
-#include "engine/graphics/Graphics.h"
 #include "tests/story/StoryGame.h"
 #include "ui/DefaultLayout.h"
 

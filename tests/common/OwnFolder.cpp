@@ -1,13 +1,14 @@
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
-#include <filesystem>
-#include "engine/platform/Device.h"
 #include "engine/core/Task.h"
+#include "engine/platform/Device.h"
 
 // Each test process keeps its files to itself and opens no links.
 namespace {
 struct OwnFolder : testing::Environment {
-    std::string path = (std::filesystem::temp_directory_path() / ("larkfield-tests-" + std::to_string(getpid()))).string();
+    std::string path =
+        (std::filesystem::temp_directory_path() / ("larkfield-tests-" + std::to_string(getpid()))).string();
     void SetUp() override {
         Device::SetPersistentFolder(path);
         Device::urlOpener = [](const std::string&) { return false; };
@@ -19,4 +20,4 @@ struct OwnFolder : testing::Environment {
     }
 };
 testing::Environment* own = testing::AddGlobalTestEnvironment(new OwnFolder);
-}
+}  // namespace

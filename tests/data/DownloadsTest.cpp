@@ -1,15 +1,15 @@
+#include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
-#include <filesystem>
 #include "app/base/LocalSetting.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
-#include "data/library/Library.h"
 #include "data/assets/TranslationLoadManager.h"
 #include "data/assets/UIAssets.h"
+#include "data/library/Library.h"
 #include "engine/Engine.h"
-#include "engine/platform/Files.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Files.h"
 #include "server/LocalServer.h"
 #include "tests/data/SmallLibrary.h"
 
@@ -33,7 +33,8 @@ protected:
         server.reset();
         LocalServer::Settings settings;
         if (!files.empty()) settings.files = [this](const World&) { return files; };
-        server = std::make_unique<LocalServer>(LoadWorld(files.empty() ? "content/world" : "tests/server/world"), settings);
+        server =
+            std::make_unique<LocalServer>(LoadWorld(files.empty() ? "content/world" : "tests/server/world"), settings);
         server->Start();
         LocalSetting::server = server->address();
         LocalSetting::ApplyEnvironment(LocalSetting::GetDefaultEnvironment());
@@ -47,7 +48,8 @@ protected:
         }
     }
 
-    template<class T> T Wait(Task<T> task) {
+    template<class T>
+    T Wait(Task<T> task) {
         for (int i = 0; i < 300'000 && !task.done(); ++i) {
             Engine::Step(1 / 60.f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -55,7 +57,8 @@ protected:
         if (!task.done()) throw std::runtime_error("it takes for ever");
         return task.await_resume();
     }
-    template<class T> std::string FaultOf(Task<T> task) {
+    template<class T>
+    std::string FaultOf(Task<T> task) {
         try {
             Wait(task);
         } catch (const std::exception& fault) {
@@ -79,7 +82,7 @@ protected:
 
 using Names = std::vector<std::string>;
 const std::string hashA(32, 'a'), hashB(32, 'b');
-}
+}  // namespace
 
 TEST_F(Downloads, BringTheSampleWorldAndKeepIt) {
     for (int start = 0; start < 2; ++start) {
@@ -107,7 +110,10 @@ TEST_F(Downloads, BringTheSampleWorldAndKeepIt) {
 }
 
 TEST_F(Downloads, ReplaceWhatHasANewVersion) {
-    auto text = [this] { return Wait(LoadManager::Instance()->Get<TextAsset>(LocalSetting::link_static() + "news/page_android", "page"))->text; };
+    auto text = [this] {
+        return Wait(LoadManager::Instance()->Get<TextAsset>(LocalSetting::link_static() + "news/page_android", "page"))
+            ->text;
+    };
     for (auto [hash, content] : {std::pair{hashA, "old"}, {hashB, "new"}}) {
         AddBundle("news/page_android", WriteBundle("page", {{"page", BundleData, content}}), hash);
         Serve();
@@ -116,7 +122,8 @@ TEST_F(Downloads, ReplaceWhatHasANewVersion) {
         Scene::Clear();
     }
     int kept = 0;
-    for (auto& file : std::filesystem::recursive_directory_iterator(Device::persistentFolder() + "/Bundles")) kept += file.is_regular_file();
+    for (auto& file : std::filesystem::recursive_directory_iterator(Device::persistentFolder() + "/Bundles"))
+        kept += file.is_regular_file();
     EXPECT_EQ(kept, 1);
 
     for (auto& file : std::filesystem::recursive_directory_iterator(Device::persistentFolder() + "/Bundles"))
@@ -136,10 +143,13 @@ TEST_F(Downloads, TellWhyTheyFail) {
     AddBundle("cut_android", good.substr(0, good.size() - 1), hashA);
     AddBundle("zero_android", good, std::string(32, '0'));
     AddBundle("short_android", good, hashA);
-    for (auto& file : files) if (file.path == "short_android.manifest") file.bytes.resize(30);
+    for (auto& file : files)
+        if (file.path == "short_android.manifest") file.bytes.resize(30);
     AddBundle("empty_android", WriteBundle("empty", {}), hashA);
     Serve();
-    auto fault = [this](const std::string& name) { return FaultOf(TranslationLoadManager::Load(LocalSetting::link_static() + name)); };
+    auto fault = [this](const std::string& name) {
+        return FaultOf(TranslationLoadManager::Load(LocalSetting::link_static() + name));
+    };
     EXPECT_EQ(fault("cut_android"), "The bundle is damaged");
     EXPECT_EQ(fault("zero_android"), "Manifest hash is not valid");
     EXPECT_EQ(fault("short_android"), "Manifest file is not valid");
@@ -164,10 +174,12 @@ TEST_F(Downloads, TellWhyTheyFail) {
 }
 
 TEST_F(Downloads, LeaveOutAtlasesThatDoNotCome) {
-    LoadSmallLibrary(R"({"files":[{"id":1,"path":"good_android"},{"id":2,"path":"gone_android"},{"id":3,"path":"bad_android"}],
+    LoadSmallLibrary(
+        R"({"files":[{"id":1,"path":"good_android"},{"id":2,"path":"gone_android"},{"id":3,"path":"bad_android"}],
         "atlases":[{"id":1,"android_bundle_file_id":1,"basic":1},{"id":2,"android_bundle_file_id":2,"basic":1},{"id":3,"android_bundle_file_id":3,"basic":0}]})");
     const std::string picture = RedPicture(), frames = R"({"frames":{"red":{"frame":{"x":0,"y":0,"w":4,"h":4}}}})";
-    AddBundle("good_android", WriteBundle("good", {{"good", BundlePicture, picture}, {"good", BundleData, frames}}), hashA);
+    AddBundle("good_android", WriteBundle("good", {{"good", BundlePicture, picture}, {"good", BundleData, frames}}),
+              hashA);
     AddBundle("bad_android", WriteBundle("bad", {{"bad", BundleData, frames}}), hashA);
     Serve();
 
@@ -180,13 +192,15 @@ TEST_F(Downloads, LeaveOutAtlasesThatDoNotCome) {
     EXPECT_TRUE(Wait(AssetsBase::GetAtlasTexture(1, "red")));
     EXPECT_FALSE(Wait(AssetsBase::GetAtlasTexture(1, "blue")));
     EXPECT_EQ(Wait(AssetsBase::GetAtlasTexture(2, "red")), AssetsBase::GetUnknownTexture());
-    EXPECT_EQ(Wait(AssetsBase::GetAtlasTexture(3, "red")), AssetsBase::GetUnknownTexture()) << "a bundle without its picture";
+    EXPECT_EQ(Wait(AssetsBase::GetAtlasTexture(3, "red")), AssetsBase::GetUnknownTexture())
+        << "a bundle without its picture";
     EXPECT_EQ(Wait(AssetsBase::GetAtlasTexture(4, "red")), AssetsBase::GetUnknownTexture());
 
     LoadManager::Instance()->UnloadAtlas(1);
     EXPECT_TRUE(Wait(AssetsBase::GetAtlasTexture(1, "red"))) << "an unloaded atlas comes again";
 
-    AddBundle("gone_android", WriteBundle("gone", {{"gone", BundlePicture, picture}, {"gone", BundleData, frames}}), hashA);
+    AddBundle("gone_android", WriteBundle("gone", {{"gone", BundlePicture, picture}, {"gone", BundleData, frames}}),
+              hashA);
     server->Stop();
     server->Start(server->port());
     Device::freeDiskSource = [] { return 0; };
@@ -210,7 +224,8 @@ TEST_F(Downloads, BringEachPictureOnce) {
     Serve();
     EXPECT_NE(FaultOf(UIAssets::LoadImagePromise(path)), "");
     files.push_back({path, RedPicture()});
-    files.push_back({"cd34/moves.json", R"({"images":[7],"framerate":12,"frames":[[0,0,4,4]],"animations":{"wave":{"frames":[0]}}})"});
+    files.push_back({"cd34/moves.json",
+                     R"({"images":[7],"framerate":12,"frames":[[0,0,4,4]],"animations":{"wave":{"frames":[0]}}})"});
     Serve();
     auto first = UIAssets::LoadImagePromise(path), second = UIAssets::LoadImagePromise(path);
     Ref<Texture> texture = Wait(first);
@@ -233,7 +248,10 @@ TEST_F(Downloads, OpenNoFileOfTheDevice) {
 
 TEST(TextureAtlas, CutsSpritesFromItsPicture) {
     auto texture = New<Texture>(512, 512, std::vector<uint8_t>(512 * 512 * 4));
-    auto atlas = New<TextureAtlas>(3, R"({"frames":{"a0000":{"frame":{"x":10,"y":20,"w":30,"h":40},"spriteSourceSize":{"x":3,"y":4,"w":9}},"a0001":{"frame":{"x":0,"y":0,"w":8,"h":8}}},"meta":{"scale":"3"},"pixels_per_unit":2})", texture);
+    auto atlas = New<TextureAtlas>(
+        3,
+        R"({"frames":{"a0000":{"frame":{"x":10,"y":20,"w":30,"h":40},"spriteSourceSize":{"x":3,"y":4,"w":9}},"a0001":{"frame":{"x":0,"y":0,"w":8,"h":8}}},"meta":{"scale":"3"},"pixels_per_unit":2})",
+        texture);
     Sprite* sprite = atlas->GetSprite("a0000");
     ASSERT_TRUE(sprite);
     EXPECT_EQ(sprite->rect, (Rect{20, 472, 60, -80})) << "frames are measured in units";

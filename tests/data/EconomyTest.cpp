@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 #include "data/AvatarIcons.h"
 #include "data/economy/FertilizerGroups.h"
-#include "data/library/GameConfig.h"
-#include "data/library/Library.h"
 #include "data/economy/Modifiers.h"
 #include "data/economy/Plans.h"
-#include "data/offers/Products.h"
 #include "data/economy/RandomSets.h"
 #include "data/economy/Researches.h"
 #include "data/economy/Resources.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "data/offers/Products.h"
 #include "data/offers/VipLevels.h"
 #include "data/raw/RandomSets.h"
 #include "data/raw/Resources.h"
@@ -34,18 +34,29 @@ bool Has(const std::vector<std::string>& lines, const std::string& text) {
     return std::ranges::any_of(lines, [&](auto& line) { return line.find(text) != line.npos; });
 }
 
-template<class T> std::vector<int> Ids(const std::vector<T>& records) {
+template<class T>
+std::vector<int> Ids(const std::vector<T>& records) {
     std::vector<int> ids;
     for (auto& record : records) ids.push_back(record->id);
     return ids;
 }
 
-Ref<AbstractResourceData> Resource(const std::string& json) { return RawResourceDataFormatter::GetAbstractResourceData(FromJson<RawBaseResourceData>(json)); }
+Ref<AbstractResourceData> Resource(const std::string& json) {
+    return RawResourceDataFormatter::GetAbstractResourceData(FromJson<RawBaseResourceData>(json));
 }
+}  // namespace
 
 TEST(Resources, TheTypeChoosesTheKind) {
-    struct { const char *type, *kind; } cases[] = {{"fodder", "fertilizer"}, {"premium", "basic"}, {"gold", "basic"}, {"", "basic"}, {"stock_destroyer", "stock_destroyer"}, {"perk", "perk"}};
-    for (auto& [type, kind] : cases) EXPECT_EQ(Resource(std::string(R"({"type":")") + type + "\"}")->type(), kind) << type;
+    struct {
+        const char *type, *kind;
+    } cases[] = {{"fodder", "fertilizer"},
+                 {"premium", "basic"},
+                 {"gold", "basic"},
+                 {"", "basic"},
+                 {"stock_destroyer", "stock_destroyer"},
+                 {"perk", "perk"}};
+    for (auto& [type, kind] : cases)
+        EXPECT_EQ(Resource(std::string(R"({"type":")") + type + "\"}")->type(), kind) << type;
     EXPECT_TRUE(As<StoredObjectResourceData>(Resource(R"({"type":"stock_destroyer","storable":1})"))->storable);
 }
 
@@ -61,7 +72,8 @@ TEST(Resources, DefaultsOfMissingMembers) {
 }
 
 TEST(Resources, TheSmallestPictureComesFirst) {
-    auto coins = Resource(R"({"nominal_textures":[{"atlas_id":2,"icon_texture":"heap","amount":100},{"atlas_id":2,"icon_texture":"coin"},{"atlas_id":2,"icon_texture":"few","amount":10}]})");
+    auto coins = Resource(
+        R"({"nominal_textures":[{"atlas_id":2,"icon_texture":"heap","amount":100},{"atlas_id":2,"icon_texture":"coin"},{"atlas_id":2,"icon_texture":"few","amount":10}]})");
     std::string names;
     for (auto& texture : coins->nominalTextures()) names += texture.atlasParams.texture + " ";
     EXPECT_EQ(names, "coin few heap ");
@@ -100,7 +112,8 @@ TEST(LibraryResources, LooksUpWhatTheDocumentHolds) {
     EXPECT_FALSE(library.GetResourceData(99));
     EXPECT_EQ(library.GetResourceIdsFromTags({5, 4}), (std::vector{2, 20}));
     EXPECT_TRUE(library.GetResourcesByTags({}).empty());
-    EXPECT_EQ(As<FertilizerResourceData>(library.GetResourceData(30))->fertilizerGroup->GetFertilizeCost(30)->delta, -1);
+    EXPECT_EQ(As<FertilizerResourceData>(library.GetResourceData(30))->fertilizerGroup->GetFertilizeCost(30)->delta,
+              -1);
     EXPECT_FALSE(As<FertilizerResourceData>(library.GetResourceData(31))->fertilizerGroup);
     EXPECT_EQ(As<EnergeticResourceData>(library.GetResourceData(32))->energyCostData(), CostData(4, 6));
     EXPECT_EQ(Resource(R"({"type":"social_energy"})")->GetDefaultUserData().capacity, 5);
@@ -113,9 +126,11 @@ TEST(LibraryResources, LooksUpWhatTheDocumentHolds) {
 }
 
 TEST(LibraryResources, InconsistentSectionsFailTheLoad) {
-    for (auto* sections : {R"({"resources":[{"id":40,"type":"perk","modifier_id":77}]})", R"({"avatar_icons":[{"id":1,"required_resource_id":99}]})",
-                           R"({"storages":[{"id":1},{"id":1}]})", R"({"modifiers":[{"id":1,"type":"exploring_probability"}]})",
-                           R"({"plans":[{"id":1,"enabled":1,"reward":{"resource_id":99}}]})", R"({"research":null})"})
+    for (auto* sections :
+         {R"({"resources":[{"id":40,"type":"perk","modifier_id":77}]})",
+          R"({"avatar_icons":[{"id":1,"required_resource_id":99}]})", R"({"storages":[{"id":1},{"id":1}]})",
+          R"({"modifiers":[{"id":1,"type":"exploring_probability"}]})",
+          R"({"plans":[{"id":1,"enabled":1,"reward":{"resource_id":99}}]})", R"({"research":null})"})
         EXPECT_THROW(LoadSmallLibrary(sections), std::runtime_error) << sections;
 }
 
@@ -152,7 +167,10 @@ TEST(LibraryRandomSets, MergeKeepsTheBestChanceOfEachResource) {
     EXPECT_TRUE(Has(lines, "[library] create random set error. Set id:empty. Error: Choices data must be not null"));
     EXPECT_FALSE(library.GetRandomSetData("dud")->HasChoices());
     std::vector<Ref<RandomSetChoice>> merged;
-    lines = LinesOf([&] { merged = RandomSetChoice::GetRandomChoices({"wood", "nowhere", "dud", "stone"}, "Object 5 random set not found"); });
+    lines = LinesOf([&] {
+        merged =
+            RandomSetChoice::GetRandomChoices({"wood", "nowhere", "dud", "stone"}, "Object 5 random set not found");
+    });
     std::vector<std::pair<int, int>> chances;
     for (auto& choice : merged) chances.emplace_back(choice->resourceId, choice->chance);
     EXPECT_EQ(chances, (std::vector<std::pair<int, int>>{{20, 10}, {21, 8}, {22, 1}}));
@@ -165,7 +183,8 @@ TEST(LibraryProducts, SortedWithoutTheInactiveAndTheBroken) {
     for (auto& [id, product] : library.products) ids.push_back(id);
     EXPECT_EQ(ids, (std::vector{2, 1, 6}));
     EXPECT_TRUE(Has(lines, "[library] create product:4 error. Graphic offer layout is not configured"));
-    EXPECT_TRUE(Has(lines, "[library] create product:5 error. Create product data error. Type `gift` is not supported"));
+    EXPECT_TRUE(
+        Has(lines, "[library] create product:5 error. Create product data error. Type `gift` is not supported"));
     EXPECT_EQ(library.GetProductByStoreId("gems")->id, 2);
     EXPECT_EQ(library.GetProduct(1)->costs, (std::vector<CostData>{{2, 100}}));
     EXPECT_EQ(library.GetProduct(1)->iconUrl(), "c0de/icons/placeholder.png");

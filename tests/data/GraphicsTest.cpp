@@ -7,15 +7,23 @@
 #include "engine/records/Record.h"
 
 namespace {
-Ref<GraphicLayerHelper> Layers(const char* json) { return New<GraphicLayerHelper>(FromJson<std::vector<RawObjectLayer>>(json)); }
+Ref<GraphicLayerHelper> Layers(const char* json) {
+    return New<GraphicLayerHelper>(FromJson<std::vector<RawObjectLayer>>(json));
 }
+}  // namespace
 
 TEST(Layers, TheRecordDecidesTheKind) {
-    struct { const char *record, *kind; } cases[] = {
-        {R"({"texture_id":1})", "TextureLayer"}, {R"({"texture_id":5,"animated":12})", "MovieClipLayer"}, {R"({"texture_id":0,"particle_id":0})", ""},
-        {R"({"attributes":{"type":"orderboard"}})", "OrderLayer"}, {R"({"attributes":{"type":"result"}})", "ResultTextureLayer"}, {R"({"attributes":{"type":"group_emblem"}})", "EmblemLayer"},
-        {R"({"attributes":{"type":"character_workplace"}})", "CharacterPlaceLayer"}, {R"({"attributes":{"type":"trigger_effect"}})", "TriggerMovieClipLayer"},
-        {R"({"attributes":{"type":"work_place"},"texture_id":1})", "TextureLayer"}};
+    struct {
+        const char *record, *kind;
+    } cases[] = {{R"({"texture_id":1})", "TextureLayer"},
+                 {R"({"texture_id":5,"animated":12})", "MovieClipLayer"},
+                 {R"({"texture_id":0,"particle_id":0})", ""},
+                 {R"({"attributes":{"type":"orderboard"}})", "OrderLayer"},
+                 {R"({"attributes":{"type":"result"}})", "ResultTextureLayer"},
+                 {R"({"attributes":{"type":"group_emblem"}})", "EmblemLayer"},
+                 {R"({"attributes":{"type":"character_workplace"}})", "CharacterPlaceLayer"},
+                 {R"({"attributes":{"type":"trigger_effect"}})", "TriggerMovieClipLayer"},
+                 {R"({"attributes":{"type":"work_place"},"texture_id":1})", "TextureLayer"}};
     for (auto& [record, kind] : cases) {
         auto layer = LayerFactory::Create(FromJson<RawObjectLayer>(record));
         AbstractLayerData* made = layer;
@@ -24,7 +32,8 @@ TEST(Layers, TheRecordDecidesTheKind) {
 }
 
 TEST(Layers, AResultHasItsPictureOnlyWhileItIsDrawn) {
-    auto layer = LayerFactory::Create(FromJson<RawObjectLayer>(R"({"attributes":{"type":"result","useGlow":1},"atlas_id":4,"texture":"x"})"));
+    auto layer = LayerFactory::Create(
+        FromJson<RawObjectLayer>(R"({"attributes":{"type":"result","useGlow":1},"atlas_id":4,"texture":"x"})"));
     EXPECT_FALSE(layer->isAtlasValid());
     layer->SetAtlasParams({3, "milk"});
     EXPECT_EQ(layer->atlasId(), 3);
@@ -33,7 +42,8 @@ TEST(Layers, AResultHasItsPictureOnlyWhileItIsDrawn) {
 }
 
 TEST(Layers, FramesMayHaveARateAndASoundOfTheirOwn) {
-    auto clip = New<MovieClipLayer>(FromJson<RawObjectLayer>(R"({"animated":10,"frame_animation":{"2":{"delay":5},"3":{"sound_file_id":8}}})"));
+    auto clip = New<MovieClipLayer>(
+        FromJson<RawObjectLayer>(R"({"animated":10,"frame_animation":{"2":{"delay":5},"3":{"sound_file_id":8}}})"));
     EXPECT_FLOAT_EQ(clip->GetFrameTime(2), 0.2f);
     EXPECT_FLOAT_EQ(clip->GetFrameTime(3), 0.1f);
     EXPECT_EQ(clip->soundList.at("3"), 8);
@@ -41,9 +51,13 @@ TEST(Layers, FramesMayHaveARateAndASoundOfTheirOwn) {
 }
 
 TEST(GraphicStates, GatherTheirLayers) {
-    auto layers = Layers(R"([{"id":1,"state_id":1,"depth":5,"texture_id":1,"atlas_id":5},{"id":2,"state_id":1,"depth":1,"texture_id":1,"atlas_id":7},{"id":3,"state_id":1,"depth":3,"texture_id":1,"atlas_id":7,"animated":4},
+    auto layers = Layers(
+        R"([{"id":1,"state_id":1,"depth":5,"texture_id":1,"atlas_id":5},{"id":2,"state_id":1,"depth":1,"texture_id":1,"atlas_id":7},{"id":3,"state_id":1,"depth":3,"texture_id":1,"atlas_id":7,"animated":4},
         {"id":4,"state_id":2,"texture_id":1,"atlas_id":9},{"id":9,"texture_id":1}])");
-    auto helper = New<GraphicStateHelper>(FromJson<std::vector<RawState>>(R"([{"id":1,"flat":"yes","hit_polygon":[{"x":-3,"y":4}]},{"id":2,"flat":"1","characters":[{"count":0,"move_distance":0},{"count":3,"move_area":{"x":1,"width":2}}]},{"id":3}])"), layers);
+    auto helper = New<GraphicStateHelper>(
+        FromJson<std::vector<RawState>>(
+            R"([{"id":1,"flat":"yes","hit_polygon":[{"x":-3,"y":4}]},{"id":2,"flat":"1","characters":[{"count":0,"move_distance":0},{"count":3,"move_area":{"x":1,"width":2}}]},{"id":3}])"),
+        layers);
     auto first = helper->GetGraphicState(1), second = helper->GetGraphicState(2), missing = helper->GetGraphicState(3);
     std::vector<int> order;
     for (auto& layer : first->layers) order.push_back(layer->id);
@@ -69,7 +83,8 @@ TEST(GraphicStates, GatherTheirLayers) {
 }
 
 TEST(VisualEffects, OpenStartValuesAreDrawnAnew) {
-    auto effect = New<VisualEffectData>(FromJson<RawVisualEffectData>(R"({"id":"e","attributes":{"texture":"star","start_speed_x":-1,"start_scale":-0.5,"place_above_target":2}})"));
+    auto effect = New<VisualEffectData>(FromJson<RawVisualEffectData>(
+        R"({"id":"e","attributes":{"texture":"star","start_speed_x":-1,"start_scale":-0.5,"place_above_target":2}})"));
     std::set<float> speeds;
     for (int i = 0; i < 300; ++i) speeds.insert(effect->startSpeedX());
     EXPECT_EQ(speeds, (std::set<float>{2, 4, 6, 8, 10, 12, 14, 16, 18}));
@@ -77,5 +92,6 @@ TEST(VisualEffects, OpenStartValuesAreDrawnAnew) {
     EXPECT_FLOAT_EQ(effect->speedXVelocity(), 0.2f);
     EXPECT_FALSE(effect->placeAboveTarget);
     EXPECT_TRUE(effect->randomizePosition);
-    for (const char* bad : {R"({"id":"e"})", R"({"id":"e","attributes":{}})"}) EXPECT_THROW((void)New<VisualEffectData>(FromJson<RawVisualEffectData>(bad)), DataError) << bad;
+    for (const char* bad : {R"({"id":"e"})", R"({"id":"e","attributes":{}})"})
+        EXPECT_THROW((void)New<VisualEffectData>(FromJson<RawVisualEffectData>(bad)), DataError) << bad;
 }

@@ -1,23 +1,23 @@
-#include "data/library/Library.h"
 #include <gtest/gtest.h>
 #include "app/base/Translator.h"
+#include "data/economy/Levels.h"
+#include "data/economy/RandomCosts.h"
+#include "data/economy/Resources.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "data/library/RawLibrary.h"
+#include "data/locations/Locations.h"
+#include "data/offers/DailyBonuses.h"
+#include "data/offers/PurchaseChains.h"
 #include "data/quests/Achievements.h"
 #include "data/quests/Collections.h"
-#include "data/offers/DailyBonuses.h"
-#include "data/seasons/EventMilestones.h"
-#include "data/seasons/Events.h"
-#include "data/library/GameConfig.h"
-#include "data/economy/Levels.h"
-#include "data/seasons/LocalRatings.h"
-#include "data/offers/PurchaseChains.h"
 #include "data/quests/QuestWaveSets.h"
 #include "data/quests/Quests.h"
-#include "data/economy/RandomCosts.h"
-#include "data/library/RawLibrary.h"
-#include "data/economy/Resources.h"
-#include "data/locations/Locations.h"
 #include "data/raw/Atlases.h"
 #include "data/seasons/Episodes.h"
+#include "data/seasons/EventMilestones.h"
+#include "data/seasons/Events.h"
+#include "data/seasons/LocalRatings.h"
 #include "data/seasons/Seasons.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
@@ -34,7 +34,8 @@ const Value& WholeDocument() {
         const auto added = FromJson<Value>(ReadFile("tests/data/sections.json"));
         for (auto& [name, records] : *added.As<Value::Map>()) {
             Value& section = whole[name];
-            Value::List& all = section.As<Value::List>() ? const_cast<Value::List&>(*section.As<Value::List>()) : section.MakeList();
+            Value::List& all =
+                section.As<Value::List>() ? const_cast<Value::List&>(*section.As<Value::List>()) : section.MakeList();
             for (auto& record : *records.As<Value::List>()) all.push_back(record);
         }
         return whole;
@@ -47,19 +48,21 @@ Library& Whole() {
     library.LoadBytes(ToMsgPack(WholeDocument()));
     return library;
 }
-}
+}  // namespace
 
 namespace {
 class RewardItemInTest : public BaseRenderableItem, public IRandomRewardView {
 public:
     using BaseRenderableItem::Init;
-    void Init(AbstractResourceData*, RandomCostModel* model, bool isFractionProbability) override { cost = model, fraction = isFractionProbability; }
+    void Init(AbstractResourceData*, RandomCostModel* model, bool isFractionProbability) override {
+        cost = model, fraction = isFractionProbability;
+    }
     RandomCostModel* cost = nullptr;
     bool fraction = false;
     VIEW(RewardItemInTest)
 };
 PARTS(RewardItemInTest, BaseRenderableItem)
-}
+}  // namespace
 
 TEST(Library, BuildsEverySectionWithoutAComplaint) {
     for (auto& section : TableOf<RawLibrary>().fields()) {
@@ -89,7 +92,8 @@ TEST(Library, BuildsEverySectionWithoutAComplaint) {
     EXPECT_EQ(library.GetSeasonLevelData(4, 0)->points, 0);
     EXPECT_EQ(library.GetSeasonLevelData(4, 9)->level, 3);
     EXPECT_THROW(library.GetSeasonLevels(5), std::out_of_range);
-    for (auto& [rank, award] : {std::pair{1, "gold"}, {10, "silver"}, {5000, "bronze"}}) EXPECT_EQ(library.GetSeasonRatingAwards(rank, 1)->Name, award);
+    for (auto& [rank, award] : {std::pair{1, "gold"}, {10, "silver"}, {5000, "bronze"}})
+        EXPECT_EQ(library.GetSeasonRatingAwards(rank, 1)->Name, award);
     EXPECT_EQ(library.GetSeasonRatingAwards(1, 2), nullptr);
     EXPECT_EQ(library.GetLocalRating(1)->rewardConfigs.at(0).to, 0);
 
@@ -114,7 +118,8 @@ TEST(Library, BuildsEverySectionWithoutAComplaint) {
 TEST(Library, NamesFollowTheLanguage) {
     Library& library = Whole();
     for (auto& [coin, farm] : {std::pair{"Coin", "Farm"}, {"Münze", "Hof"}}) {
-        Translator::translations = {{library.GetResourceData(1)->alias, coin}, {library.GetLocationData(1)->alias, farm}};
+        Translator::translations = {{library.GetResourceData(1)->alias, coin},
+                                    {library.GetLocationData(1)->alias, farm}};
         library.UpdateLanguages();
         EXPECT_EQ(library.GetResourceData(1)->name, coin);
         EXPECT_EQ(library.GetLocationData(1)->name, farm);
@@ -137,15 +142,20 @@ TEST(Library, TheInitLogGrowsWithEachLoad) {
 // The player reads one sentence; the log names the place.
 TEST(Library, BadDocuments) {
     LoadSmallLibrary();
-    const std::string areas = R"("layout_size":1,"decoded_map":[0],"decoded_areas_map":[0],"icon":{},"start_points":[],"backgrounds":[])";
-    struct { std::string sections, fault; } cases[] = {
-        {R"({"objects":[{"id":1,"type":"farm"},{"id":2,"type":"generator","attributes":{"capacity":"many"}}]})", "objects[1].attributes.capacity: want int, got text 'many'"},
+    const std::string areas =
+        R"("layout_size":1,"decoded_map":[0],"decoded_areas_map":[0],"icon":{},"start_points":[],"backgrounds":[])";
+    struct {
+        std::string sections, fault;
+    } cases[] = {
+        {R"({"objects":[{"id":1,"type":"farm"},{"id":2,"type":"generator","attributes":{"capacity":"many"}}]})",
+         "objects[1].attributes.capacity: want int, got text 'many'"},
         {R"({"levels":[{"id":1,"experience":2.5}]})", "levels[0].experience: want int, got 2.5"},
         {R"({"config":{"survey_button":{"enabled":1}}})", "config.survey_button.enabled: want bool, got 1"},
         {R"({"config":{"skip":{}}})", "config.daily_bonus is missing"},
         {R"({"files":[{"id":7,"path":"a"},{"id":7,"path":"b"}]})", "There are two of file 7"},
         {R"({"atlases":null})", "atlases is missing"},
-        {R"({"locations":[{"id":5,"alias":"x","atlas_ids":[1],)" + areas + "}]}", "Location:5 (x) areas must be not null"},
+        {R"({"locations":[{"id":5,"alias":"x","atlas_ids":[1],)" + areas + "}]}",
+         "Location:5 (x) areas must be not null"},
         {R"({"episodes":[{"id":3,"enabled":1,"area_id":77}]})", "Episode 3: there is no location with the area 77"},
     };
     for (auto& [sections, fault] : cases) {
@@ -168,17 +178,21 @@ TEST(Library, BadDocuments) {
 
 TEST(Library, AnObjectOfAnySizeDoesNoHarm) {
     Complaints complaints;
-    LoadSmallLibrary(R"({"objects":[{"id":1,"type":"farm","iso_width":2000000000,"iso_height":2,"attributes":{}},{"id":2,"type":"decoration","iso_width":2,"iso_height":2,"attributes":{},"states":[{"id":1}]}]})");
+    LoadSmallLibrary(
+        R"({"objects":[{"id":1,"type":"farm","iso_width":2000000000,"iso_height":2,"attributes":{}},{"id":2,"type":"decoration","iso_width":2,"iso_height":2,"attributes":{},"states":[{"id":1}]}]})");
     EXPECT_EQ(Library::Instance().GetObjectData(1), nullptr);
     EXPECT_NE(Library::Instance().GetObjectData(2), nullptr);
     EXPECT_NE(complaints.text.find("No object has 2000000000 x 2 cells"), std::string::npos) << complaints.text;
 }
 
 TEST(Library, Levels) {
-    LoadSmallLibrary(R"({"levels":[{"id":1,"experience":100},{"id":2,"experience":300,"show_rate_app":1},{"id":3,"experience":600,"show_rate_app":2}]})");
+    LoadSmallLibrary(
+        R"({"levels":[{"id":1,"experience":100},{"id":2,"experience":300,"show_rate_app":1},{"id":3,"experience":600,"show_rate_app":2}]})");
     Library& library = Library::Instance();
-    for (auto [experience, level] : {std::pair{0, 1}, {100, 2}, {150, 2}, {599, 3}, {600, 3}, {10000, 3}}) EXPECT_EQ(library.GetLevelData(experience)->level, level) << experience;
-    for (auto [wanted, level] : {std::pair{2, 2}, {7, 3}, {0, 1}}) EXPECT_EQ(library.GetLevelDataByLevel(wanted)->level, level) << wanted;
+    for (auto [experience, level] : {std::pair{0, 1}, {100, 2}, {150, 2}, {599, 3}, {600, 3}, {10000, 3}})
+        EXPECT_EQ(library.GetLevelData(experience)->level, level) << experience;
+    for (auto [wanted, level] : {std::pair{2, 2}, {7, 3}, {0, 1}})
+        EXPECT_EQ(library.GetLevelDataByLevel(wanted)->level, level) << wanted;
     EXPECT_EQ(library.GetPreviousLevelData(library.GetMaxLevel())->level, 2);
     EXPECT_EQ(library.GetPreviousLevelData(library.GetLevelDataByLevel(1))->experience, 0);
     EXPECT_TRUE(library.GetLevelDataByLevel(2)->ShowRateApp);
@@ -187,7 +201,8 @@ TEST(Library, Levels) {
 
 TEST(Library, AtlasesAreLeftOutOrReported) {
     Complaints complaints;
-    LoadSmallLibrary(R"({"files":[{"id":0,"path":"zero"},{"id":5,"path":"atlas"}],"atlases":[{"id":1,"android_bundle_file_id":5,"basic":1},{"id":2,"android_bundle_file_id":0}]})");
+    LoadSmallLibrary(
+        R"({"files":[{"id":0,"path":"zero"},{"id":5,"path":"atlas"}],"atlases":[{"id":1,"android_bundle_file_id":5,"basic":1},{"id":2,"android_bundle_file_id":0}]})");
     Library& library = Library::Instance();
     EXPECT_TRUE(complaints.text.starts_with("[library] atlas 2 without any bundle file id\n")) << complaints.text;
     EXPECT_EQ(library.GetFileUrl({}), "");
@@ -213,7 +228,11 @@ TEST(RandomCosts, ChancesAndCertainties) {
     ASSERT_EQ(rewards.size(), 1u);
     auto model = rewards[0]->CreateModel(nullptr);
     EXPECT_EQ(model->GetMultipliedDelta(), 4);
-    struct { int workers; bool certain, chance; int delta; } cases[] = {{0, false, false, 4}, {1, false, true, 4}, {3, true, true, 4}, {4, true, false, 8}};
+    struct {
+        int workers;
+        bool certain, chance;
+        int delta;
+    } cases[] = {{0, false, false, 4}, {1, false, true, 4}, {3, true, true, 4}, {4, true, false, 8}};
     for (auto& [workers, certain, chance, delta] : cases) {
         model->probabilityMultiplier = workers;
         EXPECT_EQ(model->hasGuaranteedReward(), certain) << workers;
@@ -222,14 +241,16 @@ TEST(RandomCosts, ChancesAndCertainties) {
     }
 
     RawExploringRandomCost raw;
-    raw.resource_id = 1, raw.delta = 2, raw.probability = 0.25f, raw.targetable = true, raw.target_delta = 7, raw.target_probability = 1;
+    raw.resource_id = 1, raw.delta = 2, raw.probability = 0.25f, raw.targetable = true, raw.target_delta = 7,
+    raw.target_probability = 1;
     auto target = New<TargetRandomCostModel>(New<TargetExploringCostData>(raw, resources).get(), nullptr);
     EXPECT_EQ(target->GetDelta(), 2);
     target->targetMultiplier = true;
     EXPECT_EQ(target->GetDelta(), 7);
     EXPECT_EQ(target->GetProbability(), 1);
 
-    Templates::Define("Prefabs/Items/RandomRewardItem", Templates::Build(FromJson<Value>(R"({"class":"RewardItemInTest"})")));
+    Templates::Define("Prefabs/Items/RandomRewardItem",
+                      Templates::Build(FromJson<Value>(R"({"class":"RewardItemInTest"})")));
     auto* item = As<RewardItemInTest>(model->Render("exploring-fraction-reward-item"));
     ASSERT_TRUE(item);
     EXPECT_EQ(item->cost, model);

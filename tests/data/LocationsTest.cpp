@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
-#include "data/library/Library.h"
+#include "data/economy/Resources.h"
 #include "data/graphics/SatelliteCharacters.h"
+#include "data/library/Library.h"
 #include "data/locations/Areas.h"
 #include "data/locations/Entourage.h"
 #include "data/locations/Locations.h"
-#include "data/economy/Resources.h"
 #include "data/objects/AbstractObjectData.h"
 #include "engine/core/Failure.h"
 #include "engine/records/Record.h"
@@ -12,7 +12,9 @@
 #include "world/renderers/LocationParticlesHandler.h"
 
 namespace {
-Ref<AreaData> Area(const std::string& members) { return New<AreaData>(FromJson<RawAreaData>("{\"id\":4" + members + "}")); }
+Ref<AreaData> Area(const std::string& members) {
+    return New<AreaData>(FromJson<RawAreaData>("{\"id\":4" + members + "}"));
+}
 
 std::string Location(int cells, int areaCells) {
     auto zeros = [](int count) {
@@ -20,8 +22,9 @@ std::string Location(int cells, int areaCells) {
         for (int i = 0; i < count; ++i) list += i ? ",0" : "0";
         return "[" + list + "]";
     };
-    return R"({"id":1,"layout_size":3,"icon":{},"start_points":[{"x":2,"y":1}],"backgrounds":[],"decoded_map":)" + zeros(cells) + ",\"decoded_areas_map\":" + zeros(areaCells)
-           + R"(,"sounds":[{"x":1,"event_id":7},{"x":2}],"particles":[{"particle_id":9}],"entourage_config":[{"animations":[{"location_entourage_ids":[3]}]}]})";
+    return R"({"id":1,"layout_size":3,"icon":{},"start_points":[{"x":2,"y":1}],"backgrounds":[],"decoded_map":)" +
+           zeros(cells) + ",\"decoded_areas_map\":" + zeros(areaCells) +
+           R"(,"sounds":[{"x":1,"event_id":7},{"x":2}],"particles":[{"particle_id":9}],"entourage_config":[{"animations":[{"location_entourage_ids":[3]}]}]})";
 }
 
 std::string Fault(const std::function<void()>& action) {
@@ -35,10 +38,16 @@ std::string Fault(const std::function<void()>& action) {
 }  // namespace
 
 TEST(Locations, TheGridMustBeSquare) {
-    struct { int cells, areaCells; const char* fault; } cases[] = {
-        {9, 9, ""}, {10, 15, ""}, {8, 9, "Location 1 decoded_map items count must be equals to square of layout_size"}, {9, 16, "Location 1 decoded_areas_map items count must be equals to square of layout_size"}};
+    struct {
+        int cells, areaCells;
+        const char* fault;
+    } cases[] = {{9, 9, ""},
+                 {10, 15, ""},
+                 {8, 9, "Location 1 decoded_map items count must be equals to square of layout_size"},
+                 {9, 16, "Location 1 decoded_areas_map items count must be equals to square of layout_size"}};
     for (auto& [cells, areaCells, fault] : cases)
-        EXPECT_EQ(Fault([&] { (void)New<LocationData>(FromJson<RawLocation>(Location(cells, areaCells))); }), fault) << cells << " " << areaCells;
+        EXPECT_EQ(Fault([&] { (void)New<LocationData>(FromJson<RawLocation>(Location(cells, areaCells))); }), fault)
+            << cells << " " << areaCells;
 }
 
 TEST(Locations, WhatBelongsToAnEventIsFiledUnderIt) {
@@ -48,8 +57,11 @@ TEST(Locations, WhatBelongsToAnEventIsFiledUnderIt) {
     EXPECT_EQ(location->GetParticles(), nullptr);  // the library has no such particle
     EXPECT_EQ(location->entourageConfig.at(0)->animations.at(0)->repeat, 1);
     EXPECT_EQ(location->startPoints.at(0).x, 2);
-    auto target = [](const char* json) { return New<LocationSatelliteCharacterTarget>(FromJson<RawSatelliteCharacterParams>(json)); };
-    location->AddSatelliteCharacters({target(R"({"x":2.5,"y":1,"character_id":5})"), target(R"({"event_id":7,"move_area":{"x":3,"y":4,"width":5,"height":6}})")});
+    auto target = [](const char* json) {
+        return New<LocationSatelliteCharacterTarget>(FromJson<RawSatelliteCharacterParams>(json));
+    };
+    location->AddSatelliteCharacters({target(R"({"x":2.5,"y":1,"character_id":5})"),
+                                      target(R"({"event_id":7,"move_area":{"x":3,"y":4,"width":5,"height":6}})")});
     EXPECT_EQ(location->GetSatelliteCharacters()->at(0)->GetSatelliteMoveBounds(), (Rect{2.5f, 1, 1, 1}));
     EXPECT_EQ(location->GetEventSatelliteCharacters(7)->at(0)->GetSatelliteMoveBounds(), (Rect{3, 4, 5, 6}));
     const int id = location->GetSatelliteCharacters()->at(0)->id;
@@ -57,10 +69,12 @@ TEST(Locations, WhatBelongsToAnEventIsFiledUnderIt) {
 }
 
 TEST(Locations, TheLibraryFilesThemWithTheirAreas) {
-    const std::string grid = R"(,"layout_size":1,"decoded_map":[0],"decoded_areas_map":[0],"icon":{"file_id":100},"start_points":[],"backgrounds":[])";
-    const std::string sections = R"({"objects":[{"id":5,"type":"decoration","iso_width":1,"iso_height":1,"attributes":{},"states":[{"id":1}]}],"locations":[
-        {"id":1,"atlas_ids":[9],"animals":[{"character_id":3}],"areas":[{"id":1,"location_id":1,"default_characters":[{"character_id":4}]},{"id":2,"location_id":1,"unlock_entities_config":{"object_ids":[5,99],"resource_ids":[1]}}])" + grid + "}"
-        + R"(,{"id":2,"areas":[{"id":7,"location_id":2}])" + grid + "}]}";
+    const std::string grid =
+        R"(,"layout_size":1,"decoded_map":[0],"decoded_areas_map":[0],"icon":{"file_id":100},"start_points":[],"backgrounds":[])";
+    const std::string sections =
+        R"({"objects":[{"id":5,"type":"decoration","iso_width":1,"iso_height":1,"attributes":{},"states":[{"id":1}]}],"locations":[
+        {"id":1,"atlas_ids":[9],"animals":[{"character_id":3}],"areas":[{"id":1,"location_id":1,"default_characters":[{"character_id":4}]},{"id":2,"location_id":1,"unlock_entities_config":{"object_ids":[5,99],"resource_ids":[1]}}])" +
+        grid + "}" + R"(,{"id":2,"areas":[{"id":7,"location_id":2}])" + grid + "}]}";
     LoadSmallLibrary(sections);
     Library& library = Library::Instance();
     ASSERT_EQ(library.GetLocations().size(), 1u);  // one without atlases is left out
@@ -77,7 +91,8 @@ TEST(Locations, TheLibraryFilesThemWithTheirAreas) {
 }
 
 TEST(Areas, HowTheyAreOpened) {
-    auto area = Area(R"(,"level":3,"required_quest_ids":[8],"attributes":{"helper_arrow_point":{"x":1,"y":2},"highlight":{},"buildups":[
+    auto area = Area(
+        R"(,"level":3,"required_quest_ids":[8],"attributes":{"helper_arrow_point":{"x":1,"y":2},"highlight":{},"buildups":[
         {"index":2,"time":9},{"index":0,"worker_count":1,"work_bounds":{"x":5,"y":6,"w":4,"h":3},"action_points":[{"x":3,"y":2}]},{"index":1,"animation":"dig"}]})");
     EXPECT_EQ(area->GetBuildup(0)->workBounds, (Rect{5, 6, 4, 3}));
     EXPECT_EQ(area->GetBuildup(0)->animation, "build");
@@ -92,12 +107,14 @@ TEST(Areas, HowTheyAreOpened) {
     auto closed = Area(R"(,"required_quest_ids":[8])");
     EXPECT_EQ(closed->GetBuildup(0), nullptr);
     EXPECT_TRUE(closed->requiredQuestIds().empty());
-    EXPECT_EQ(Fault([] { (void)Area(R"(,"attributes":{"buildups":[{"worker_count":2}]})"); }), "Create area 4 unlock data error. Work bounds is null");
+    EXPECT_EQ(Fault([] { (void)Area(R"(,"attributes":{"buildups":[{"worker_count":2}]})"); }),
+              "Create area 4 unlock data error. Work bounds is null");
     EXPECT_EQ(Fault([] { (void)Area(R"(,"attributes":{})"); }), "Create area 4 unlock data error. Buildups is null");
 }
 
 TEST(Areas, DefaultObjects) {
-    auto area = Area(R"(,"default_objects":[{"id":5,"object_id":1,"visible":1,"x":-3.5,"y":2},{"object_id":2},{"object_id":3,"visible":1,"event_id":7}])");
+    auto area = Area(
+        R"(,"default_objects":[{"id":5,"object_id":1,"visible":1,"x":-3.5,"y":2},{"object_id":2},{"object_id":3,"visible":1,"event_id":7}])");
     ASSERT_EQ(area->defaultObjects.size(), 1u);
     EXPECT_EQ(area->defaultObjects[0]->id, -1);
     EXPECT_EQ(area->defaultObjects[0]->x, 0);
@@ -106,7 +123,8 @@ TEST(Areas, DefaultObjects) {
 }
 
 TEST(Entourage, Paths) {
-    auto curved = As<LocationEntourageCurvedPath>(LocationEntourageData::CreatePath(FromJson<IRawLocationEntouragePath>(R"({"type":"curved","duration":40,"points":[{"x":1,"use_inverse_state":2}]})")));
+    auto curved = As<LocationEntourageCurvedPath>(LocationEntourageData::CreatePath(FromJson<IRawLocationEntouragePath>(
+        R"({"type":"curved","duration":40,"points":[{"x":1,"use_inverse_state":2}]})")));
     EXPECT_EQ(curved->duration, 40);
     EXPECT_FALSE(curved->GetStartPoint()->useInverseState);
     auto plain = LocationEntourageData::CreatePath({});

@@ -7,7 +7,8 @@
 #include "data/raw/QuestObjectAttributes.h"
 
 TEST(ObjectRecords, TheTypeDecidesTheAttributes) {
-    auto object = FromJson<RawObjectData>(R"({"id": 1, "type": "farm", "trading_points": [{"x": 1}], "attributes": {"cycle_count": 3, "icon_file_id": 4},
+    auto object = FromJson<RawObjectData>(
+        R"({"id": 1, "type": "farm", "trading_points": [{"x": 1}], "attributes": {"cycle_count": 3, "icon_file_id": 4},
         "upgrades": [{"type": "upgrade", "upgrade_attributes": {"cycle_count": 5}}]})");
     auto& farm = dynamic_cast<RawFarmObjectAttributes&>(*object.attributes);
     EXPECT_EQ(farm.cycle_count, 3);
@@ -17,8 +18,11 @@ TEST(ObjectRecords, TheTypeDecidesTheAttributes) {
     EXPECT_EQ(farm.cycle_count, 5);
     EXPECT_EQ(farm.icon_file_id, 4);
 
-    for (const char* late : {R"({"attributes": {"state_id": 7}, "type": "farm"})", R"({"type": "Farm", "attributes": {"state_id": 7}})", R"({"type": "plot", "attributes": {"state_id": 7}})"})
-        EXPECT_EQ(dynamic_cast<RawDecorationAttributes&>(*FromJson<RawObjectData>(late).attributes).state_id, 7) << late;
+    for (const char* late :
+         {R"({"attributes": {"state_id": 7}, "type": "farm"})", R"({"type": "Farm", "attributes": {"state_id": 7}})",
+          R"({"type": "plot", "attributes": {"state_id": 7}})"})
+        EXPECT_EQ(dynamic_cast<RawDecorationAttributes&>(*FromJson<RawObjectData>(late).attributes).state_id, 7)
+            << late;
 }
 
 TEST(ObjectRecords, AStageOverridesAllThatItGivesAndNothingElse) {
@@ -48,15 +52,22 @@ TEST(ObjectRecords, ASlotWithoutCostsKeepsItsPlace) {
 
 TEST(ObjectRecords, AttributesWithManyLevels) {
     auto read = [](const char* type, const char* attributes) {
-        return FromJson<RawObjectData>(std::string(R"({"type": ")") + type + R"(", "attributes": )" + attributes + "}").attributes;
+        return FromJson<RawObjectData>(std::string(R"({"type": ")") + type + R"(", "attributes": )" + attributes + "}")
+            .attributes;
     };
-    auto wheel = read("fortune_wheel", R"({"rewards": [{"type": "star"}, {"type": "resource", "resource_id": 1, "delta": 5}], "spin_costs": [null, {"resource_id": 2, "delta": -1}]})");
+    auto wheel = read(
+        "fortune_wheel",
+        R"({"rewards": [{"type": "star"}, {"type": "resource", "resource_id": 1, "delta": 5}], "spin_costs": [null, {"resource_id": 2, "delta": -1}]})");
     auto& spins = dynamic_cast<RawFortuneWheelAttributes&>(*wheel);
     EXPECT_EQ(spins.rewards.at(1).delta, 5);
     ASSERT_EQ(spins.spin_costs.size(), 2u);
     EXPECT_FALSE(spins.spin_costs[0]);
-    auto map = read("quest_map", R"({"quest_phases": [{"index": 1, "quest_chains": [{"start_quest_id": 7, "reward_icon_position": {"x": 3}}]}]})");
-    EXPECT_EQ(dynamic_cast<RawQuestMapObjectAttributes&>(*map).quest_phases.at(0).quest_chains.at(0).reward_icon_position->x, 3);
+    auto map = read(
+        "quest_map",
+        R"({"quest_phases": [{"index": 1, "quest_chains": [{"start_quest_id": 7, "reward_icon_position": {"x": 3}}]}]})");
+    EXPECT_EQ(
+        dynamic_cast<RawQuestMapObjectAttributes&>(*map).quest_phases.at(0).quest_chains.at(0).reward_icon_position->x,
+        3);
     auto cinema = read("reward_ads", R"({"state_id": 4, "rewards": {"10": [{"delta": 2}], "1": []}})");
     EXPECT_EQ(dynamic_cast<RawCinemaObjectAttributes&>(*cinema).rewards.at("10").at(0).delta, 2);
     try {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
-#include "data/quests/Achievements.h"
-#include "data/library/Library.h"
-#include "data/quests/QuestConditions.h"
-#include "data/quests/Quests.h"
 #include "data/Tutorials.h"
 #include "data/WindowConfigs.h"
+#include "data/library/Library.h"
+#include "data/quests/Achievements.h"
+#include "data/quests/QuestConditions.h"
+#include "data/quests/Quests.h"
 #include "data/raw/Dialogs.h"
 #include "data/raw/WindowConfigs.h"
 #include "engine/records/Record.h"
@@ -18,7 +18,8 @@ std::string Quests(const std::vector<std::tuple<int, int, const char*>>& quests,
     std::string records, conditions;
     for (auto& [id, parent, type] : quests) {
         std::string comma = records.empty() ? "" : ",";
-        records += comma + R"({"enabled":1,"id":)" + std::to_string(id) + R"(,"parent_id":)" + std::to_string(parent) + R"(,"type":")" + type + "\"}";
+        records += comma + R"({"enabled":1,"id":)" + std::to_string(id) + R"(,"parent_id":)" + std::to_string(parent) +
+                   R"(,"type":")" + type + "\"}";
         conditions += comma + R"({"type":"level_get","quest_id":)" + std::to_string(id) + "}";
     }
     return R"({"quests":[)" + records + R"(],"quest_conditions":[)" + conditions + "]" + more + "}";
@@ -29,10 +30,11 @@ std::vector<int> Ids(const std::vector<Ref<QuestData>>& quests) {
     for (auto& quest : quests) ids.push_back(quest->id);
     return ids;
 }
-}
+}  // namespace
 
 TEST(LibraryQuests, BrokenAndDisabledOnesAreLeftOut) {
-    LoadSmallLibrary(R"({"quests":[{"id":1,"enabled":1,"hidden":2,"alias":"sow"},{"id":2,"enabled":1,"parent_id":1},{"id":3,"enabled":0},{"id":4,"enabled":1},{"id":1,"enabled":1,"alias":"again"},
+    LoadSmallLibrary(
+        R"({"quests":[{"id":1,"enabled":1,"hidden":2,"alias":"sow"},{"id":2,"enabled":1,"parent_id":1},{"id":3,"enabled":0},{"id":4,"enabled":1},{"id":1,"enabled":1,"alias":"again"},
      {"id":5,"enabled":1,"parent_id":3}],"quest_conditions":[{"id":11,"quest_id":1,"type":"crop_plant","sort_index":3},{"id":12,"quest_id":1,"type":"object_have_placed","sort_index":1,"tags":[4,11]},
      {"id":13,"quest_id":4,"type":"resource_get"},{"id":14,"quest_id":4,"type":"dance"},{"id":15,"quest_id":4,"type":"level__get"},{"id":21,"quest_id":2,"type":"area_unlock","attributes":{}},{"id":51,"quest_id":5,"type":"crop_plant"}],
      "dialogs":[{"id":7,"quest_id":1,"on_event":"start"},{"id":8,"quest_id":1,"on_event":"start"},{"id":7,"on_event":"option"},{"id":9,"object_id":3,"on_event":"view"}]})");
@@ -53,8 +55,10 @@ TEST(LibraryQuests, BrokenAndDisabledOnesAreLeftOut) {
 }
 
 TEST(LibraryQuests, AchievementsNeedALongEnoughChain) {
-    std::vector<std::tuple<int, int, const char*>> chain{{1, 0, "achievement"}, {2, 1, "achievement"}, {3, 2, "achievement"}, {4, 3, "achievement"}, {9, 1, "quest"}};
-    auto achievements = R"(,"achievements":[{"id":1,"index":5,"start_quest_id":1},{"id":2,"index":4,"start_quest_id":1,"event_id":0,"episode_id":3,
+    std::vector<std::tuple<int, int, const char*>> chain{
+        {1, 0, "achievement"}, {2, 1, "achievement"}, {3, 2, "achievement"}, {4, 3, "achievement"}, {9, 1, "quest"}};
+    auto achievements =
+        R"(,"achievements":[{"id":1,"index":5,"start_quest_id":1},{"id":2,"index":4,"start_quest_id":1,"event_id":0,"episode_id":3,
         "attributes":{"progress_fill_file_id":100,"progress_background_file_id":100}},{"id":3,"event_id":1}])";
     auto kept = [] {
         std::vector<int> ids;
@@ -71,14 +75,19 @@ TEST(LibraryQuests, AchievementsNeedALongEnoughChain) {
 
     chain.emplace_back(6, 4, "achievement");
     EXPECT_THROW(LoadSmallLibrary(Quests(chain, achievements)), std::runtime_error);
-    EXPECT_THROW(LoadSmallLibrary(Quests({{1, 2, "achievement"}, {2, 1, "achievement"}}, achievements)), std::runtime_error);
+    EXPECT_THROW(LoadSmallLibrary(Quests({{1, 2, "achievement"}, {2, 1, "achievement"}}, achievements)),
+                 std::runtime_error);
     EXPECT_EQ(Ids(library.GetQuestChain(1)), (std::vector{2, 1}));  // a ring ends where it closes
 }
 
 TEST(WindowConfigs, TheWindowsTypeChoosesTheKind) {
-    LoadSmallLibrary(R"({"tutorial_slides":[{"id":3,"image_file_id":100},{"id":4,"image_file_id":100,"tags":["pets"]}]})");
-    auto make = [](const char* json) { return WindowConfigFactory::CreateWindowConfig(FromJson<RawWindowConfigData>(json)); };
-    auto bonus = make(R"({"type":"daily_bonus","attributes":{"extra_reward_active_image_file_id":100,"sounds":{"open":{"file_ids":[8]}}},"tutorial_slide_ids":[4,5,3]})");
+    LoadSmallLibrary(
+        R"({"tutorial_slides":[{"id":3,"image_file_id":100},{"id":4,"image_file_id":100,"tags":["pets"]}]})");
+    auto make = [](const char* json) {
+        return WindowConfigFactory::CreateWindowConfig(FromJson<RawWindowConfigData>(json));
+    };
+    auto bonus = make(
+        R"({"type":"daily_bonus","attributes":{"extra_reward_active_image_file_id":100,"sounds":{"open":{"file_ids":[8]}}},"tutorial_slide_ids":[4,5,3]})");
     EXPECT_EQ(As<DailyBonusConfig>(bonus)->extraRewardActiveImageFileUrl, "c0de/icons/placeholder.png");
     EXPECT_EQ(As<DailyBonusConfig>(bonus)->extraRewardWaitingImageFileUrl, "");
     EXPECT_EQ(bonus->GetSoundActionData("open")->fileId(), 8);
@@ -86,7 +95,9 @@ TEST(WindowConfigs, TheWindowsTypeChoosesTheKind) {
     EXPECT_EQ(bonus->GetTutorial()->slides.size(), 2u);  // slide 5 is unknown
     EXPECT_EQ(bonus->GetTutorial()->GetSlideIndexByTag("pets"), 0);
     EXPECT_THROW(make(R"({"type":"daily_bonus"})"), std::runtime_error);
-    EXPECT_FALSE(As<QueueFarmWindowConfigData>(make(R"({"type":"queue_factory","attributes":{"use_random_view_enabled":2}})"))->useRandomViewEnabled);
+    EXPECT_FALSE(
+        As<QueueFarmWindowConfigData>(make(R"({"type":"queue_factory","attributes":{"use_random_view_enabled":2}})"))
+            ->useRandomViewEnabled);
 
     auto plain = make(R"({"type":"quest_book","tutorial_slide_ids":[]})");
     EXPECT_FALSE(plain->HasSounds() || plain->HasTutorial());

@@ -1,19 +1,23 @@
 #include <gtest/gtest.h>
 #include "data/economy/Resources.h"
 #include "data/raw/Resources.h"
-#include "engine/scene/Parts.h"
 #include "engine/records/Record.h"
+#include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "ui/lists/BaseRenderableItem.h"
 
 namespace {
-class StorageItemInTest : public BaseRenderableItem { VIEW(StorageItemInTest) };
+class StorageItemInTest : public BaseRenderableItem {
+    VIEW(StorageItemInTest)
+};
 PARTS(StorageItemInTest, BaseRenderableItem)
-}
+}  // namespace
 
 // Until the item views are there, a view of this test stands at their paths.
 TEST(ResourceItems, EachItemTypeHasItsViewAndModel) {
-    auto make = [](const char* json) { return RawResourceDataFormatter::GetAbstractResourceData(FromJson<RawBaseResourceData>(json)); };
+    auto make = [](const char* json) {
+        return RawResourceDataFormatter::GetAbstractResourceData(FromJson<RawBaseResourceData>(json));
+    };
     auto hay = make(R"({"type":"fodder"})"), coin = make("{}");
     for (auto* path : {"Prefabs/Items/FertilizerStorageItem", "Prefabs/Items/EventResourcesTakenItem"}) {
         auto view = FromJson<Value>(R"({"class":"StorageItemInTest"})");

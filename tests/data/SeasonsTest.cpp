@@ -6,10 +6,11 @@
 
 namespace {
 Ref<EpisodeData> Episode(const char* json) { return New<EpisodeData>(FromJson<RawEpisodeData>(json)); }
-}
+}  // namespace
 
 TEST(Seasons, StagesFollowEachOther) {
-    auto season = New<SeasonData>(FromJson<RawSeasonData>(R"({"id":1,"start_time":1000,"auto_generated_level":{"points":9},"ui":{"window_header":{"offset_x":4}},
+    auto season = New<SeasonData>(FromJson<RawSeasonData>(
+        R"({"id":1,"start_time":1000,"auto_generated_level":{"points":9},"ui":{"window_header":{"offset_x":4}},
         "global_tasks":[{"sort_index":2,"time":50},{"sort_index":1,"time":100},{"sort_index":3}],"rating_reward_config":{"enabled":1,"awards":[{"from":1,"to":3},{"from":4,"costs":[{"resource_id":1,"delta":2}]}]}})"));
     std::vector<int> starts;
     for (auto& stage : season->globalTasks) starts.push_back(stage.startTime);
@@ -30,7 +31,9 @@ TEST(Episodes, TimesDatesAndPlans) {
     auto plans = Episode(R"({"prolong":[{"time":7200},{"time":3600}]})");
     EXPECT_EQ(plans->prolongPlans.at(0)->time(), 3600);
     EXPECT_THROW((void)Episode(R"({"parent_id":3})"), DataError);
-    struct { const char *record, *text; } cases[] = {{R"({"start_date":86400,"end_date":172800})", "02.01.70 - 03.01.70"}, {"{}", ""}};
+    struct {
+        const char *record, *text;
+    } cases[] = {{R"({"start_date":86400,"end_date":172800})", "02.01.70 - 03.01.70"}, {"{}", ""}};
     for (auto& [record, text] : cases) EXPECT_EQ(Episode(record)->GetFormattedAvailableDate(), text);
     EXPECT_TRUE(Episode(R"({"start_date":86400})")->GetFormattedAvailableDate().ends_with(": 02.01.70"));
 }

@@ -1,7 +1,8 @@
 #include "tests/data/SmallLibrary.h"
 #include "data/library/Library.h"
 
-static const char* const least = R"({"config":{"skip":{"ratio":30.0},"daily_bonus":{},"daily_task":{},"user_save_interval":{"value":120},"gui":{},"start_area":{"id":1},
+static const char* const least =
+    R"({"config":{"skip":{"ratio":30.0},"daily_bonus":{},"daily_task":{},"user_save_interval":{"value":120},"gui":{},"start_area":{"id":1},
 "main_location_id":{"value":1},"user":{"default_avatar_icon_id":1},"sounds":{"base":{},"object":{},"window":{},"resource":{},"character":{},"quest":{}},
 "main_resources":{"basic":1,"premium":2,"experience":3,"energy":4,"social_result":7},"confirm_limits":{"spend_premium":5},"character_titles":{},
 "temporary_worker":{"limit":2},"dialogs":{},"social":{"max_energy_per_visit":5},"rating":{"limit":10},"survey_button":{},"artifact_exchange":{},

@@ -9,7 +9,12 @@ void LoadSmallLibrary(const std::string& sections = "{}");
 // Collects the warnings and errors that are logged while it lives.
 struct Complaints {
     ~Complaints() { logHook = before; }
-    static bool Is(LogKind kind, const std::string& line) { return kind != LogKind::Info || line.starts_with("<color=#fa5b50>") || line.starts_with("<color=#EDD816>"); }
+    static bool Is(LogKind kind, const std::string& line) {
+        return kind != LogKind::Info || line.starts_with("<color=#fa5b50>") || line.starts_with("<color=#EDD816>");
+    }
     std::string text;
-    std::function<void(LogKind, const std::string&)> before = std::exchange(logHook, [this](LogKind kind, const std::string& line) { if (Is(kind, line)) text += line + "\n"; });
+    std::function<void(LogKind, const std::string&)> before =
+        std::exchange(logHook, [this](LogKind kind, const std::string& line) {
+            if (Is(kind, line)) text += line + "\n";
+        });
 };

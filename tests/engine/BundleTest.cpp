@@ -1,10 +1,11 @@
-#include "engine/platform/Bundle.h"
 #include <gtest/gtest.h>
 #include "engine/core/Failure.h"
+#include "engine/platform/Bundle.h"
 
 TEST(Bundle, KeepsOrderNamesKindsAndBytes) {
     std::string raw("a\0b", 3);
-    std::string file = WriteBundle("things", {{"things", BundlePicture, "png"}, {"things", BundleData, raw}, {"none", BundleTemplate, ""}});
+    std::string file = WriteBundle(
+        "things", {{"things", BundlePicture, "png"}, {"things", BundleData, raw}, {"none", BundleTemplate, ""}});
     Bundle bundle = ReadBundle(file);
     EXPECT_EQ(bundle.name, "things");
     ASSERT_EQ(bundle.entries.size(), 3u);

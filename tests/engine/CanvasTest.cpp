@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
@@ -11,7 +11,9 @@ std::string heard;
 class TestButton : public Graphic, public IPointerDown, public IPointerUp, public IPointerClick {
 public:
     void OnPointerDown(PointerEvent&) override { heard += node->name + ".down "; }
-    void OnPointerUp(PointerEvent& event) override { heard += node->name + (event.delta.length() > 5 ? ".away " : ".up "); }
+    void OnPointerUp(PointerEvent& event) override {
+        heard += node->name + (event.delta.length() > 5 ? ".away " : ".up ");
+    }
     void OnPointerClick(PointerEvent&) override { heard += node->name + ".click "; }
     VIEW(TestButton)
 };
@@ -58,7 +60,7 @@ struct CanvasTest : testing::Test {
     void Frame() { Engine::Step(0.02f); }
     SceneObject* canvas = nullptr;
 };
-}
+}  // namespace
 
 TEST_F(CanvasTest, PressesFindTheirTakers) {
     auto* list = Add("list", canvas, {0, 0, 800, 800});  // 400 pixels wide on this screen

@@ -1,8 +1,8 @@
-#include "engine/platform/Device.h"
-#include <gtest/gtest.h>
 #include <cstdlib>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include "engine/core/Failure.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Preferences.h"
 
@@ -12,9 +12,11 @@ struct DeviceTest : testing::Test {
     std::string folder = before + "/device";
     void SetUp() override { Device::SetPersistentFolder(folder); }
     void TearDown() override { Device::SetPersistentFolder(before), logHook = nullptr; }
-    void StartAgain() { Device::SetPersistentFolder(before), Preferences::Has(""), Device::SetPersistentFolder(folder); }
+    void StartAgain() {
+        Device::SetPersistentFolder(before), Preferences::Has(""), Device::SetPersistentFolder(folder);
+    }
 };
-}
+}  // namespace
 
 TEST_F(DeviceTest, TheIdStaysWithTheInstallation) {
     std::string id = Device::id();
@@ -77,9 +79,14 @@ TEST_F(DeviceTest, BrokenPreferencesStartAnew) {
 
 TEST_F(DeviceTest, OnlyWebAndMailAddressesAreOpened) {
     std::string opened;
-    auto usual = std::exchange(Device::urlOpener, [&](const std::string& url) { opened += url + " "; return true; });
+    auto usual = std::exchange(Device::urlOpener, [&](const std::string& url) {
+        opened += url + " ";
+        return true;
+    });
     logHook = [](LogKind, const std::string&) {};
-    for (const char* url : {"file:///etc/passwd", "javascript:alert(1)", "https://a b", "--help", "", "https://a\"b", "http:/x"}) EXPECT_FALSE(Device::OpenUrl(url)) << url;
+    for (const char* url :
+         {"file:///etc/passwd", "javascript:alert(1)", "https://a b", "--help", "", "https://a\"b", "http:/x"})
+        EXPECT_FALSE(Device::OpenUrl(url)) << url;
     EXPECT_TRUE(Device::OpenUrl("HTTPS://example.org/a?b=c&d=%20"));
     EXPECT_TRUE(Device::OpenUrl("mailto:help@example.org"));
     EXPECT_EQ(opened, "HTTPS://example.org/a?b=c&d=%20 mailto:help@example.org ");

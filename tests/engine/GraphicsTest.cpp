@@ -26,11 +26,14 @@ struct GraphicsTest : testing::Test {
 struct TextTest : testing::Test {
     TextLayout text;
     TextStyle style;
-    void Set(const std::string& words) { text.SetStyle(style); text.SetText(words); }
+    void Set(const std::string& words) {
+        text.SetStyle(style);
+        text.SetText(words);
+    }
     int Lines(float width) { return int(text.Preferred(width).y / (style.size * style.lineHeight) + 0.5f); }
 };
 
-}
+}  // namespace
 
 TEST_F(GraphicsTest, SpritesOfEitherHeightStandUpright) {
     auto texture = Squares();
@@ -66,7 +69,10 @@ TEST_F(GraphicsTest, NestedClipsIntersect) {
     painter.PopClip();
     painter.DrawRect({90, 50, 5, 5}, Color::Hex(0x0000ff));
     screen->EndFrame();
-    struct { int x, y, color; } cases[] = {{20, 12, 0xff0000}, {39, 29, 0xff0000}, {40, 20, 0}, {19, 20, 0}, {25, 30, 0}, {10, 11, 0x00ff00}, {9, 11, 0}, {92, 52, 0x0000ff}};
+    struct {
+        int x, y, color;
+    } cases[] = {{20, 12, 0xff0000}, {39, 29, 0xff0000}, {40, 20, 0}, {19, 20, 0},
+                 {25, 30, 0},        {10, 11, 0x00ff00}, {9, 11, 0},  {92, 52, 0x0000ff}};
     for (auto [x, y, color] : cases) EXPECT_EQ(At(x, y), color) << x << ", " << y;
 }
 
@@ -82,7 +88,10 @@ TEST_F(GraphicsTest, FillsTintsAndGreys) {
     painter.grey = 1;
     painter.DrawSprite(New<Sprite>(texture, Rect{0, 0, 8, 8}), Rect{80, 0, 20, 20});
     screen->EndFrame();
-    struct { int x, y, color; } cases[] = {{5, 10, 0xffffff}, {15, 10, 0}, {30, 5, 0xffffff}, {30, 15, 0}, {54, 15, 0xffffff}, {58, 9, 0xffffff}, {54, 4, 0}, {45, 10, 0}, {70, 10, 0x800000}, {90, 10, 0x959595}};
+    struct {
+        int x, y, color;
+    } cases[] = {{5, 10, 0xffffff}, {15, 10, 0}, {30, 5, 0xffffff}, {30, 15, 0},        {54, 15, 0xffffff},
+                 {58, 9, 0xffffff}, {54, 4, 0},  {45, 10, 0},       {70, 10, 0x800000}, {90, 10, 0x959595}};
     for (auto [x, y, color] : cases) EXPECT_EQ(At(x, y), color) << x << ", " << y;
 }
 
@@ -110,9 +119,17 @@ TEST_F(GraphicsTest, PicturesSurvivePngAndBadOnesGiveNone) {
 }
 
 TEST_F(TextTest, BreaksLinesInEveryLanguage) {
-    struct { const char* words; int least, most; } cases[] = {
-        {"one", 1, 1}, {"one\ntwo\n\nfour", 4, 4}, {"Harvest the wheat before it rains", 2, 3}, {"Donaudampfschifffahrtsgesellschaft", 2, 3},
-        {"ลูกค้าต้องการขนมปังสดใหม่ทุกเช้า", 2, 3}, {"毎朝、新鮮なパンをお客さんに届けましょう。", 3, 4}, {"Доставь хлеб на ярмарку сегодня", 2, 3}, {"a < b, <3 and <b>bold</b>", 1, 2}};
+    struct {
+        const char* words;
+        int least, most;
+    } cases[] = {{"one", 1, 1},
+                 {"one\ntwo\n\nfour", 4, 4},
+                 {"Harvest the wheat before it rains", 2, 3},
+                 {"Donaudampfschifffahrtsgesellschaft", 2, 3},
+                 {"ลูกค้าต้องการขนมปังสดใหม่ทุกเช้า", 2, 3},
+                 {"毎朝、新鮮なパンをお客さんに届けましょう。", 3, 4},
+                 {"Доставь хлеб на ярмарку сегодня", 2, 3},
+                 {"a < b, <3 and <b>bold</b>", 1, 2}};
     for (auto [words, least, most] : cases) {
         Set(words);
         int lines = Lines(300);
@@ -125,7 +142,10 @@ TEST_F(TextTest, BreaksLinesInEveryLanguage) {
 }
 
 TEST_F(TextTest, DropsTagsButKeepsTheirText) {
-    auto width = [&](const std::string& words) { Set(words); return text.Preferred().x; };
+    auto width = [&](const std::string& words) {
+        Set(words);
+        return text.Preferred().x;
+    };
     EXPECT_EQ(width("<color=#ff0000>Ripe</color> <b>now</b><unknown a=\"1\">!"), width("Ripe now!"));
     EXPECT_GT(width("2 < 3 > 1"), width("2 "));
     EXPECT_EQ(width("<sprite=0>"), width("∞"));
@@ -161,14 +181,24 @@ TEST_F(TextTest, DrawsColoursWhereTheirTagsSay) {
         for (int y = 0; y < 60; ++y) {
             int color = Hex(screen->PixelAt(x, y));
             bool middle = x > width / 3 && x < width * 2 / 3;
-            if (color == 0xffffff) { white = true; EXPECT_FALSE(middle); }
-            if (color == 0x00ff00) { green = true; EXPECT_TRUE(middle); }
+            if (color == 0xffffff) {
+                white = true;
+                EXPECT_FALSE(middle);
+            }
+            if (color == 0x00ff00) {
+                green = true;
+                EXPECT_TRUE(middle);
+            }
         }
     EXPECT_TRUE(white && green);
 }
 
 TEST(ColorTest, ParsesOnlyColours) {
-    struct { const char* text; int color; } cases[] = {{"#ff8000", 0xff8000}, {"#FA9", 0xffaa99}, {"#11223344", 0x112233}, {"red", 0xff0000}, {"ff8000", -1}, {"#12", -1}, {"#gg0000", -1}, {"", -1}};
+    struct {
+        const char* text;
+        int color;
+    } cases[] = {{"#ff8000", 0xff8000}, {"#FA9", 0xffaa99}, {"#11223344", 0x112233}, {"red", 0xff0000},
+                 {"ff8000", -1},        {"#12", -1},        {"#gg0000", -1},         {"", -1}};
     for (auto [text, wanted] : cases) {
         Color color = Color::Hex(0x010203);
         EXPECT_EQ(Color::Parse(text, &color), wanted >= 0) << text;

@@ -15,7 +15,9 @@ void Text(const std::string& text, TextStyle style, const Rect& rect, Align alig
     layout.SetText(text);
     layout.Draw(*painter, rect);
 }
-void Text(const std::string& text, const std::string& style, const Rect& rect, Align align = Align::Center) { Text(text, theme.Style(style), rect, align); }
+void Text(const std::string& text, const std::string& style, const Rect& rect, Align align = Align::Center) {
+    Text(text, theme.Style(style), rect, align);
+}
 
 void Emoji(const std::string& emoji, const Rect& rect) {
     float k = std::min(rect.width / 136, rect.height / 128);
@@ -25,7 +27,9 @@ void Emoji(const std::string& emoji, const Rect& rect) {
 
 void Button(Plate plate, const std::string& text, Rect rect, PlateState state = PlateState::Rest) {
     Matrix before = painter->matrix;
-    if (state == PlateState::Pressed) painter->matrix = before * Matrix::Of(rect.center(), 0, {0.92f, 0.92f}) * Matrix::Of(rect.center() * -1, 0, {1, 1});
+    if (state == PlateState::Pressed)
+        painter->matrix =
+            before * Matrix::Of(rect.center(), 0, {0.92f, 0.92f}) * Matrix::Of(rect.center() * -1, 0, {1, 1});
     theme.DrawPlate(*painter, plate, rect, state);
     Text(text, theme.ButtonStyle(plate, state), {rect.x, rect.y + 8, rect.width, rect.height - 8}, Align::Center);
     painter->matrix = before;
@@ -45,7 +49,8 @@ Ref<Screen> DrawSheet(int width, int height) {
     Text("Type: Quicksand Bold", label, At(1400, 214, 500, 40), Align::Left);
     Text("Small parts", label, At(1400, 610, 500, 40), Align::Left);
 
-    const uint32_t colors[] = {0x24686c, 0x43a39b, 0xfffcf4, 0xfaeed6, 0xf1e1c3, 0x4b3324, 0x6b5140, 0x64ae38, 0xfbcb63, 0x8a57c4, 0xe1603f};
+    const uint32_t colors[] = {0x24686c, 0x43a39b, 0xfffcf4, 0xfaeed6, 0xf1e1c3, 0x4b3324,
+                               0x6b5140, 0x64ae38, 0xfbcb63, 0x8a57c4, 0xe1603f};
     for (int i = 0; i < 11; ++i) painter->DrawRect(At(48 + i * 162, 78, 148, 94), Color::Hex(colors[i]));
 
     const Plate buttons[] = {Plate::MainButton, Plate::PlainButton, Plate::PremiumButton, Plate::QuietButton};
@@ -111,7 +116,7 @@ Ref<Screen> DrawSheet(int width, int height) {
     screen->EndFrame();
     return screen;
 }
-}
+}  // namespace
 
 TEST(LookSheet, ShowsEveryPlateAtAnySize) {
     for (auto [width, height] : {std::pair{1280, 720}, {2340, 1080}, {1024, 768}}) {
@@ -123,8 +128,8 @@ TEST(LookSheet, ShowsEveryPlateAtAnySize) {
             return int(color.r * 255 + 0.5f) << 16 | int(color.g * 255 + 0.5f) << 8 | int(color.b * 255 + 0.5f);
         };
         EXPECT_EQ(at(20, 1060), 0xfbf0da);
-        EXPECT_EQ(at(198, 357), 0x427f25);  // a button's lip
-        EXPECT_EQ(at(450, 800), 0xf1e1c3);  // inset
+        EXPECT_EQ(at(198, 357), 0x427f25);         // a button's lip
+        EXPECT_EQ(at(450, 800), 0xf1e1c3);         // inset
         EXPECT_EQ(at(1208, 690 + 105), 0xeadcc2);  // a locked card
     }
 }

@@ -1,19 +1,21 @@
 #pragma once
 #include <atomic>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/read_until.hpp>
+#include <boost/asio/write.hpp>
 #include <chrono>
 #include <functional>
 #include <thread>
 #include <vector>
-#include <boost/asio/ip/tcp.hpp>
-#include <boost/asio/read_until.hpp>
-#include <boost/asio/write.hpp>
 #include "engine/Engine.h"
 
 // The other end of a line: each connection is served on a thread of its own.
 class Peer {
 public:
     using Socket = boost::asio::ip::tcp::socket;
-    explicit Peer(std::function<void(Socket&)> serve) : _serve(std::move(serve)) { _thread = std::thread([this] { Run(); }); }
+    explicit Peer(std::function<void(Socket&)> serve) : _serve(std::move(serve)) {
+        _thread = std::thread([this] { Run(); });
+    }
     ~Peer() {
         _ending = true;
         boost::system::error_code error;
@@ -50,7 +52,10 @@ private:
             ++connections;
             _sockets.push_back(std::move(socket));
             _threads.emplace_back([this, &socket = *_sockets.back()] {
-                try { _serve(socket); } catch (const std::exception&) {}
+                try {
+                    _serve(socket);
+                } catch (const std::exception&) {
+                }
                 boost::system::error_code ignored;
                 socket.shutdown(Socket::shutdown_both, ignored);
             });
@@ -67,7 +72,8 @@ private:
 };
 
 // Runs the frames until it has happened; false when it does not within ten seconds.
-template<class F> bool Until(F happened) {
+template<class F>
+bool Until(F happened) {
     auto end = std::chrono::steady_clock::now() + std::chrono::minutes(3);  // only a failure waits that long
     while (!happened()) {
         if (std::chrono::steady_clock::now() > end) return false;

@@ -2,27 +2,59 @@
 #include "engine/records/Record.h"
 
 namespace {
-struct Cost { int resource_id = 0; int delta = 0; };
-struct RawSkip { double ratio = 0; };
-struct RawRandomCostData { int resource_id = 0; int delta = 0; float probability = 0; };
-struct RawExploringRandomCost : RawRandomCostData { bool targetable = false; int target_delta = 0; };
+struct Cost {
+    int resource_id = 0;
+    int delta = 0;
+};
+struct RawSkip {
+    double ratio = 0;
+};
+struct RawRandomCostData {
+    int resource_id = 0;
+    int delta = 0;
+    float probability = 0;
+};
+struct RawExploringRandomCost : RawRandomCostData {
+    bool targetable = false;
+    int target_delta = 0;
+};
 struct RawAttributes {
     virtual ~RawAttributes() = default;
     static Made Choose(const Reader& reader, std::unique_ptr<RawAttributes>& place);
     std::optional<int> icon_file_id;
     float bubble_offset_y = 0;
 };
-struct RawFarmAttributes : RawAttributes { std::vector<int> plans; };
-struct RawUpgrade { std::string type; std::unique_ptr<RawAttributes> upgrade_attributes; };
-struct RawObject { int id = 0; std::string type; std::unique_ptr<RawAttributes> attributes; std::vector<RawUpgrade> upgrades; };
-struct RawCrop {
-    int id = 0; int grow_time = 0;
-    std::vector<Cost> costs; std::optional<int> event_id; std::optional<RawSkip> skip;
-    Dictionary<std::string, Dictionary<std::string, int>> sounds; Dictionary<int, Cost> by_id; Value anything;
-    std::vector<RawExploringRandomCost> randoms; std::string default_; int analytics_сonfig = 0;
+struct RawFarmAttributes : RawAttributes {
+    std::vector<int> plans;
 };
-struct RawRoot { std::vector<RawCrop> crops; std::vector<RawObject> objects; };
-}
+struct RawUpgrade {
+    std::string type;
+    std::unique_ptr<RawAttributes> upgrade_attributes;
+};
+struct RawObject {
+    int id = 0;
+    std::string type;
+    std::unique_ptr<RawAttributes> attributes;
+    std::vector<RawUpgrade> upgrades;
+};
+struct RawCrop {
+    int id = 0;
+    int grow_time = 0;
+    std::vector<Cost> costs;
+    std::optional<int> event_id;
+    std::optional<RawSkip> skip;
+    Dictionary<std::string, Dictionary<std::string, int>> sounds;
+    Dictionary<int, Cost> by_id;
+    Value anything;
+    std::vector<RawExploringRandomCost> randoms;
+    std::string default_;
+    int analytics_сonfig = 0;
+};
+struct RawRoot {
+    std::vector<RawCrop> crops;
+    std::vector<RawObject> objects;
+};
+}  // namespace
 
 RECORD(Cost, resource_id, delta)
 RECORD(RawSkip, ratio)
@@ -66,7 +98,8 @@ static void Check(const RawRoot& root) {
     ASSERT_EQ(root.objects.size(), 2u);
     EXPECT_EQ(dynamic_cast<RawFarmAttributes&>(*root.objects[0].attributes).plans, (std::vector<int>{4, 5}));
     EXPECT_EQ(root.objects[0].attributes->icon_file_id, 3);
-    EXPECT_EQ(dynamic_cast<RawFarmAttributes&>(*root.objects[0].upgrades[0].upgrade_attributes).plans, std::vector<int>{6});
+    EXPECT_EQ(dynamic_cast<RawFarmAttributes&>(*root.objects[0].upgrades[0].upgrade_attributes).plans,
+              std::vector<int>{6});
     EXPECT_EQ(root.objects[1].id, 2);
 }
 
@@ -75,9 +108,17 @@ TEST(Record, ReadsBothFormats) {
     Check(FromMsgPack<RawRoot>(ToMsgPack(FromJson<Value>(text))));
 }
 TEST(Record, NamesThePathOfAFault) {
-    auto fault = [](const char* json) { try { FromJson<RawRoot>(json); return std::string("none"); } catch (const DataError& e) { return std::string(e.what()); } };
+    auto fault = [](const char* json) {
+        try {
+            FromJson<RawRoot>(json);
+            return std::string("none");
+        } catch (const DataError& e) {
+            return std::string(e.what());
+        }
+    };
     EXPECT_EQ(fault(R"({"crops": [{}, {"grow_time": "abc"}]})"), "crops[1].grow_time: want int, got text 'abc'");
-    EXPECT_EQ(fault(R"({"crops": [{"sounds": {"base": {"click": null}}}]})"), "crops[0].sounds.base.click: want int, got nothing");
+    EXPECT_EQ(fault(R"({"crops": [{"sounds": {"base": {"click": null}}}]})"),
+              "crops[0].sounds.base.click: want int, got nothing");
     EXPECT_EQ(fault(R"({"crops": [{"id": 5000000000}]})"), "crops[0].id: want int, got 5000000000");
     EXPECT_EQ(fault(R"({"crops": {"id": 5}})"), "crops: want list, got a map");
     EXPECT_EQ(fault("{\n\"q\": \"a\\n\\nb\",\n\"crops\": [}\n\n}"), "line 3: Invalid value.");
@@ -86,7 +127,8 @@ TEST(Record, NamesThePathOfAFault) {
     EXPECT_NE(fault(("{\"q\": " + deep).c_str()), "none");
 }
 TEST(Record, TheLaterOfTwoEqualKeysHolds) {
-    auto root = FromJson<RawRoot>(R"({"crops": [{"id": 1, "id": 2, "default": "d", "default": null, "costs": [{"delta": 1}], "costs": null,
+    auto root = FromJson<RawRoot>(
+        R"({"crops": [{"id": 1, "id": 2, "default": "d", "default": null, "costs": [{"delta": 1}], "costs": null,
         "skip": {"ratio": 2}, "skip": {}}], "objects": []})");
     EXPECT_EQ(root.crops[0].id, 2);
     EXPECT_EQ(root.crops[0].default_, "");
@@ -101,7 +143,8 @@ TEST(Record, TheLaterOfTwoEqualKeysHolds) {
 }
 TEST(Record, CutAnywhere) {
     const std::string whole = ToMsgPack(FromJson<Value>(text));
-    for (size_t size = 0; size < whole.size(); ++size) EXPECT_THROW(FromMsgPack<RawRoot>(std::string_view(whole).substr(0, size)), DataError) << size;
+    for (size_t size = 0; size < whole.size(); ++size)
+        EXPECT_THROW(FromMsgPack<RawRoot>(std::string_view(whole).substr(0, size)), DataError) << size;
     EXPECT_THROW(FromMsgPack<RawRoot>(whole + "x"), DataError);
 }
 TEST(Record, MembersByName) {

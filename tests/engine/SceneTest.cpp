@@ -30,11 +30,33 @@ public:
 PARTS(TestNoisy, Component)
 PARTS(TestShy, TestNoisy)
 
-class TestText : public Component { public: std::string text = "?"; int size = 10; VIEW(TestText) };
-class TestTitle : public TestText { public: VIEW(TestTitle) };
-class TestIcon : public Component { public: Color color; VIEW(TestIcon) };
-class TestFrame : public Component { public: Ref<TestText> title; VIEW(TestFrame) };
-class TestItem : public Component { public: Ref<TestText> title; Ref<TestIcon> icon; Ref<TestFrame> owner; VIEW(TestItem) };
+class TestText : public Component {
+public:
+    std::string text = "?";
+    int size = 10;
+    VIEW(TestText)
+};
+class TestTitle : public TestText {
+public:
+    VIEW(TestTitle)
+};
+class TestIcon : public Component {
+public:
+    Color color;
+    VIEW(TestIcon)
+};
+class TestFrame : public Component {
+public:
+    Ref<TestText> title;
+    VIEW(TestFrame)
+};
+class TestItem : public Component {
+public:
+    Ref<TestText> title;
+    Ref<TestIcon> icon;
+    Ref<TestFrame> owner;
+    VIEW(TestItem)
+};
 class TestWindow : public Component {
 public:
     Ref<TestFrame> frame;
@@ -44,7 +66,11 @@ public:
     float speed = 1;
     VIEW(TestWindow)
 };
-class TestShop : public TestWindow { public: Ref<TestText> price; VIEW(TestShop) };
+class TestShop : public TestWindow {
+public:
+    Ref<TestText> price;
+    VIEW(TestShop)
+};
 PARTS(TestText, Component, text, size)
 PARTS(TestTitle, TestText)
 PARTS(TestIcon, Component, color)
@@ -65,7 +91,7 @@ struct SceneTest : testing::Test {
     std::string Heard() { return std::exchange(calls, ""); }
     void Frame() { Scene::Frames(), Clock::Frame(0.1f), Scene::DestroyDoomed(0.1f), Object::Sweep(); }
 };
-}
+}  // namespace
 
 TEST_F(SceneTest, CallbacksComeInOrder) {
     auto* a = SceneObject::Make("a");
@@ -144,7 +170,8 @@ TEST_F(SceneTest, RectanglesFollowTheirParents) {
 }
 
 TEST_F(SceneTest, TemplatesBindBuildAndCopy) {
-    auto root = Templates::Build(FromJson<Value>(R"({"name": "shop", "class": "TestShop", "speed": 2, "size": [30, 40], "children": [
+    auto root = Templates::Build(
+        FromJson<Value>(R"({"name": "shop", "class": "TestShop", "speed": 2, "size": [30, 40], "children": [
         {"name": "frame", "class": "TestFrame", "children": [{"name": "title", "class": "TestTitle", "text": "Shop", "size": 30}]},
         {"name": "slot", "class": "TestItem", "children": [{"name": "icon", "class": "TestIcon", "color": "FF000080"}]}, {"name": "slot", "class": "TestItem"}]})"));
     auto* window = root->Get<TestShop>();
@@ -176,10 +203,19 @@ TEST_F(SceneTest, TemplatesBindBuildAndCopy) {
 }
 
 TEST_F(SceneTest, BrokenTemplatesNameThePlace) {
-    auto fault = [](const char* json) { try { Templates::Build(FromJson<Value>(json)); return std::string("none"); } catch (const DataError& e) { return std::string(e.what()); } };
-    EXPECT_EQ(fault(R"({"name": "a", "children": [{"name": "b", "class": "TestText", "text": 5}]})"), "a.b.text: want text, got 5");
+    auto fault = [](const char* json) {
+        try {
+            Templates::Build(FromJson<Value>(json));
+            return std::string("none");
+        } catch (const DataError& e) {
+            return std::string(e.what());
+        }
+    };
+    EXPECT_EQ(fault(R"({"name": "a", "children": [{"name": "b", "class": "TestText", "text": 5}]})"),
+              "a.b.text: want text, got 5");
     EXPECT_EQ(fault(R"({"class": "Nothing"})"), "Nothing.no view class Nothing");
-    EXPECT_EQ(fault(R"({"name": "a", "class": "TestIcon", "color": "red"})"), "a.color: want a colour like F6B22E, got \"red\"");
+    EXPECT_EQ(fault(R"({"name": "a", "class": "TestIcon", "color": "red"})"),
+              "a.color: want a colour like F6B22E, got \"red\"");
     EXPECT_TRUE(Templates::Create<TestItem>("Prefabs/Test/Item"));
     EXPECT_FALSE(Templates::Load("Prefabs/Test/Nothing"));
     EXPECT_FALSE(Templates::Load("../secrets"));

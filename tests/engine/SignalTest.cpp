@@ -4,7 +4,9 @@
 
 namespace {
 static std::vector<std::string> calls;
-struct ITriggerable { virtual void OnTrigger() = 0; };
+struct ITriggerable {
+    virtual void OnTrigger() = 0;
+};
 class Base : public Object {
 public:
     void Plain() { calls.push_back("plain"); }
@@ -21,8 +23,11 @@ public:
     void Listen(Signal<>& s) { s.Add(this, &Card::Redraw); }
 };
 using Calls = std::vector<std::string>;
-struct SignalTest : testing::Test { void SetUp() override { calls.clear(); } void TearDown() override { EXPECT_EQ(Object::ReportAlive(), 0); } };
-}
+struct SignalTest : testing::Test {
+    void SetUp() override { calls.clear(); }
+    void TearDown() override { EXPECT_EQ(Object::ReportAlive(), 0); }
+};
+}  // namespace
 
 TEST_F(SignalTest, ListenersOfEveryKindAreFoundAgain) {
     Signal<> s;
@@ -63,9 +68,22 @@ TEST_F(SignalTest, ASnapshotIsDispatched) {
     auto a = New<Card>(), b = New<Card>();
     std::string log;
     SignalBinding* second = nullptr;
-    s.Add(a.get(), [&](int i) { log += "a" + std::to_string(i); s.Remove(second); s.Add(a.get(), [&](int) { log += "late"; }); }, 2);
+    s.Add(
+        a.get(),
+        [&](int i) {
+            log += "a" + std::to_string(i);
+            s.Remove(second);
+            s.Add(a.get(), [&](int) { log += "late"; });
+        },
+        2);
     second = s.Add(b.get(), [&](int) { log += "never"; }, 1);
-    s.Add(b.get(), [&](int) { log += "c"; s.Halt(); }, 0, true);
+    s.Add(
+        b.get(),
+        [&](int) {
+            log += "c";
+            s.Halt();
+        },
+        0, true);
     s.Add(b.get(), [&](int) { log += "d"; }, -1);
     s.Invoke(7);
     EXPECT_EQ(log, "a7c");
@@ -76,8 +94,11 @@ TEST_F(SignalTest, TheDeadAreNotCalled) {
     Signal<> s;
     auto a = New<Card>();
     auto b = New<Card>();
-    a->own.Add(b.get(), [&] { a = nullptr; });   // the signal's owner and its listener go in mid-dispatch
-    a->own.Add(b.get(), [&] { calls.push_back("still"); b = nullptr; });
+    a->own.Add(b.get(), [&] { a = nullptr; });  // the signal's owner and its listener go in mid-dispatch
+    a->own.Add(b.get(), [&] {
+        calls.push_back("still");
+        b = nullptr;
+    });
     a->own.Add(b.get(), &Card::Plain);
     a->own.Invoke();
     EXPECT_EQ(calls, Calls{"still"});
@@ -105,7 +126,8 @@ TEST_F(SignalTest, Refs) {
     Ref<ITriggerable> face = card;
     EXPECT_TRUE(base == card && card == base.get() && face);
     Weak<ITriggerable> weak = face.get();
-    card = nullptr; base = nullptr;
+    card = nullptr;
+    base = nullptr;
     EXPECT_TRUE(weak);
     weak->OnTrigger();
     face = nullptr;
@@ -122,7 +144,7 @@ struct Registered : Object {
         if (fails) throw std::runtime_error("late");
     }
 };
-}
+}  // namespace
 
 TEST_F(SignalTest, AConstructorMayHandOutItsObject) {
     auto* object = New<Registered>().get();

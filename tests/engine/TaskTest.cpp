@@ -21,30 +21,51 @@ public:
         co_return static_cast<int>(text.size());
     }
     Task<> Wait(Completion<int>& c) {
-        try { int got = co_await c.task(); log_ += "got" + std::to_string(got); }
-        catch (const Cancelled&) { log_ += "cancelled"; }
+        try {
+            int got = co_await c.task();
+            log_ += "got" + std::to_string(got);
+        } catch (const Cancelled&) {
+            log_ += "cancelled";
+        }
     }
     void Destroy() { MarkDestroyed(); }
     int loaded = 0;
 };
 class Line : public Object {  // its tasks hold it, and it holds what they wait for
 public:
-    Task<> Begin() { co_await Open(); log_ += "opened"; }
+    Task<> Begin() {
+        co_await Open();
+        log_ += "opened";
+    }
     Task<> Open() { co_await opened.task(); }
     Completion<void> opened;
 };
-static void Frame(float seconds) { Clock::Frame(seconds); Object::Sweep(); }
+static void Frame(float seconds) {
+    Clock::Frame(seconds);
+    Object::Sweep();
+}
 static Task<std::string> Outer(Ref<Catalog> catalog) {
     int a = co_await catalog->Load("abcd", nullptr);
     int b = 0;
-    try { b = co_await catalog->Parse(""); } catch (const std::runtime_error& e) { co_return std::string(e.what()) + std::to_string(a + b); }
+    try {
+        b = co_await catalog->Parse("");
+    } catch (const std::runtime_error& e) {
+        co_return std::string(e.what()) + std::to_string(a + b);
+    }
     co_return "?";
 }
 struct TaskTest : testing::Test {
-    void SetUp() override { log_.clear(); logHook = [](LogKind, const std::string& t) { log_ += "[" + t + "]"; }; }
-    void TearDown() override { Clock::CancelAll(); logHook = nullptr; EXPECT_EQ(Object::ReportAlive(), 0); }
+    void SetUp() override {
+        log_.clear();
+        logHook = [](LogKind, const std::string& t) { log_ += "[" + t + "]"; };
+    }
+    void TearDown() override {
+        Clock::CancelAll();
+        logHook = nullptr;
+        EXPECT_EQ(Object::ReportAlive(), 0);
+    }
 };
-}
+}  // namespace
 
 TEST_F(TaskTest, ResultsAndFailuresReachTheWaiter) {
     auto catalog = New<Catalog>();
@@ -73,8 +94,15 @@ TEST_F(TaskTest, AnUnseenFailureIsLogged) {
 }
 TEST_F(TaskTest, ACompletionLetGoCancels) {
     auto catalog = New<Catalog>();
-    { Completion<int> c; catalog->Wait(c).Forget(); c.Set(5); }
-    { Completion<int> c; catalog->Wait(c).Forget(); }
+    {
+        Completion<int> c;
+        catalog->Wait(c).Forget();
+        c.Set(5);
+    }
+    {
+        Completion<int> c;
+        catalog->Wait(c).Forget();
+    }
     EXPECT_EQ(log_, "got5cancelled");
 }
 TEST_F(TaskTest, AStoppedTaskEndsThoughNothingComes) {

@@ -1,14 +1,16 @@
-#include "engine/scene/Tween.h"
 #include <gtest/gtest.h>
+#include "engine/core/Time.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/NodeTweens.h"
-#include "engine/core/Time.h"
+#include "engine/scene/Tween.h"
 
 namespace {
 struct TweenTest : testing::Test {
     std::string calls;
     float value = 0;
-    std::function<void()> Call(const char* name) { return [this, name] { calls += name; }; }
+    std::function<void()> Call(const char* name) {
+        return [this, name] { calls += name; };
+    }
     Tween* To(float end, float seconds) {
         return Tween::To([this] { return value; }, [this](float v) { value = v; }, end, seconds)->SetEase(Ease::Linear);
     }
@@ -21,7 +23,7 @@ struct TweenTest : testing::Test {
         EXPECT_EQ(Object::ReportAlive(), 0);
     }
 };
-}
+}  // namespace
 
 TEST_F(TweenTest, ReadsItsStartWhenItBegins) {
     To(10, 1)->SetDelay(0.5f)->OnStart(Call("s"))->OnUpdate(Call("."))->OnComplete(Call("c"))->OnKill(Call("k"));
@@ -49,7 +51,11 @@ TEST_F(TweenTest, CountsNoTimeFromBeforeItsStart) {
 }
 
 TEST_F(TweenTest, Endings) {
-    struct { std::function<void(Tween*)> end; float value; const char* calls; } cases[] = {
+    struct {
+        std::function<void(Tween*)> end;
+        float value;
+        const char* calls;
+    } cases[] = {
         {[](Tween* t) { t->Kill(); }, 5, "k"},
         {[](Tween* t) { t->Kill(true), t->Kill(true); }, 10, "ck"},
         {[](Tween* t) { t->OnComplete({})->Kill(true); }, 10, "k"},
@@ -72,7 +78,11 @@ TEST_F(TweenTest, Endings) {
 }
 
 TEST_F(TweenTest, Loops) {
-    struct { int count; LoopType type; std::vector<float> values; } cases[] = {
+    struct {
+        int count;
+        LoopType type;
+        std::vector<float> values;
+    } cases[] = {
         {2, LoopType::Restart, {2, 4, 2, 4, 4}},  // at a loop's very end it already begins anew
         {2, LoopType::Yoyo, {2, 4, 2, 0, 0}},
         {2, LoopType::Incremental, {2, 4, 6, 8, 8}},
@@ -83,7 +93,8 @@ TEST_F(TweenTest, Loops) {
         Ref<Tween> tween = To(4, 1)->SetLoops(count, type);
         for (size_t i = 0; i < values.size(); ++i) {
             Steps(1, 0.5f);
-            if (type != LoopType::Restart || i != 1) EXPECT_EQ(value, values[i]) << count << " " << int(type) << " " << i;
+            if (type != LoopType::Restart || i != 1)
+                EXPECT_EQ(value, values[i]) << count << " " << int(type) << " " << i;
         }
         EXPECT_EQ(tween->playing(), count < 0);
         tween->Kill(true);
@@ -93,7 +104,12 @@ TEST_F(TweenTest, Loops) {
 
 TEST_F(TweenTest, ASequencePlaysItsStepsInTurn) {
     auto sequence = New<Sequence>();
-    sequence->Append(To(4, 1)->OnComplete(Call("a")))->Call(Call("b"))->AppendPause(1)->Join(Tween::DelayedCall(Call("j"), 0.5f))->Append(To(8, 1))->Insert(0.5f, Tween::DelayedCall(Call("i"), 0));
+    sequence->Append(To(4, 1)->OnComplete(Call("a")))
+        ->Call(Call("b"))
+        ->AppendPause(1)
+        ->Join(Tween::DelayedCall(Call("j"), 0.5f))
+        ->Append(To(8, 1))
+        ->Insert(0.5f, Tween::DelayedCall(Call("i"), 0));
     sequence->OnComplete(Call("c"));
     EXPECT_EQ(sequence->duration(), 3);
     std::string trace;
@@ -162,7 +178,10 @@ TEST_F(TweenTest, CallbacksMayDoAnything) {
     });
     To(0, 9)->OnUpdate([&] { throw std::runtime_error("x"); });
     Ref<Tween> brief = To(0, 9);
-    brief->OnUpdate([&] { brief->Kill(), Tween::KillAll(); calls += "k"; });
+    brief->OnUpdate([&] {
+        brief->Kill(), Tween::KillAll();
+        calls += "k";
+    });
     int logged = 0;
     logHook = [&](LogKind, const std::string&) { ++logged; };
     Steps(3, 0.5f);
@@ -233,9 +252,12 @@ TEST_F(TweenTest, EasesBeginAndEndWhereTheyShould) {
 namespace {
 class Waiting : public Object {
 public:
-    Task<> Wait(Ref<Tween> tween, std::string& calls) { co_await tween->Finished(); calls += "done"; }
+    Task<> Wait(Ref<Tween> tween, std::string& calls) {
+        co_await tween->Finished();
+        calls += "done";
+    }
 };
-}
+}  // namespace
 
 TEST_F(TweenTest, ItsEndCanBeAwaited) {
     auto waiting = New<Waiting>();

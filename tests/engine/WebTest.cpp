@@ -1,17 +1,17 @@
-#include "engine/platform/Web.h"
-#include <filesystem>
-#include <fstream>
-#include <csignal>
-#include <sys/resource.h>
-#include <unistd.h>
-#include <gtest/gtest.h>
-#include "engine/core/MainThread.h"
-#include "engine/platform/WebSocket.h"
-#include "Peer.h"
 #include <boost/asio/ssl.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/websocket.hpp>
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
 #include <openssl/x509v3.h>
+#include <sys/resource.h>
+#include <unistd.h>
+#include "Peer.h"
+#include "engine/core/MainThread.h"
+#include "engine/platform/Web.h"
+#include "engine/platform/WebSocket.h"
 
 namespace {
 struct WebTest : testing::Test {
@@ -39,15 +39,21 @@ std::string Slurp(const std::string& path) {
 TEST_F(WebTest, AnswersOfEveryKind) {
     std::string answer;
     Peer peer([&](Peer::Socket& socket) { Peer::Read(socket), Peer::Write(socket, answer); });
-    struct Case { const char* answer; WebFailure failure; int status; const char* body; };
-    for (const Case& c : std::vector<Case>{
-             {"HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello", WebFailure::None, 200, "hello"},
-             {"HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n3\r\nabc\r\n2\r\nde\r\n0\r\n\r\n", WebFailure::None, 200, "abcde"},
-             {"HTTP/1.1 200 OK\r\n\r\nuntil the end", WebFailure::None, 200, "until the end"},
-             {"HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone", WebFailure::Status, 404, "gone"},
-             {"HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\nhalf", WebFailure::Connection, 200, ""},
-             {"\x01\x02 what\r\n\r\n", WebFailure::Connection, 0, ""},
-             {"", WebFailure::Connection, 0, ""}}) {
+    struct Case {
+        const char* answer;
+        WebFailure failure;
+        int status;
+        const char* body;
+    };
+    for (const Case& c :
+         std::vector<Case>{{"HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello", WebFailure::None, 200, "hello"},
+                           {"HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n3\r\nabc\r\n2\r\nde\r\n0\r\n\r\n",
+                            WebFailure::None, 200, "abcde"},
+                           {"HTTP/1.1 200 OK\r\n\r\nuntil the end", WebFailure::None, 200, "until the end"},
+                           {"HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone", WebFailure::Status, 404, "gone"},
+                           {"HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\nhalf", WebFailure::Connection, 200, ""},
+                           {"\x01\x02 what\r\n\r\n", WebFailure::Connection, 0, ""},
+                           {"", WebFailure::Connection, 0, ""}}) {
         answer = c.answer;
         std::string path = folder + "/file";
         WebResult result = Wait(Web::Get(peer.url("http") + "/a"));
@@ -62,7 +68,8 @@ TEST_F(WebTest, AnswersOfEveryKind) {
         EXPECT_TRUE(std::filesystem::is_empty(folder)) << c.answer;
     }
     EXPECT_EQ(Wait(Web::Download(peer.url("http") + "/a", folder)).ok(), false);
-    for (const char* url : {"http://127.0.0.1:1/", "ftp://127.0.0.1/", "http://", "nothing", "http://a b/"}) EXPECT_TRUE(Wait(Web::Get(url)).connectionError()) << url;
+    for (const char* url : {"http://127.0.0.1:1/", "ftp://127.0.0.1/", "http://", "nothing", "http://a b/"})
+        EXPECT_TRUE(Wait(Web::Get(url)).connectionError()) << url;
 }
 
 TEST_F(WebTest, RequestsAsTheyAreSent) {
@@ -72,7 +79,8 @@ TEST_F(WebTest, RequestsAsTheyAreSent) {
             std::string text = Peer::Read(socket);
             if (text.empty()) return;
             seen.push_back(text);
-            Peer::Write(socket, "HTTP/1.1 200 OK\r\nContent-Length: 12\r\n\r\n" + std::string(text.starts_with("HEAD") ? "" : "twelve bytes"));
+            Peer::Write(socket, "HTTP/1.1 200 OK\r\nContent-Length: 12\r\n\r\n" +
+                                    std::string(text.starts_with("HEAD") ? "" : "twelve bytes"));
         }
     });
     EXPECT_EQ(*Wait(Web::Head(peer.url("http") + "/pictures/größe 1.png#x")).Header("content-length"), "12");
@@ -136,7 +144,8 @@ struct Certificate {
         X509_gmtime_adj(X509_getm_notAfter(x), 3600);
         X509_set_pubkey(x, key);
         X509_NAME* name = X509_get_subject_name(x);
-        X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const uint8_t*>("larkfield test"), -1, -1, 0);
+        X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const uint8_t*>("larkfield test"), -1, -1,
+                                   0);
         X509_set_issuer_name(x, name);
         X509_EXTENSION* names = X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, host.c_str());
         X509_add_ext(x, names, -1);
@@ -164,7 +173,8 @@ TEST_F(WebTest, OnlyTheHostWithItsCertificateIsTrusted) {
                 socket.handshake(boost::asio::ssl::stream_base::server);
                 std::string text;
                 boost::asio::read_until(socket, boost::asio::dynamic_buffer(text), "\r\n\r\n");
-                boost::asio::write(socket, boost::asio::buffer(std::string("HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\nsecret")));
+                boost::asio::write(
+                    socket, boost::asio::buffer(std::string("HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\nsecret")));
             });
             Web::Shutdown();  // the list of the trusted is read again
             if (known) setenv("SSL_CERT_FILE", certificate->file.c_str(), 1);
@@ -223,4 +233,4 @@ TEST_F(WebTest, SocketsCarryTextsInOrder) {
     for (int i = 0; i < 20; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1)), RunPosted();
     EXPECT_EQ(none->log, "open ");
 }
-}
+}  // namespace

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 #include "engine/Engine.h"
+#include "engine/graphics/Graphics.h"
 #include "engine/scene/Particles.h"
 #include "engine/scene/SpriteSkew.h"
-#include "engine/graphics/Graphics.h"
 
 namespace {
 // 200 x 200 pixels, one for a unit; the middle of the screen is the place (0, 0).
@@ -41,7 +41,7 @@ struct WorldTest : testing::Test {
     Ref<Sprite> white = New<Sprite>(New<Texture>(20, 20, std::vector<uint8_t>(1600, 255)).get());  // about its middle
     const Color red{1, 0, 0}, blue{0, 0, 1};
 };
-}
+}  // namespace
 
 TEST_F(WorldTest, GroupsLieByTheirOrderAndSortInside) {
     auto *back = Group(1), *front = Group(2);

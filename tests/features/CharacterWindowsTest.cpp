@@ -19,7 +19,7 @@ protected:
         Do("ready");
     }
 };
-}
+}  // namespace
 
 TEST_F(CharacterWindows, ALongRowOfPetPlacesMovesJustFarEnough) {
     auto* selector = Templates::Create<PetSelector>("Prefabs/Selectors/PetSelector");

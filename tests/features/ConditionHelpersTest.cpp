@@ -1,31 +1,31 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
-#include "services/settings/PreferencesController.h"
 #include "app/base/PreloaderModel.h"
 #include "data/library/Library.h"
+#include "data/objects/AbstractObjectData.h"
 #include "data/quests/QuestConditions.h"
 #include "data/quests/Quests.h"
-#include "data/objects/AbstractObjectData.h"
 #include "engine/records/Record.h"
-#include "features/hud/panels/PanelModelController.h"
-#include "features/quests/QuestsHandler.h"
-#include "features/quests/helpers/Helper.h"
 #include "features/economy/costs/FindResourceHelper.h"
-#include "features/social/NeighbourHandler.h"
-#include "features/social/NeighbourPanelModel.h"
-#include "features/hud/tutorial/TutorialService.h"
 #include "features/economy/wares/EntityWaresHandler.h"
 #include "features/economy/wares/ObjectWareModel.h"
+#include "features/hud/panels/PanelModelController.h"
+#include "features/hud/tutorial/TutorialService.h"
+#include "features/quests/QuestsHandler.h"
+#include "features/quests/helpers/Helper.h"
+#include "features/social/NeighbourHandler.h"
+#include "features/social/NeighbourPanelModel.h"
 #include "foundation/Action.h"
+#include "services/settings/PreferencesController.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/hints/Notifications.h"
 #include "ui/windows/SystemAlerts.h"
-#include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowQueues.h"
-#include "world/entities/ObjectModel.h"
 #include "world/actions/ObjectActions.h"
+#include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/objects/ObjectsHandler.h"
@@ -37,7 +37,9 @@ struct GuidedHub : PlayerHub {
         Wares(IUserData* userData, std::string& seen) : EntityWaresHandler(userData), seen(seen) {}
         void ShowWaresStaticCategories(const std::vector<int>&, const EntityWaresHandler::Wares& wares, bool) override {
             seen += " build";
-            for (auto& ware : wares) seen += " " + std::to_string(As<ObjectWareModel>(ware) ? As<ObjectWareModel>(ware)->objectId() : ware->libraryId());
+            for (auto& ware : wares)
+                seen += " " + std::to_string(As<ObjectWareModel>(ware) ? As<ObjectWareModel>(ware)->objectId()
+                                                                       : ware->libraryId());
         }
         std::string& seen;
     };
@@ -45,8 +47,10 @@ struct GuidedHub : PlayerHub {
     explicit GuidedHub(Settlement* stage) : PlayerHub(stage->server->port()) {
         auto preferences = New<PreferencesController>();
         auto preloader = New<PreloaderModel>("en", nullptr);
-        ui = New<UserInterfaceModel>(nullptr, preferences, preloader, New<NotificationService>(), queues, New<SystemAlertController>(preloader, nullptr),
-            New<TutorialService>(queues, preferences), New<PanelModelController>(), New<HintService>());
+        ui = New<UserInterfaceModel>(nullptr, preferences, preloader, New<NotificationService>(), queues,
+                                     New<SystemAlertController>(preloader, nullptr),
+                                     New<TutorialService>(queues, preferences), New<PanelModelController>(),
+                                     New<HintService>());
         ui->OnLocationInitialized();
         modes = New<CursorModeController>(ui->panelModel.get(), queues.get(), ui->hintService.get());
         finder = New<FindResourceHelper>(this);
@@ -55,7 +59,8 @@ struct GuidedHub : PlayerHub {
         quests = New<QuestsHandler>(this);
         locations->Init(state);
         bool ready = false;
-        locations->locationChangedSignal.Add(this, [this, stage] { stage->controller->OnLocationChanged(locations->GetActiveLocationModel()); });
+        locations->locationChangedSignal.Add(
+            this, [this, stage] { stage->controller->OnLocationChanged(locations->GetActiveLocationModel()); });
         locations->SetLocation(locations->GetEntryLocation(1), [&] { ready = true; }, false);
         for (int i = 0; i < 20000 && !ready; ++i) Settlement::Frames(1), usleep(1000);
         wares->SetLocationId(1);
@@ -63,8 +68,11 @@ struct GuidedHub : PlayerHub {
         quests->Init(state.quests, state.completed_quests);
         quests->OnLocationHandlerInit();
 
-        for (DialogService* queue : {queues->dialogService.get(), static_cast<DialogService*>(queues->windowService.get())}) {
-            queue->closeAllWindowSignal.Add(this, [](const std::function<void()>& then) { if (then) then(); });
+        for (DialogService* queue :
+             {queues->dialogService.get(), static_cast<DialogService*>(queues->windowService.get())}) {
+            queue->closeAllWindowSignal.Add(this, [](const std::function<void()>& then) {
+                if (then) then();
+            });
             queue->openWindowSignal.Add(this, [this](WindowBaseModel*) { seen += " window"; });
         }
         for (auto& object : locations->GetLocationModel()->objectsHandler->GetLocationObjects())
@@ -73,20 +81,22 @@ struct GuidedHub : PlayerHub {
                 if (As<ShowWindowAction>(then)) then->Execute();
             });
         locations->GetLocationModel()->moveCameraToPointSignal.Add(this, [this](Point, bool) { seen += " place"; });
-        ui->panelModel->RightBottomPanel->highlightButtonSignal.Add(this, [this](const std::string& name, const std::function<void()>& tapped) {
-            seen += " button " + name;
-            if (tapped) tapped();
-        });
+        ui->panelModel->RightBottomPanel->highlightButtonSignal.Add(
+            this, [this](const std::string& name, const std::function<void()>& tapped) {
+                seen += " button " + name;
+                if (tapped) tapped();
+            });
         ui->panelModel->topPanelModel->ShowExperienceBarHelperSignal.Add(this, [this] { seen += " experience"; });
         neighbours = New<NeighbourHandler>(this, nullptr);
         auto host = New<NeighbourModel>(7, neighbours.get());
         host->SetFriendBehavior();
         neighbours->neighbourPanel->SetNeighbours({host});
         ui->panelModel->openNeighboursSignal.Add(this, [this](bool) { seen += " neighbours"; });
-        ui->changeLocationPopupService->showLocationListSignal.Add(this, [this](const UserInterfaceModel::Locations& list, const std::function<void()>&, bool) {
-            seen += " travel";
-            for (auto& one : list) seen += " " + std::to_string(As<UserLocationModel>(one)->id());
-        });
+        ui->changeLocationPopupService->showLocationListSignal.Add(
+            this, [this](const UserInterfaceModel::Locations& list, const std::function<void()>&, bool) {
+                seen += " travel";
+                for (auto& one : list) seen += " " + std::to_string(As<UserLocationModel>(one)->id());
+            });
     }
     UserInterfaceModel* uiModel() const override { return ui; }
     CursorModeController* cursorModesController() const override { return modes; }
@@ -96,7 +106,8 @@ struct GuidedHub : PlayerHub {
     NeighbourHandler* neighboursHandler() const override { return neighbours; }
 
     std::string Lead(const std::string& type, const std::string& attributes, const std::string& more) {
-        auto condition = QuestConditionData::Create(FromJson<RawQuestCondition>(R"({"type":")" + type + R"(","capacity":1,"attributes":{)" + attributes + "}" + more + "}"));
+        auto condition = QuestConditionData::Create(FromJson<RawQuestCondition>(
+            R"({"type":")" + type + R"(","capacity":1,"attributes":{)" + attributes + "}" + more + "}"));
         Ref helper = condition->CreateHelper(this);
         seen.clear();
         sent.clear();
@@ -107,7 +118,8 @@ struct GuidedHub : PlayerHub {
         if (!helper->GetAction()) return "nowhere";
         if (type == "object_move") return "edit";  // the map's input, which isn't there, would take the object up
         helper->UpdateAndExecute();
-        for (auto& frame : sent) if (frame.find("link-click") != frame.npos) seen += " link";
+        for (auto& frame : sent)
+            if (frame.find("link-click") != frame.npos) seen += " link";
         return seen.empty() ? "" : seen.substr(1);
     }
 
@@ -120,12 +132,14 @@ struct GuidedHub : PlayerHub {
     Ref<QuestsHandler> quests;
     Ref<NeighbourHandler> neighbours;
 };
-}
+}  // namespace
 
 TEST(ConditionHelpersTest, EveryKindOfConditionLeadsToWhereItCanBeMet) {
     auto stage = New<Settlement>(nullptr);
     auto hub = New<GuidedHub>(stage.get());
-    struct { const char *type, *attributes, *more, *way; } cases[] = {
+    struct {
+        const char *type, *attributes, *more, *way;
+    } cases[] = {
         {"object_get_result", R"("object_ids":[216])", "", "point 216"},
         {"object_get_result", R"("object_ids":[206])", "", "point 206"},
         {"object_have_placed", R"("object_ids":[209])", "", "build 209"},
@@ -159,7 +173,8 @@ TEST(ConditionHelpersTest, EveryKindOfConditionLeadsToWhereItCanBeMet) {
         {"character_start_work", R"("character_ids":[2],"object_ids":[212])", "", "show 212 window"},
         {"time_wait", "", "", "nowhere"},
     };
-    for (auto& one : cases) EXPECT_EQ(hub->Lead(one.type, one.attributes, one.more), one.way) << one.type << " " << one.attributes;
+    for (auto& one : cases)
+        EXPECT_EQ(hub->Lead(one.type, one.attributes, one.more), one.way) << one.type << " " << one.attributes;
     hub->locations->ClearActiveLocation();
     hub = nullptr;
     stage = nullptr;
@@ -177,7 +192,9 @@ TEST(ConditionHelpersTest, EveryTaskOfTheSampleWorldHasItsWay) {
         if (quest->eventId || quest->episodeId) continue;  // their things are not there yet
         for (auto& condition : conditions) {
             // done where they are shown, or with any other
-            if (condition->type == "time_wait" || condition->type == "quest_choose_option" || condition->type == "quest_count_complete") continue;
+            if (condition->type == "time_wait" || condition->type == "quest_choose_option" ||
+                condition->type == "quest_count_complete")
+                continue;
             Ref helper = condition->CreateHelper(hub.get());
             helper->UpdateAction();
             if (!helper->GetAction()) lost += fmt::format(" {}:{}", questId, condition->type);

@@ -38,7 +38,7 @@ protected:
             world["texts"]["en"][alias] = name;
             quests.push_back(FromJson<Value>(fmt::format(R"({{"id": {0}, "parent_id": {1}, "type": "quest",
                 "enabled": 1, "alias": "{2}", "description_alias": "{2}", "icon_file_id": 2001}})",
-                id, parent, alias)));
+                                                         id, parent, alias)));
             condition["id"] = id;
             condition["quest_id"] = id;
             condition["capacity"] = Int(condition, "capacity", 1);
@@ -171,7 +171,7 @@ private:
 
     Weak<QuestModel> quest;
 };
-}
+}  // namespace
 
 TEST_F(ConditionKindsTest, EachKindIsDrawnLeadsItsWayAndIsCounted) {
     Open();

@@ -4,13 +4,13 @@
 #include "data/quests/Quests.h"
 #include "engine/records/Record.h"
 #include "features/quests/IQuestsHandler.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/QuestModel.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/helpers/Helper.h"
 #include "services/analytics/AnalyticsSdk.h"
 #include "tests/app/WholeGame.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 namespace {
 struct Way {
@@ -20,8 +20,10 @@ struct Way {
 
 class ConditionWaysTest : public WholeGame {
 protected:
-    static Ref<QuestConditionData> Condition(const std::string& type, const std::string& attributes, const std::string& tags = "") {
-        const auto json = fmt::format(R"({{"type":"{}","capacity":1,"tags":[{}],"attributes":{{{}}}}})", type, tags, attributes);
+    static Ref<QuestConditionData> Condition(const std::string& type, const std::string& attributes,
+                                             const std::string& tags = "") {
+        const auto json =
+            fmt::format(R"({{"type":"{}","capacity":1,"tags":[{}],"attributes":{{{}}}}})", type, tags, attributes);
         return QuestConditionData::Create(FromJson<RawQuestCondition>(json));
     }
 
@@ -44,7 +46,7 @@ protected:
     static UserData* Hub() { return ApplicationBase::GetUserData(); }
     int count = 0;
 };
-}
+}  // namespace
 
 TEST_F(ConditionWaysTest, TheButtonOfAConditionOpensWhatMeetsIt) {
     Open();
@@ -96,7 +98,8 @@ TEST_F(ConditionWaysTest, TheButtonOfAConditionOpensWhatMeetsIt) {
 TEST_F(ConditionWaysTest, AResourceConditionWithTagsAloneCanBeDrawn) {
     Open();
     Do("ready");
-    auto condition = Condition("resource_get", "", "35001")->CreateConditionModel(Hub(), Library::Instance().GetQuest(1));
+    auto condition =
+        Condition("resource_get", "", "35001")->CreateConditionModel(Hub(), Library::Instance().GetQuest(1));
     BaseRenderableItem* row = condition->Render("quest-book-condition-item");
     row->DrawItem();
     EXPECT_EQ(row->GetTitle(), "0/1");
@@ -118,5 +121,6 @@ TEST_F(ConditionWaysTest, ShownAndSkippedQuestsAreReported) {
     Hub()->questsHandler()->GetQuestModel(12001)->GetConditions().front()->Skip();
     Do("wait 0.5");
     AnalyticsSdk::platform = nullptr;
-    for (auto* event : {"user_quest_shown", "user_skip_condition"}) EXPECT_NE(heard.find(event), heard.npos) << event << " in " << heard;
+    for (auto* event : {"user_quest_shown", "user_skip_condition"})
+        EXPECT_NE(heard.find(event), heard.npos) << event << " in " << heard;
 }

@@ -5,19 +5,25 @@
 #include "features/economy/costs/CostItems.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/controls/TextField.h"
+#include "ui/lists/ItemLoaders.h"
 
 namespace {
 Ref<GameResource> Coins(int amount) {
     LoadSmallLibrary();
     return Library::Instance().GetResourceData(1)->CreateUserModel({1, amount, {}, {}}, nullptr);
 }
-}
+}  // namespace
 
 TEST(CostModel, CountsWithItsMultiplierAndWhatIsHeldBack) {
-    struct { int owned, held, delta; float multiplier; int effective; bool enough; int missing; } cases[] = {
-        {10, 0, -9, 1, -9, true, -1}, {10, 2, -9, 1, -9, false, -1}, {2, 0, -3, 1.5f, -5, false, 3}, {0, 0, -3, 0.5f, -2, false, 2}, {0, 0, 0, 1, 0, true, 0}, {0, 0, 5, 1, 5, true, 5}};
+    struct {
+        int owned, held, delta;
+        float multiplier;
+        int effective;
+        bool enough;
+        int missing;
+    } cases[] = {{10, 0, -9, 1, -9, true, -1},   {10, 2, -9, 1, -9, false, -1}, {2, 0, -3, 1.5f, -5, false, 3},
+                 {0, 0, -3, 0.5f, -2, false, 2}, {0, 0, 0, 1, 0, true, 0},      {0, 0, 5, 1, 5, true, 5}};
     for (auto& one : cases) {
         auto coins = Coins(one.owned);
         coins->SetFakeAmount(one.owned - one.held);

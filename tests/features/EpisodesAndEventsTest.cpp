@@ -1,15 +1,15 @@
-#include <gtest/gtest.h>
 #include <fmt/format.h>
+#include <gtest/gtest.h>
 #include "app/shell/UserData.h"
 #include "engine/records/Record.h"
-#include "features/events/episodes/EpisodeModel.h"
-#include "features/events/episodes/EpisodesHandler.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/EventMilestoneHandler.h"
 #include "features/events/EventMilestoneModel.h"
 #include "features/events/EventModel.h"
 #include "features/events/EventsHandler.h"
+#include "features/events/episodes/EpisodeModel.h"
+#include "features/events/episodes/EpisodesHandler.h"
 #include "features/quests/IQuestsHandler.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "server/Game.h"
 #include "tests/app/WholeGame.h"
 #include "world/locations/LocationsHandler.h"
@@ -34,11 +34,15 @@ struct TimeLimitedServerTest : testing::Test {
         game->Login({});
         Run("developer/get-resources", fmt::format(R"({{"level_count":{}}})", level - 1));
     }
-    bool Run(const std::string& command, const std::string& params) { return !game->Run(command, FromJson<Value>(params)).Find("error"); }
+    bool Run(const std::string& command, const std::string& params) {
+        return !game->Run(command, FromJson<Value>(params)).Find("error");
+    }
     bool Episode(const std::string& command, int id, int time = 0) {
         return Run("episode/" + command, fmt::format(R"({{"episode_id":{},"prolong_time":{}}})", id, time));
     }
-    void Give(int resource, int amount) { Run("developer/get-resources", fmt::format(R"({{"resource_id":{},"resource_count":{}}})", resource, amount)); }
+    void Give(int resource, int amount) {
+        Run("developer/get-resources", fmt::format(R"({{"resource_id":{},"resource_count":{}}})", resource, amount));
+    }
     std::string Status(int id) const { return Text(*game->Look("episodes", id), "status"); }
     int Track(const char* key) const { return Int(*game->Look("event_milestones", kiteDays), key); }
     void Qualify() {
@@ -55,7 +59,7 @@ struct TimeLimitedGameTest : WholeGame {
     }
     static UserData& hub() { return *ApplicationBase::GetUserData(); }
 };
-}
+}  // namespace
 
 TEST_F(TimeLimitedServerTest, AnEpisodeIsRefusedOutOfItsTurn) {
     Begin(7);
@@ -86,7 +90,9 @@ TEST_F(TimeLimitedServerTest, AnEpisodeThatRanOutWhileNobodyPlayedSendsThePlayer
 }
 
 TEST_F(TimeLimitedServerTest, EachMilestonePaysOnceARound) {
-    struct Case { int cyclical, points, index, gems; };
+    struct Case {
+        int cyclical, points, index, gems;
+    };
     for (const Case& one : {Case{0, 29, 1, 0}, Case{0, 320, 4, 25}, Case{1, 320, 1, 50}}) {
         const_cast<Value&>(List(world.library, "event_milestone").at(0))["cyclical"] = one.cyclical;
         Begin(10);
@@ -118,7 +124,8 @@ TEST_F(TimeLimitedGameTest, AnEpisodesThingsComeAndGoWithIt) {
     Do("level 7");
     EpisodeModel& episode = *hub().episodesHandler()->GetEpisode(island);
     auto present = [&] {
-        return std::pair(hub().resourcesHandler()->GetResource(shell)->isAvailable(), hub().locationHandler()->GetUserLocation(4, false) != nullptr);
+        return std::pair(hub().resourcesHandler()->GetResource(shell)->isAvailable(),
+                         hub().locationHandler()->GetUserLocation(4, false) != nullptr);
     };
     EXPECT_EQ(present(), std::pair(false, false));
     const size_t objectsHere = hub().locationsHandler->GetMovableObjects().size();
@@ -127,9 +134,14 @@ TEST_F(TimeLimitedGameTest, AnEpisodesThingsComeAndGoWithIt) {
     EXPECT_EQ(present(), std::pair(true, true));
     EXPECT_EQ(hub().locationsHandler->GetMovableObjects().size(), objectsHere);
 
-    struct Case { const char* status; std::optional<int> left; bool canTravel, hasThings; };
-    for (const Case& one : {Case{"active", 600, true, true}, Case{"active", 599, false, true}, Case{"failed", {}, false, false},
-                            Case{"completed", 900, true, true}, Case{"finished", {}, false, false}}) {
+    struct Case {
+        const char* status;
+        std::optional<int> left;
+        bool canTravel, hasThings;
+    };
+    for (const Case& one :
+         {Case{"active", 600, true, true}, Case{"active", 599, false, true}, Case{"failed", {}, false, false},
+          Case{"completed", 900, true, true}, Case{"finished", {}, false, false}}) {
         RawEpisode record;
         record.status = one.status;
         record.time_left = one.left;
@@ -156,7 +168,8 @@ TEST_F(TimeLimitedGameTest, TheEventBeginsWithItsLevelAndTakesItsThingsAlongWhen
     EXPECT_EQ(hub().eventMilestonesHandler()->GetEventMilestone(kiteDays)->GetActiveUnlockQuestIndex(), 1);
 
     Do(fmt::format("later {}", hub().eventsHandler()->activeEvent()->timer()->secondsLeft - 6));
-    EXPECT_TRUE(Soon([] { return !hub().eventsHandler()->activeEvent() && !hub().questsHandler()->GetQuestModel(42701); }));
+    EXPECT_TRUE(
+        Soon([] { return !hub().eventsHandler()->activeEvent() && !hub().questsHandler()->GetQuestModel(42701); }));
     EXPECT_TRUE(Soon([] { return hub().eventMilestonesHandler()->GetEventMilestones().empty(); }));
     EXPECT_FALSE(hub().resourcesHandler()->GetResource(ribbon)->eventModel);
     EXPECT_FALSE(hub().locationHandler()->GetObjectInstance(42801));

@@ -19,11 +19,14 @@ struct ExchangeTest : testing::Test {
     }
 
     GameResource& resource(int id) const { return *hub->resources->GetResource(id); }
-    ArtifactExchangeModel& shop() { return dynamic_cast<ArtifactExchangeModel&>(*hub->locations->GetObjectInstance(shopId)); }
+    ArtifactExchangeModel& shop() {
+        return dynamic_cast<ArtifactExchangeModel&>(*hub->locations->GetObjectInstance(shopId));
+    }
     ExchangeController& controller() { return *shop().exchangeController; }
 
     void Buy(int id, int amount) {
-        hub->caller.Call("resources-buy", R"({"resources":[{"resource_id":)" + std::to_string(id) + R"(,"amount":)" + std::to_string(amount) + "}]}");
+        hub->caller.Call("resources-buy", R"({"resources":[{"resource_id":)" + std::to_string(id) + R"(,"amount":)" +
+                                              std::to_string(amount) + "}]}");
         hub->resources->UpdateResourceArray(std::vector{Cost{id, amount}});
     }
     TargetResourceModel& Choose(int id) {
@@ -36,7 +39,7 @@ struct ExchangeTest : testing::Test {
             for (int i = 0; i < times && ingredient->Resource->instanceId() == id; ++i) ingredient->SelectIngredient();
     }
 };
-}
+}  // namespace
 
 TEST_F(ExchangeTest, SlotsTakeGoodsUntilTheWorthIsReached) {
     // the next locked one, and no further
@@ -94,7 +97,8 @@ TEST_F(ExchangeTest, TheServerTakesNoUnfairOffer) {
         R"([{"resource_id":1,"delta":-50}])",
     };
     for (std::string offer : offers) {
-        const Value reply = hub->caller.Call("artifact-exchange-start", R"({"user_object_id":45201,"slot_index":0,"exchanged_costs":)" + offer + "}");
+        const Value reply = hub->caller.Call(
+            "artifact-exchange-start", R"({"user_object_id":45201,"slot_index":0,"exchanged_costs":)" + offer + "}");
         EXPECT_EQ(At(reply, "error.type"), "\"exchange\"") << offer;
     }
 }

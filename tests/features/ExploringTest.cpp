@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
+#include "features/objects/stocks/StockDestroyerObjectModel.h"
+#include "features/objects/stocks/StockModel.h"
 #include "features/production/exploring/ExploringCommands.h"
 #include "features/production/exploring/ExploringKinds.h"
 #include "features/production/exploring/ExploringRewardsView.h"
 #include "features/production/research/ResearchCenterObjectModel.h"
 #include "features/production/research/ResearchHandler.h"
-#include "features/objects/stocks/StockDestroyerObjectModel.h"
-#include "features/objects/stocks/StockModel.h"
 #include "server/Json.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
@@ -38,7 +38,10 @@ struct ExploringTest : testing::Test {
     }
 
     int amount(int id) const { return hub->resources->GetResource(id)->amount(); }
-    template<class M> M& object(int id) { return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id)); }
+    template<class M>
+    M& object(int id) {
+        return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id));
+    }
 
     // Past the client's own checks. False: the server has refused it.
     bool Ask(const std::string& command, int id, const std::string& more = "") {
@@ -58,17 +61,24 @@ std::vector<int> Ids(const ExploringRewardsView::Rewards& rewards) {
     for (auto& reward : rewards) ids.push_back(reward->resourceId());
     return ids;
 }
-}
+}  // namespace
 
 TEST_F(ExploringTest, MoreWorkersPayMoreAndMakeChancesCertain) {
     auto& cave = object<ExploringModel>(caveId);
-    const struct { int workers, price; std::vector<int> certain; bool stoneByChance; } cases[] = {
-        {0, 10, {}, true}, {1, 10, {mushroom}, true}, {2, 20, {mushroom, stone}, false}, {3, 30, {mushroom, stone, 46202}, true}};
+    const struct {
+        int workers, price;
+        std::vector<int> certain;
+        bool stoneByChance;
+    } cases[] = {{0, 10, {}, true},
+                 {1, 10, {mushroom}, true},
+                 {2, 20, {mushroom, stone}, false},
+                 {3, 30, {mushroom, stone, 46202}, true}};
     for (auto& each : cases) {
         cave.UpdateByWorkerAmount(each.workers);
         EXPECT_EQ(cave.GetStartCosts()[0]->GetAbsoluteDelta(), each.price);
         EXPECT_EQ(Ids(ExploringRewardsView::GetGuaranteedRewards(cave.GetRewards())), each.certain);
-        EXPECT_EQ(std::ranges::count(Ids(ExploringRewardsView::GetRandomRewards(cave.GetRewards())), stone) > 0, each.stoneByChance);
+        EXPECT_EQ(std::ranges::count(Ids(ExploringRewardsView::GetRandomRewards(cave.GetRewards())), stone) > 0,
+                  each.stoneByChance);
     }
     EXPECT_EQ(cave.GetSpendUnits(coin, 30).back()->amount, 30);  // a full crew, too
 }
@@ -168,7 +178,8 @@ TEST_F(ExploringTest, NobodyPaysForMoreThanAStockHolds) {
 
 TEST_F(ExploringTest, AKegClearsOnlyWhatItReachesAndOnlyOnceItIsLit) {
     std::vector<int> reached;
-    for (auto& stock : object<StockDestroyerObjectModel>(kegId).GetStocksInReach()) reached.push_back(stock->instanceId());
+    for (auto& stock : object<StockDestroyerObjectModel>(kegId).GetStocksInReach())
+        reached.push_back(stock->instanceId());
     std::ranges::sort(reached);
     EXPECT_EQ(reached, (std::vector{46461, 46462, 46463}));
 

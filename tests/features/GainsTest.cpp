@@ -15,7 +15,8 @@ protected:
     static std::map<int, int> Amounts() {
         std::map<int, int> amounts;
         for (auto& resource : Resources()->GetResources())
-            if (resource->amount() && !As<RenewableResource>(resource)) amounts[resource->instanceId()] = resource->amount();
+            if (resource->amount() && !As<RenewableResource>(resource))
+                amounts[resource->instanceId()] = resource->amount();
         return amounts;
     }
 
@@ -40,41 +41,46 @@ protected:
         server->Behave([=](LocalServer::Conduct& conduct) { conduct.delay = seconds; });
     }
 };
-}
+}  // namespace
 
 TEST_F(GainsTest, EachIsCreditedOnceWhateverComesBetween) {
     const std::pair<const char*, std::function<void()>> cases[] = {
-        {"a doubled reward, taken before its number has counted up", [&] {
-            const auto more = Resources()->CreateLootModels(Owed(coins, 40));
-            auto window = Resources()->DropWindowLoot(Owed(coins, 40));
-            Do("wait 1");
-            As<FramelessRewardWindowModel>(window)->ReceiveAsdReward(more);
-            window->CloseWindow();
-        }},
+        {"a doubled reward, taken before its number has counted up",
+         [&] {
+             const auto more = Resources()->CreateLootModels(Owed(coins, 40));
+             auto window = Resources()->DropWindowLoot(Owed(coins, 40));
+             Do("wait 1");
+             As<FramelessRewardWindowModel>(window)->ReceiveAsdReward(more);
+             window->CloseWindow();
+         }},
         {"three levels in one reply", [&] { Do("give 3 150"); }},
-        {"closed while a box's loot flies", [&] {
-            auto window = OpenABoxOf(2);
-            Do("wait 0.5");
-            window->CloseWindow();
-        }},
-        {"closed before a box's reply", [&] {
-            AnswerAfter(0.3);
-            OpenABoxOf(1)->CloseWindow();
-            AnswerAfter(0);
-            Do("see \"30\"");
-        }},
-        {"boxes doubled after they were all opened", [&] {
-            const auto more = Resources()->CreateLootModels(Owed(giftBox, 1));
-            auto window = OpenABoxOf(1);
-            Do("miss RewardLootBoxItem");
-            Do("wait 3");
-            window->ReceiveAsdReward(more);
-            Do("see RewardLootBoxItem");
-        }},
-        {"a journey while loot lies on the ground", [&] {
-            Resources()->DropLocationLoot(Owed(coins, 70), DropLootPosition::WORLD_CENTER, true);
-            Do("travel 3");
-        }},
+        {"closed while a box's loot flies",
+         [&] {
+             auto window = OpenABoxOf(2);
+             Do("wait 0.5");
+             window->CloseWindow();
+         }},
+        {"closed before a box's reply",
+         [&] {
+             AnswerAfter(0.3);
+             OpenABoxOf(1)->CloseWindow();
+             AnswerAfter(0);
+             Do("see \"30\"");
+         }},
+        {"boxes doubled after they were all opened",
+         [&] {
+             const auto more = Resources()->CreateLootModels(Owed(giftBox, 1));
+             auto window = OpenABoxOf(1);
+             Do("miss RewardLootBoxItem");
+             Do("wait 3");
+             window->ReceiveAsdReward(more);
+             Do("see RewardLootBoxItem");
+         }},
+        {"a journey while loot lies on the ground",
+         [&] {
+             Resources()->DropLocationLoot(Owed(coins, 70), DropLootPosition::WORLD_CENTER, true);
+             Do("travel 3");
+         }},
     };
     Open();
     Do("ready");

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 #include "data/library/Library.h"
-#include "net/AppliedCostData.h"
 #include "features/economy/resources/GameResource.h"
 #include "features/economy/resources/LevelModel.h"
+#include "net/AppliedCostData.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 
@@ -11,11 +11,16 @@ Ref<GameResource> Own(int id, int amount) {
     LoadSmallLibrary(R"({"levels":[{"id":1,"experience":0},{"id":2,"experience":100},{"id":3,"experience":300}]})");
     return Library::Instance().GetResourceData(id)->CreateUserModel({id, amount, {}, {}}, nullptr);
 }
-}
+}  // namespace
 
 TEST(GameResource, AmountsMoveByDeltas) {
-    struct { int owned, held, delta, amount, shown; const char* heard; } cases[] = {
-        {3, 0, 0, 3, 3, ""}, {3, 0, 2, 5, 5, "2 shown "}, {3, 0, -5, 0, 0, "-3 shown "}, {10, 2, 5, 15, 13, "5 shown "}};
+    struct {
+        int owned, held, delta, amount, shown;
+        const char* heard;
+    } cases[] = {{3, 0, 0, 3, 3, ""},
+                 {3, 0, 2, 5, 5, "2 shown "},
+                 {3, 0, -5, 0, 0, "-3 shown "},
+                 {10, 2, 5, 15, 13, "5 shown "}};
     for (auto& one : cases) {
         auto coins = Own(1, one.owned);
         coins->SetFakeAmount(one.owned - one.held);
@@ -35,7 +40,14 @@ TEST(GameResource, AmountsMoveByDeltas) {
 }
 
 TEST(LevelModel, FindsTheLevelOfAnExperience) {
-    struct { int experience, level, from, to; bool top; } cases[] = {{0, 1, 0, 100, false}, {99, 1, 0, 100, false}, {100, 2, 100, 300, false}, {300, 3, 300, 300, true}, {999, 3, 300, 300, true}};
+    struct {
+        int experience, level, from, to;
+        bool top;
+    } cases[] = {{0, 1, 0, 100, false},
+                 {99, 1, 0, 100, false},
+                 {100, 2, 100, 300, false},
+                 {300, 3, 300, 300, true},
+                 {999, 3, 300, 300, true}};
     Own(3, 0);
     for (auto& one : cases) {
         auto model = New<LevelModel>(one.experience);

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 #include "app/shell/UserData.h"
 #include "engine/records/Record.h"
-#include "features/social/gifts/GiftObjectsHandler.h"
-#include "features/social/gifts/GiftResourcesHandler.h"
-#include "features/social/gifts/InboxResourceHandler.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/SocialIntegrationController.h"
+#include "features/social/gifts/GiftObjectsHandler.h"
+#include "features/social/gifts/GiftResourcesHandler.h"
+#include "features/social/gifts/InboxResourceHandler.h"
 #include "net/ServerResponse.h"
 #include "server/Game.h"
 #include "server/rules/Inbox.h"
@@ -33,7 +33,7 @@ struct GiftsTest : WholeGame {
 
     World world = SampleWorld();
 };
-}
+}  // namespace
 
 TEST_F(GiftsTest, LettersAreTakenOneByOneAndEachOnce) {
     const int before = Int(Member(Member(world.player, "resources"), "1"), "amount");
@@ -42,9 +42,13 @@ TEST_F(GiftsTest, LettersAreTakenOneByOneAndEachOnce) {
         "1": {"id": "1", "caption": "gift_code_caption", "resources": [{"resource_id": 1, "delta": 1000}]},
         "2": {"id": "2", "resources": []},
         "3": {"id": "3", "type": "group_request_resource", "resources": [{"resource_id": 1, "delta": -3}]},
-        "4": {"id": "4", "type": "season", "season_id": )" + season + R"(, "resources": [{"resource_id": 1, "delta": 100}]},
-        "5": {"id": "5", "type": "season", "season_id": )" + season + R"(, "resources": [{"resource_id": 1, "delta": 10}]},
-        "6": {"id": "6", "season_id": )" + season + R"(, "taken_resources": [23], "resources": [{"resource_id": 1, "delta": 1}]}})";
+        "4": {"id": "4", "type": "season", "season_id": )" +
+                                season + R"(, "resources": [{"resource_id": 1, "delta": 100}]},
+        "5": {"id": "5", "type": "season", "season_id": )" +
+                                season + R"(, "resources": [{"resource_id": 1, "delta": 10}]},
+        "6": {"id": "6", "season_id": )" +
+                                season +
+                                R"(, "taken_resources": [23], "resources": [{"resource_id": 1, "delta": 1}]}})";
     Start("inbox_resources", letters.c_str());
     EXPECT_TRUE(Soon([&] {
         hub().uiModel()->CloseAllWindows();
@@ -78,7 +82,8 @@ TEST_F(GiftsTest, ParcelsWaitForTheirLocationAndAreSortedBySender) {
     std::vector<int> senders;
     for (auto& group : objects.GetGiftObjectData()) senders.push_back(group->fromUserId);
     EXPECT_EQ(senders, (std::vector<int>{granny, ben, tom, 0}));
-    EXPECT_TRUE(Soon([&] { return objects.GetGiftObjectData()[2]->user != nullptr; })) << "a stranger's name is asked for";
+    EXPECT_TRUE(Soon([&] { return objects.GetGiftObjectData()[2]->user != nullptr; }))
+        << "a stranger's name is asked for";
 
     objects.ShowDetailedWindow(objects.GetGiftObjectData().back());
     Do(R"(see "Presents from a secret friend")");
@@ -98,7 +103,8 @@ TEST_F(GiftsTest, TicksSayWhoGetsTheGiftAndARefusalFreesThem) {
     EXPECT_FALSE(neighbour(ben)->selected);
     neighbour(dario)->HandleSelect();
     hub().neighboursHandler()->changeNeighboursSignal.Invoke();
-    EXPECT_TRUE(neighbour(clara)->selected && neighbour(dario)->selected) << "a list that is drawn anew keeps its ticks";
+    EXPECT_TRUE(neighbour(clara)->selected && neighbour(dario)->selected)
+        << "a list that is drawn anew keeps its ticks";
 
     neighbour(elsa)->HandleSelect();  // no friend: the server refuses all of it
     gifts().HandleSendGifts(*gifts().GetGiftResourceModel(apples), gifts().GetSelectedFriends());
@@ -109,7 +115,9 @@ TEST_F(GiftsTest, TicksSayWhoGetsTheGiftAndARefusalFreesThem) {
 
 TEST(GiftsServer, GiftsComeOnceADayAndCodesOnce) {
     Game game(WholeGame::SampleWorld(), "");
-    auto refused = [&](const char* command, const char* params) { return game.Run(command, FromJson<Value>(params)).Find("error") != nullptr; };
+    auto refused = [&](const char* command, const char* params) {
+        return game.Run(command, FromJson<Value>(params)).Find("error") != nullptr;
+    };
     auto waiting = [&](int id) { return Int(*game.Look("followers", id), "gift_resource_id"); };
     game.Auth();
     EXPECT_EQ(waiting(ben), 0) << "not for a new player";

@@ -1,24 +1,24 @@
 #include <set>
 #include "app/base/IUserData.h"
-#include "data/economy/RandomSets.h"
 #include "data/assets/SpriteSets.h"
+#include "data/economy/RandomSets.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/modifiers/ModifierViews.h"
+#include "features/economy/resources/ResourceExtraInfoHintWithHelper.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/storage/StorageHints.h"
 #include "features/hud/hints/CollectionCostHint.h"
-#include "ui/hints/HelperController.h"
-#include "features/hud/hints/ObjectHints.h"
 #include "features/hud/hints/DwellingHint.h"
 #include "features/hud/hints/HintExtraInfo.h"
 #include "features/hud/hints/InterfaceHints.h"
-#include "features/economy/modifiers/ModifierViews.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "features/economy/resources/ResourceExtraInfoHintWithHelper.h"
-#include "features/economy/storage/StorageHints.h"
+#include "features/hud/hints/ObjectHints.h"
 #include "tests/app/WholeGame.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
+#include "ui/hints/HelperController.h"
 #include "ui/hints/HintContents.h"
 #include "ui/hints/HintCostView.h"
 #include "ui/hints/HintElement.h"
-#include "ui/controls/TextField.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
@@ -28,7 +28,7 @@ struct Everything : IObjectStrategy<ObjectModel> {
     ObjectModel* GetObject(const Objects&) const override { return nullptr; }
     Objects GetObjects(const Objects& objects) const override { return objects; }
 };
-}
+}  // namespace
 
 // With START_PICTURES=1 each hint leaves its picture in build/start/.
 class HintsTest : public WholeGame {
@@ -67,7 +67,8 @@ protected:
             return true;
         });
     }
-    template<class Hint> Hint* Lend(const std::string& path) {
+    template<class Hint>
+    Hint* Lend(const std::string& path) {
         auto* control = Middle()->Add<InteractiveUIComponent>();
         auto* hint = Templates::Create<Hint>("Prefabs/Hints/" + path, control->node);
         HintController::Instance()->AddHint(hint, control);
@@ -113,8 +114,10 @@ TEST_F(HintsTest, ALongListOfRewardsIsShownWhole) {
         });
         return found;
     };
-    struct { const char* kind; int amounts; } cases[] = {
-        {"RewardChestHint", 13}, {"HintRewardWithRandom", 13}, {"LootBoxHint", 0}};
+    struct {
+        const char* kind;
+        int amounts;
+    } cases[] = {{"RewardChestHint", 13}, {"HintRewardWithRandom", 13}, {"LootBoxHint", 0}};
     for (auto& one : cases) {
         auto* hint = Lend<HintRewardWithRandom>(one.kind);
         hint->Init("A chest", "", rewards, chances);

@@ -3,19 +3,19 @@
 #include "data/library/Library.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/resources/MainResourcesProvider.h"
+#include "features/hud/QuickAccess.h"
 #include "features/hud/panels/AnimationOpenPanels.h"
-#include "ui/hints/HelperController.h"
 #include "features/hud/panels/HudButtonsPanel.h"
 #include "features/hud/panels/PanelController.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/hud/QuickAccess.h"
 #include "features/hud/panels/RightPanel.h"
 #include "features/hud/panels/TopPanelView.h"
-#include "features/economy/resources/MainResourcesProvider.h"
 #include "features/social/PlayerModel.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
+#include "ui/hints/HelperController.h"
 #include "ui/images/GlowEffect.h"
 #include "ui/images/GlowEffectController.h"
 
@@ -56,7 +56,7 @@ TEST(HudTest, ADraggingHandGoesFromAToB) {
     HelperController::ShowHelper(help);
     auto* hand = HelperController::Instance()->node->child(0);
     EXPECT_NEAR(hand->worldPosition().x, 800, 1);
-    EXPECT_LT(hand->scale().y, 0);        // the thumb stays up on the way to the left
+    EXPECT_LT(hand->scale().y, 0);  // the thumb stays up on the way to the left
     stage.Frames(0.7f + 0.98f);
     EXPECT_NEAR(hand->worldPosition().x, 400, 20);
     stage.Frames(0.1f);
@@ -66,21 +66,33 @@ TEST(HudTest, ADraggingHandGoesFromAToB) {
 
 namespace {
 struct TimedCard : QuickAccessCardModel {
-    explicit TimedCard(int seconds) : QuickAccessCardModel(Task) { if (seconds) timer = New<BaseTimer>(nullptr), timer->secondsLeft = seconds; }
+    explicit TimedCard(int seconds) : QuickAccessCardModel(Task) {
+        if (seconds) timer = New<BaseTimer>(nullptr), timer->secondsLeft = seconds;
+    }
     BaseTimer* Timer() const override { return timer; }
     Ref<BaseTimer> timer;
 };
 std::string Times(const QuickAccessItemModel& category) {
     std::string times;
-    for (auto& card : category.Cards) times += (times.empty() ? "" : " ") + (card->IsEmpty ? "-" : card->HasTimer() ? std::to_string(card->Timer()->secondsLeft) : "never");
+    for (auto& card : category.Cards)
+        times += (times.empty() ? "" : " ") + (card->IsEmpty      ? "-"
+                                               : card->HasTimer() ? std::to_string(card->Timer()->secondsLeft)
+                                                                  : "never");
     return times;
 }
-}
+}  // namespace
 
 TEST(HudTest, TheCardWithTheLeastTimeComesFirst) {
     auto category = New<QuickAccessItemModel>("orderboard");
-    struct { int seconds; const char* then; } steps[] = {
-        {0, "never"}, {300, "300 never"}, {100, "100 300 never"}, {200, "100 200 300 never"}, {400, "100 200 300 400 never"}, {100, "100 100 200 300 400 never"}};
+    struct {
+        int seconds;
+        const char* then;
+    } steps[] = {{0, "never"},
+                 {300, "300 never"},
+                 {100, "100 300 never"},
+                 {200, "100 200 300 never"},
+                 {400, "100 200 300 400 never"},
+                 {100, "100 100 200 300 400 never"}};
     for (auto& step : steps) {
         category->AddCard(New<TimedCard>(step.seconds));
         EXPECT_EQ(Times(*category), step.then);
@@ -118,7 +130,9 @@ TEST(HudTest, ACompletedQuestHidesThatThereIsANewOne) {
     } quests;
     auto panel = New<LeftPanelModel>();
     panel->questsHandler = &quests;
-    struct { bool completed, isNew, task, circle, badge; } cases[] = {{0, 0, 0, 0, 0}, {0, 1, 0, 0, 1}, {0, 0, 1, 0, 1}, {1, 1, 1, 1, 0}};
+    struct {
+        bool completed, isNew, task, circle, badge;
+    } cases[] = {{0, 0, 0, 0, 0}, {0, 1, 0, 0, 1}, {0, 0, 1, 0, 1}, {1, 1, 1, 1, 0}};
     for (auto& one : cases) {
         quests.completed = one.completed, quests.isNew = one.isNew, quests.task = one.task;
         panel->UpdateQuestBookNotification();
@@ -198,9 +212,12 @@ TEST_P(HudPanelsTest, EveryButtonHasAPlaceOfItsOwn) {
     WindowStage stage(GetParam(), true);
     PanelModelController& panels = *stage.ui->panelModel;
     TopPanelModel& top = *panels.topPanelModel;
-    auto own = [](int id, int amount) { return Library::Instance().GetResourceData(id)->CreateUserModel({id, amount, {}, {}}, nullptr); };
+    auto own = [](int id, int amount) {
+        return Library::Instance().GetResourceData(id)->CreateUserModel({id, amount, {}, {}}, nullptr);
+    };
     auto purse = New<MainResourcesProvider>();
-    purse->basic = own(1, 123456), purse->premium = own(2, 4321), purse->experience = own(3, 1234567), purse->energy = As<RenewableResource>(own(4, 1000));
+    purse->basic = own(1, 123456), purse->premium = own(2, 4321), purse->experience = own(3, 1234567),
+    purse->energy = As<RenewableResource>(own(4, 1000));
     purse->InitLevel(purse->experience);
     top.SetMainResourcesModel(purse);
     RawUserData player;
@@ -208,14 +225,18 @@ TEST_P(HudPanelsTest, EveryButtonHasAPlaceOfItsOwn) {
     panels.SetPlayerProfile(New<PlayerModel>(player));
     top.InitDeveloperMode();
     auto answer = [&](auto&... requests) { (requests.Add(&panels, [](auto...) {}), ...); };
-    answer(top.showShopWindowSignal, top.showBoosterWindowSignal, top.showDeveloperWindowSignal, top.showCollectionsWindowSignal, panels.leftPanelModel->showEpisodeAccessWindowSignal,
-        panels.leftPanelModel->showNeighbourPanelSignal, panels.leftPanelModel->showQuestBookWindowSignal, panels.rightPanelModel->FastAccessModelDropDown->OpenNewsWindowSignal,
-        panels.rightPanelModel->FastAccessModelDropDown->OpenSettingsWindowSignal);
+    answer(top.showShopWindowSignal, top.showBoosterWindowSignal, top.showDeveloperWindowSignal,
+           top.showCollectionsWindowSignal, panels.leftPanelModel->showEpisodeAccessWindowSignal,
+           panels.leftPanelModel->showNeighbourPanelSignal, panels.leftPanelModel->showQuestBookWindowSignal,
+           panels.rightPanelModel->FastAccessModelDropDown->OpenNewsWindowSignal,
+           panels.rightPanelModel->FastAccessModelDropDown->OpenSettingsWindowSignal);
     auto timer = New<BaseTimer>(nullptr);
     timer->secondsLeft = 200'000;
     LeftMiddleHUDPanelModel& middle = *panels.leftMiddleHudPanelModel;
-    for (HudButtonModel* feature : {middle.dailyBonusButton.get(), middle.playtimeRewardsButton.get(), middle.questWaveSetButton.get(), middle.questStoryButton.get(),
-             panels.rightPanelModel->specialOffersButton.get(), panels.rightPanelModel->questChainOfferButton.get(), panels.RightBottomPanel->eventButton.get()})
+    for (HudButtonModel* feature :
+         {middle.dailyBonusButton.get(), middle.playtimeRewardsButton.get(), middle.questWaveSetButton.get(),
+          middle.questStoryButton.get(), panels.rightPanelModel->specialOffersButton.get(),
+          panels.rightPanelModel->questChainOfferButton.get(), panels.RightBottomPanel->eventButton.get()})
         feature->Show({.badge = HudBadge::Gift, .timer = timer});
     panels.leftPanelModel->HasQuickAccessActiveCategories = true;
     panels.RightBottomPanel->UpdateBuildButtonNotifications(3);
@@ -235,9 +256,12 @@ TEST_P(HudPanelsTest, EveryButtonHasAPlaceOfItsOwn) {
     std::vector<SceneObject*> placed;
     display->node->Visit([&](const SceneObject& object) {
         if (!object.activeSelf()) return false;
-        if (!object.Get<HudRoundButton>() && !object.Get<BaseProgressBar>() && !object.Get<TopPanelPlayerItem>()) return true;
+        if (!object.Get<HudRoundButton>() && !object.Get<BaseProgressBar>() && !object.Get<TopPanelPlayerItem>())
+            return true;
         const Rect place = object.worldRect();
-        EXPECT_TRUE(screen.Grown(1).Contains({place.x, place.y}) && screen.Grown(1).Contains({place.right(), place.top()})) << object.name << " leaves the screen";
+        EXPECT_TRUE(screen.Grown(1).Contains({place.x, place.y}) &&
+                    screen.Grown(1).Contains({place.right(), place.top()}))
+            << object.name << " leaves the screen";
         for (SceneObject* other : placed) {
             const Rect both = place.Intersected(other->worldRect());
             EXPECT_FALSE(both.width > 2 && both.height > 2) << object.name << " lies over " << other->name;
@@ -249,4 +273,4 @@ TEST_P(HudPanelsTest, EveryButtonHasAPlaceOfItsOwn) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, HudPanelsTest, testing::Values(Vec2{1280, 720}, Vec2{2340, 1080}, Vec2{1024, 768}),
-    [](auto& info) { return std::to_string(static_cast<int>(info.param.x)); });
+                         [](auto& info) { return std::to_string(static_cast<int>(info.param.x)); });

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
+#include "features/economy/costs/FindResourceHelper.h"
 #include "features/hud/actions/GoToActions.h"
 #include "features/orders/market/MarketSaleObjectModel.h"
-#include "features/economy/costs/FindResourceHelper.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 #include "world/characters/CharactersHandler.h"
@@ -22,22 +22,30 @@ struct MarketSaleTest : testing::Test {
         Object::Sweep();
     }
     GameResource* resource(int id) const { return hub->resources->GetResource(id); }
-    MarketSaleObjectModel& stall() const { return dynamic_cast<MarketSaleObjectModel&>(*hub->locations->GetObjectInstance(stallId)); }
+    MarketSaleObjectModel& stall() const {
+        return dynamic_cast<MarketSaleObjectModel&>(*hub->locations->GetObjectInstance(stallId));
+    }
     MarketSaleSlotModel& slot(size_t index) const { return *stall().GetSlots().at(index); }
     void Tell(const std::string& sale) {
-        hub->Reply(R"({"objects":{"44001":{"type":"market_sale","id":44001,"object_id":44001,"location_id":3,"upgrade_index":1,"market_sale":)" + sale + "}}}");
+        hub->Reply(
+            R"({"objects":{"44001":{"type":"market_sale","id":44001,"object_id":44001,"location_id":3,"upgrade_index":1,"market_sale":)" +
+            sale + "}}}");
     }
 };
-}
+}  // namespace
 
 TEST_F(MarketSaleTest, TheServerTakesOnlyWhatFitsTheSlot) {
     slot(0).Place(resource(wheat), 4);
     EXPECT_TRUE(stall().isBusy());
     EXPECT_EQ(stall().GetPendingCoinAmount(), 4 * 3);
 
-    const struct { size_t slot; int resource, amount; const char* why; } refused[] = {
+    const struct {
+        size_t slot;
+        int resource, amount;
+        const char* why;
+    } refused[] = {
         {0, wheat, 2, "beyond its capacity"}, {0, flour, 1, "other goods"}, {1, wheat, 3, "more than the player has"},
-        {1, flour, -1, "a negative amount"}, {1, 1, 1, "coins"}, {2, flour, 1, "not bought yet"}};
+        {1, flour, -1, "a negative amount"},  {1, 1, 1, "coins"},           {2, flour, 1, "not bought yet"}};
     for (auto& one : refused) {
         const int had = resource(one.resource)->amount();
         slot(one.slot).Place(resource(one.resource), one.amount);
@@ -56,12 +64,14 @@ TEST_F(MarketSaleTest, SlotsAndSellingFollowTheRecords) {
     int starts = 0, stops = 0;
     stall().FirstSlotLoadedSignal.Add(hub, [&] { ++starts; });
     stall().LastSlotEmptySignal.Add(hub, [&] { ++stops; });
-    Tell(R"({"time_left":20,"slots":[{"index":0,"resource_id":20,"resource_amount":2},{"index":1},{"index":2,"target_resource_amount":7}]})");
+    Tell(
+        R"({"time_left":20,"slots":[{"index":0,"resource_id":20,"resource_amount":2},{"index":1},{"index":2,"target_resource_amount":7}]})");
     const State wanted[] = {State::NotEmpty, State::Empty, State::Sold, State::BuyNew, State::Ghost};
     for (size_t i = 0; i < std::size(wanted); ++i) EXPECT_EQ(slot(i).GetState(), wanted[i]) << i;
     EXPECT_EQ(slot(3).GetBuySlotPrice(), 10);
 
-    Tell(R"({"time_left":20,"slots":[{"index":0,"resource_id":20,"resource_amount":1,"target_resource_amount":3},{"index":1},{"index":2}]})");
+    Tell(
+        R"({"time_left":20,"slots":[{"index":0,"resource_id":20,"resource_amount":1,"target_resource_amount":3},{"index":1},{"index":2}]})");
     Tell(R"({"slots":[]})");
     EXPECT_EQ(std::pair(starts, stops), std::pair(1, 0));
     EXPECT_TRUE(stall().isBusy());
@@ -82,7 +92,8 @@ TEST_F(MarketSaleTest, ASlotForgetsItsGoodsWithoutAWindow) {
 
 TEST_F(MarketSaleTest, NoCustomersComeToAnotherLocation) {
     int arrivals = 0;
-    hub->locations->GetLocationModel()->charactersHandler->characterAddedSignal.Add(hub, [&](LocationEntityModel*, bool) { ++arrivals; });
+    hub->locations->GetLocationModel()->charactersHandler->characterAddedSignal.Add(
+        hub, [&](LocationEntityModel*, bool) { ++arrivals; });
     slot(0).Place(resource(wheat), 2);
     stall().SlotSoldSignal.Invoke();
     EXPECT_EQ(arrivals, 0);

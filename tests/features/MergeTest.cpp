@@ -14,9 +14,15 @@ constexpr int sprout = 45101, seedling = 45102, tulip = 45103, bouquet = 45104;
 // Its line can be slow: commands wait until Deliver.
 struct GamesHub : PlayerHub {
     using PlayerHub::PlayerHub;
-    Ref<IMergeFieldController> CreateMergeMiniGameFieldController() override { return New<MergeMiniGameFieldController>(); }
-    Ref<IMergeOrderController> CreateMergeMiniGameOrderController() override { return New<MergeMiniGameOrderController>(); }
-    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override { UpdateResourceArray(costs); }
+    Ref<IMergeFieldController> CreateMergeMiniGameFieldController() override {
+        return New<MergeMiniGameFieldController>();
+    }
+    Ref<IMergeOrderController> CreateMergeMiniGameOrderController() override {
+        return New<MergeMiniGameOrderController>();
+    }
+    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override {
+        UpdateResourceArray(costs);
+    }
     void SendCommand(AbstractCommand* command) override {
         waiting.emplace_back(command);
         if (!slow) Deliver();
@@ -46,7 +52,9 @@ struct MergeTest : testing::Test {
     int amount(int id) const { return hub->resources->GetResource(id)->amount(); }
     MergeMiniGameModel& game() { return dynamic_cast<MergeMiniGameModel&>(*hub->locations->GetObjectInstance(gameId)); }
     MergeMiniGameCellModel& cell(int index) { return *game().cells().at(static_cast<size_t>(index)); }
-    MergeMiniGameDeckModel& deck() { return dynamic_cast<MergeMiniGameDeckModel&>(*cell(game().GetDeckData().position).mergeBaseItemModel()); }
+    MergeMiniGameDeckModel& deck() {
+        return dynamic_cast<MergeMiniGameDeckModel&>(*cell(game().GetDeckData().position).mergeBaseItemModel());
+    }
 
     void Drop(int from, int to) {
         MergeMiniGameItemBaseModel* item = cell(from).mergeBaseItemModel();
@@ -68,11 +76,12 @@ struct MergeTest : testing::Test {
     }
     std::string Field() {
         std::string text = "deck " + std::to_string(game().GetDeckData().position);
-        for (auto& record : game().GetCellsData()) text += " " + std::to_string(record.index) + ":" + std::to_string(record.resource_id);
+        for (auto& record : game().GetCellsData())
+            text += " " + std::to_string(record.index) + ":" + std::to_string(record.resource_id);
         return text;
     }
 };
-}
+}  // namespace
 
 TEST_F(MergeTest, EqualChipsMergeAndOthersSwap) {
     Drop(1, 3);
@@ -111,7 +120,8 @@ TEST_F(MergeTest, AnEmptyDeckRestsAndStaysFullAfterACommandThatCrossedItsRefill)
     EXPECT_TRUE(game().isCooldownState());
     EXPECT_FALSE(game().HasCompleteNotification());
 
-    hub->caller.Call("merge-game/skip-deck-cooldown", R"({"user_object_id":45001,"cells":[],"deck":{"position":12,"amount":0}})");
+    hub->caller.Call("merge-game/skip-deck-cooldown",
+                     R"({"user_object_id":45001,"cells":[],"deck":{"position":12,"amount":0}})");
     game().SaveState();
     EXPECT_FALSE(game().isCooldownState());
     EXPECT_EQ(deck().amount, 24);
@@ -136,7 +146,8 @@ TEST_F(MergeTest, ACycleEndsAndIsKeptWithoutAWindow) {
 
 TEST_F(MergeTest, ARefusedOrderGivesItsChipsBack) {
     MakeAllOrders();
-    hub->caller.Call("merge-game/complete-order", R"({"user_object_id":45001,"order_index":1,"cells":[],"deck":{"position":12,"amount":24}})");
+    hub->caller.Call("merge-game/complete-order",
+                     R"({"user_object_id":45001,"order_index":1,"cells":[],"deck":{"position":12,"amount":24}})");
     const std::string before = Field();
     game().orders().at(1)->CompleteOrder();
     EXPECT_EQ(Field(), before);
@@ -152,7 +163,8 @@ TEST_F(MergeTest, TheServerKeepsNoFieldThatCouldNotHaveBeenPlayed) {
         R"([{"index":0,"resource_id":2}])",
     };
     for (std::string cells : fields)
-        hub->caller.Call("merge-game/save-state", R"({"user_object_id":45001,"deck":{"position":12,"amount":24},"cells":)" + cells + "}");
+        hub->caller.Call("merge-game/save-state",
+                         R"({"user_object_id":45001,"deck":{"position":12,"amount":24},"cells":)" + cells + "}");
     LogIn();
     EXPECT_EQ(Field(), before);
     EXPECT_EQ(game().GetAmountOfResourceById(sprout), 2);

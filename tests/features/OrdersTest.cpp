@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 #include "app/base/Timers.h"
-#include "data/library/Library.h"
-#include "data/objects/ObjectUpgrades.h"
 #include "data/economy/RandomSets.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
+#include "data/objects/ObjectUpgrades.h"
 #include "features/orders/OrderModel.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/orders/PhaseOrderboardModel.h"
@@ -19,19 +19,24 @@ struct OrdersTest : testing::Test {
     Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
     void SetUp() override { hub->locations->Init(hub->state); }
     int amount(int id) const { return hub->resources->GetResource(id)->amount(); }
-    template<class M> M& object(int id) { return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id)); }
+    template<class M>
+    M& object(int id) {
+        return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id));
+    }
 
     void Buy(const std::vector<Ref<CostModel>>& costs) {
         for (auto& cost : costs) {
             const int missing = cost->GetNotEnoughAmount();
             if (missing <= 0) continue;
-            hub->caller.Call("resources-buy", R"({"resources":[{"resource_id":)" + std::to_string(cost->resourceId()) + R"(,"amount":)" + std::to_string(missing) + "}]}");
+            hub->caller.Call("resources-buy", R"({"resources":[{"resource_id":)" + std::to_string(cost->resourceId()) +
+                                                  R"(,"amount":)" + std::to_string(missing) + "}]}");
             hub->resources->UpdateResourceArray(std::vector{Cost{cost->resourceId(), missing}});
         }
     }
     int Coins(const std::vector<Ref<CostModel>>& rewards) const {
         int sum = 0;
-        for (auto& reward : rewards) if (reward->resourceId() == coin) sum += reward->delta();
+        for (auto& reward : rewards)
+            if (reward->resourceId() == coin) sum += reward->delta();
         return sum;
     }
     int Deliver(OrderModel& order) {  // the coins it brought
@@ -50,7 +55,7 @@ struct OrdersTest : testing::Test {
         Object::Sweep();
     }
 };
-}
+}  // namespace
 
 TEST_F(OrdersTest, EnoughOrdersBringTheBonus) {
     auto& board = object<OrderboardModel>(boardId);
@@ -60,7 +65,9 @@ TEST_F(OrdersTest, EnoughOrdersBringTheBonus) {
     EXPECT_EQ(orders[5]->orderLevel(), 1);
     const int had = amount(coin), gems = amount(gem);
     int earned = 0, messages = 0;
-    board.messageSignal.Add(hub, [&](const std::string& message) { messages += message == OrderboardMessages::ALL_COOLDOWN || message == OrderboardMessages::BONUS; });
+    board.messageSignal.Add(hub, [&](const std::string& message) {
+        messages += message == OrderboardMessages::ALL_COOLDOWN || message == OrderboardMessages::BONUS;
+    });
     for (int i = 0; i < 5; ++i) {
         EXPECT_EQ(board.orderCount, i);
         EXPECT_EQ(board.orderBonusTimeBehaviour()->running(), i > 0);
@@ -71,17 +78,27 @@ TEST_F(OrdersTest, EnoughOrdersBringTheBonus) {
     EXPECT_EQ(board.orderCount, 0);
     EXPECT_FALSE(board.isBonusProcessStarted() || board.isBusy());
     EXPECT_EQ(messages, 1);  // while the bonus is shown, nobody talks of empty slots
-    EXPECT_EQ(board.GetGraphicState(), dynamic_cast<OrderboardAttributes&>(board.orderboardAttributes()).stateBusy.get());
+    EXPECT_EQ(board.GetGraphicState(),
+              dynamic_cast<OrderboardAttributes&>(board.orderboardAttributes()).stateBusy.get());
 }
 
 TEST_F(OrdersTest, ASlotIsWhatItsRecordSays) {
     auto& board = object<OrderboardModel>(boardId);
     auto& order = *board.orderController()->orders()[0];
-    const std::string order1 = R"("costs": [{"resource_id": 20, "delta": -1}], "rewards": [{"resource_id": 1, "delta": 5}])", tooMuch = R"("costs": [{"resource_id": 20, "delta": -9999}], "rewards": [])";
-    struct { std::string slot; bool active, ready, rare; } cases[] = {
-        {order1, true, true, false}, {tooMuch, true, false, false}, {R"("difficulty": 4, )" + order1, true, true, true}, {R"("time_left": 60, )" + order1, false, false, false}};
+    const std::string order1 =
+                          R"("costs": [{"resource_id": 20, "delta": -1}], "rewards": [{"resource_id": 1, "delta": 5}])",
+                      tooMuch = R"("costs": [{"resource_id": 20, "delta": -9999}], "rewards": [])";
+    struct {
+        std::string slot;
+        bool active, ready, rare;
+    } cases[] = {{order1, true, true, false},
+                 {tooMuch, true, false, false},
+                 {R"("difficulty": 4, )" + order1, true, true, true},
+                 {R"("time_left": 60, )" + order1, false, false, false}};
     for (auto& one : cases) {
-        hub->Reply(R"({"objects": {"5": {"type": "orderboard", "id": 5, "object_id": 205, "orderboard": {"slots": [{"index": 0, )" + one.slot + R"(}, {"index": 77}]}}}})");
+        hub->Reply(
+            R"({"objects": {"5": {"type": "orderboard", "id": 5, "object_id": 205, "orderboard": {"slots": [{"index": 0, )" +
+            one.slot + R"(}, {"index": 77}]}}}})");
         EXPECT_EQ(order.isActiveState(), one.active) << one.slot;
         EXPECT_EQ(order.isReadyToComplete(), one.ready) << one.slot;
         EXPECT_EQ(order.isRare(), one.rare) << one.slot;
@@ -126,7 +143,10 @@ TEST_F(OrdersTest, ASetGoesFromStateToState) {
     auto& inn = object<OrderSetObjectModel>(innId);
     ASSERT_EQ(inn.orders.size(), 4u);
     int thanks = 0, ready = 0;
-    inn.messageSignal.Add(hub, [&](const std::string& message) { thanks += message == OrderSetMessageTypes::ORDER_COMPLETE, ready += message == OrderSetMessageTypes::ORDER_SET_COMPLETE; });
+    inn.messageSignal.Add(hub, [&](const std::string& message) {
+        thanks += message == OrderSetMessageTypes::ORDER_COMPLETE,
+            ready += message == OrderSetMessageTypes::ORDER_SET_COMPLETE;
+    });
     for (auto& order : std::vector(inn.orders)) {
         EXPECT_FALSE(inn.canCompleteSet());
         Buy(order->costs());
@@ -146,7 +166,8 @@ TEST_F(OrdersTest, ASetGoesFromStateToState) {
     EXPECT_EQ(amount(coin), had + bonus);
     ASSERT_TRUE(inn.isWaitState());
     EXPECT_FALSE(inn.nextOrders.empty());
-    for (size_t i = 1; i < inn.nextOrders.size(); ++i) EXPECT_NE(inn.nextOrders[i]->resource, inn.nextOrders[i - 1]->resource);
+    for (size_t i = 1; i < inn.nextOrders.size(); ++i)
+        EXPECT_NE(inn.nextOrders[i]->resource, inn.nextOrders[i - 1]->resource);
     inn.Skip();
     EXPECT_TRUE(inn.isActiveState() && !inn.isFullState() && inn.completeOrdersCount == 0);
 }

@@ -1,9 +1,9 @@
 #include "data/objects/OrderSets.h"
-#include "features/pastimes/collections/CollectionControls.h"
 #include "features/orders/OrderItems.h"
+#include "features/pastimes/collections/CollectionControls.h"
 #include "tests/ui/ControlsFixture.h"
-#include "ui/hints/Hints.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Hints.h"
 
 using PastimeViewsTest = ControlsTest;
 

@@ -15,7 +15,8 @@
 
 namespace {
 constexpr int coin = 1, gem = 2, wheat = 20, dogId = 47001, catKind = 47002, bow = 47011;
-constexpr int man = 11, gardener = 47501, eveningDress = 47502, winterCoat = 47503, harvestCrown = 47504, crownToken = 47501;
+constexpr int man = 11, gardener = 47501, eveningDress = 47502, winterCoat = 47503, harvestCrown = 47504,
+              crownToken = 47501;
 
 struct PetHub : PlayerHub {
     explicit PetHub(int port) : PlayerHub(port), user(New<PlayerModel>(*state.user)), pets(New<PetsHandler>(this)) {}
@@ -47,7 +48,9 @@ struct PetsTest : testing::Test {
     }
 
     int amount(int id) const { return hub->resources->GetResource(id)->amount(); }
-    PetModel& pet(int kind) const { return dynamic_cast<PetModel&>(*hub->locations->GetCharactersByLibraryId(kind).at(0)); }
+    PetModel& pet(int kind) const {
+        return dynamic_cast<PetModel&>(*hub->locations->GetCharactersByLibraryId(kind).at(0));
+    }
     PetModel& dog() const { return pet(dogId); }
     Value Call(const std::string& command, const std::string& params) {
         const Value reply = hub->caller.Call(command, params);
@@ -58,15 +61,22 @@ struct PetsTest : testing::Test {
         Call("object/build", R"({"ware_id":47002,"x":50,"y":39,"flipped":0})");
         return pet(catKind);
     }
-    void TellOfDog(const std::string& fields) { hub->Reply(R"({"characters":{"47001":{"id":47001,"character_id":47001,"status":"active",)" + fields + "}}}"); }
+    void TellOfDog(const std::string& fields) {
+        hub->Reply(R"({"characters":{"47001":{"id":47001,"character_id":47001,"status":"active",)" + fields + "}}}");
+    }
 };
 
 struct WardrobeTest : PetsTest {
     AvatarModel& avatar() const { return *hub->locations->GetAvatar(); }
-    SkinModel* outfit(int id) const { return avatar().appearanceBehavior->GetAppearancesByGender("male").at(0)->GetSkinByOutfitId(id); }
-    void Keep(SkinModel* skin) { New<ConfirmCharacterCustomizationChangeModel>(hub.get(), CustomizationChangeParameters{1, skin, {}, {}})->ConfirmAction(); }
+    SkinModel* outfit(int id) const {
+        return avatar().appearanceBehavior->GetAppearancesByGender("male").at(0)->GetSkinByOutfitId(id);
+    }
+    void Keep(SkinModel* skin) {
+        New<ConfirmCharacterCustomizationChangeModel>(hub.get(), CustomizationChangeParameters{1, skin, {}, {}})
+            ->ConfirmAction();
+    }
 };
-}
+}  // namespace
 
 TEST_F(PetsTest, AFedPetFollowsUntilItIsHungryAgain) {
     auto& house = *dog().petHouse;
@@ -121,7 +131,8 @@ TEST_F(PetsTest, OneFollowerGoesBeforeTheNextComes) {
 
 TEST_F(PetsTest, CoinsThatStillLieOnTheMapCountOnce) {
     int dropped = 0;
-    hub->resources->petCoinAddedSignal.Add(hub.get(), [&](int coins, const std::string&, PetModel*) { dropped += coins; });
+    hub->resources->petCoinAddedSignal.Add(hub.get(),
+                                           [&](int coins, const std::string&, PetModel*) { dropped += coins; });
     dog().OnViewInit();
     TellOfDog(R"("petcoin":15)");
     TellOfDog(R"("petcoin":15)");
@@ -133,7 +144,8 @@ TEST_F(PetsTest, CoinsThatStillLieOnTheMapCountOnce) {
 }
 
 TEST_F(PetsTest, AFindIsOfferedWhileThePetStandsStill) {
-    TellOfDog(R"("modifiers":{"1":{"index":1,"state_reward":0},"2":{"index":2,"state_reward":1},"3":{"index":3,"state_reward":1}})");
+    TellOfDog(
+        R"("modifiers":{"1":{"index":1,"state_reward":0},"2":{"index":2,"state_reward":1},"3":{"index":3,"state_reward":1}})");
     EXPECT_EQ(dog().rewardedModifierIndex(), 2);
     EXPECT_TRUE(dog().canHandleActions());
     dog().OnPathFound({{1, 1}, {1, 2}});
@@ -146,7 +158,10 @@ TEST_F(PetsTest, AFindIsOfferedWhileThePetStandsStill) {
 }
 
 TEST_F(PetsTest, APetWhoseHouseWasRemovedCanBeHadAgain) {
-    auto owned = [&] { return std::ranges::count_if(hub->pets->GetPetModels(), [](auto& entity) { return entity->petModel.get() != nullptr; }); };
+    auto owned = [&] {
+        return std::ranges::count_if(hub->pets->GetPetModels(),
+                                     [](auto& entity) { return entity->petModel.get() != nullptr; });
+    };
     const auto before = owned();
     Call("object/remove", R"({"user_object_id":)" + std::to_string(BuildCatHouse().petHouse->instanceId()) + "}");
     EXPECT_EQ(owned(), before);

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include "data/library/Library.h"
-#include "features/production/crops/PlotModel.h"
 #include "features/production/ProductionActions.h"
+#include "features/production/crops/PlotModel.h"
 #include "features/production/queues/QueueFactoryObjectModel.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
@@ -12,9 +12,13 @@ struct ProductionTest : testing::Test {
     Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
     void SetUp() override { hub->locations->Init(hub->state); }
     int amount(int id) const { return hub->resources->GetResource(id)->amount(); }
-    template<class M> M& object(int id) { return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id)); }
+    template<class M>
+    M& object(int id) {
+        return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id));
+    }
     void Put(int id, int objectId, const std::string& block) {
-        hub->Reply(R"({"objects": {")" + std::to_string(id) + R"(": {"id": )" + std::to_string(id) + R"(, "object_id": )" + std::to_string(objectId) + ", " + block + "}}}");
+        hub->Reply(R"({"objects": {")" + std::to_string(id) + R"(": {"id": )" + std::to_string(id) +
+                   R"(, "object_id": )" + std::to_string(objectId) + ", " + block + "}}}");
     }
 
     void TearDown() override {
@@ -24,7 +28,7 @@ struct ProductionTest : testing::Test {
     }
 };
 constexpr int wheat = 20, apple = 23, energy = 4, plotId = 206, wheatCropId = 207;
-}
+}  // namespace
 
 TEST_F(ProductionTest, ARipeFieldIsHarvestedAndEmpty) {
     auto& plot = object<PlotModel>(8);
@@ -41,14 +45,22 @@ TEST_F(ProductionTest, ARipeFieldIsHarvestedAndEmpty) {
 TEST_F(ProductionTest, ACropGrowsUntilItIsRipe) {
     auto& plot = object<PlotModel>(6);
     auto& crop = *Library::Instance().GetObjectData(wheatCropId);
-    struct { const char* block; bool busy, ripe; const char* look; } cases[] = {
-        {R"("amount": 0, "time_left": 30)", true, false, "empty"}, {R"("amount": 0, "time_left": 14)", true, false, "half"}, {R"("amount": 2)", false, true, "full"}};
+    struct {
+        const char* block;
+        bool busy, ripe;
+        const char* look;
+    } cases[] = {{R"("amount": 0, "time_left": 30)", true, false, "empty"},
+                 {R"("amount": 0, "time_left": 14)", true, false, "half"},
+                 {R"("amount": 2)", false, true, "full"}};
     for (auto& one : cases) {
-        Put(6, plotId, R"("type": "plot", "crop": {"object_id": 207, "cycles_left": 0, )" + std::string(one.block) + "}");
+        Put(6, plotId,
+            R"("type": "plot", "crop": {"object_id": 207, "cycles_left": 0, )" + std::string(one.block) + "}");
         auto& data = static_cast<CropObjectData&>(crop);
         EXPECT_EQ(plot.isBusy(), one.busy) << one.block;
         EXPECT_EQ(plot.cropBehavior->isReadyToUse(), one.ripe) << one.block;
-        auto* look = one.look == std::string("empty") ? data.emptyState() : one.look == std::string("half") ? data.intermediateState() : data.fullState();
+        auto* look = one.look == std::string("empty")  ? data.emptyState()
+                     : one.look == std::string("half") ? data.intermediateState()
+                                                       : data.fullState();
         EXPECT_EQ(plot.cropBehavior->GetConstructedState(), look) << one.block;
     }
     const int fields = hub->counter->GetObjectCount(plotId);

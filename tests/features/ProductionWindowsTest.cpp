@@ -8,8 +8,8 @@
 #include "features/production/queues/QueueFactoryObjectModel.h"
 #include "features/production/queues/QueueFactoryPlanLoader.h"
 #include "features/production/queues/QueueFactoryPlanRewardItem.h"
-#include "features/quests/QuestActionHandler.h"
 #include "features/production/research/HourglassView.h"
+#include "features/quests/QuestActionHandler.h"
 #include "net/UserRecords.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
@@ -33,7 +33,8 @@ protected:
 
     static UserData* Hub() { return ApplicationBase::GetUserData(); }
 
-    template<class Model = ObjectModel> static Model& Find(int id) {
+    template<class Model = ObjectModel>
+    static Model& Find(int id) {
         return dynamic_cast<Model&>(*Hub()->locationHandler()->GetObjectInstance(id));
     }
 
@@ -52,7 +53,7 @@ protected:
         Do("ready");
     }
 };
-}
+}  // namespace
 
 TEST_F(ProductionWindows, AWindowGoesWithItsObject) {
     Do(fmt::format(R"(send queue-factory/start {{"user_object_id": {}, "plan_id": 14001, "worker_ids": []}})", bakery));
@@ -102,7 +103,9 @@ TEST_F(ProductionWindows, AnUpgradedQueueKeepsTheSeasonsPlansAndItsWork) {
     Play({"level 7", "dismiss"});
     Do(fmt::format(R"(send queue-factory/start {{"user_object_id": {}, "plan_id": 14001, "worker_ids": []}})", bakery));
     Do("wait 0.2");
-    struct Upgrader : QueueFactoryObjectModel { using QueueFactoryObjectModel::AfterUpgrade; };
+    struct Upgrader : QueueFactoryObjectModel {
+        using QueueFactoryObjectModel::AfterUpgrade;
+    };
     auto& queue = Find<QueueFactoryObjectModel>(bakery);
     (queue.*&Upgrader::AfterUpgrade)();
     EXPECT_EQ(queue.GetPlanModels().front()->libraryId(), 14002);

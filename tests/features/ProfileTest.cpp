@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 #include "engine/platform/Preferences.h"
+#include "features/economy/resources/GameResource.h"
 #include "features/pastimes/achievements/AchievementCategories.h"
 #include "features/pastimes/achievements/AchievementModel.h"
 #include "features/production/crops/PlotModel.h"
-#include "features/social/profile/AvatarIcons.h"
 #include "features/quests/QuestsHandler.h"
-#include "features/economy/resources/GameResource.h"
 #include "features/social/PlayerModel.h"
+#include "features/social/profile/AvatarIcons.h"
 #include "net/UserRecords.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
@@ -27,10 +27,13 @@ struct ProfileHub : PlayerHub {
     PlayerModel* player() const override { return _player; }
     void UpdateUser(RawUserData* data, AppliedCostData* costs) override { _player->Update(data, costs); }
     void UpdateQuests(const Records<RawUserQuestData>& records) override { quests->UpdateQuests(records); }
-    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override { resources->UpdateResourceArray(costs); }
+    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override {
+        resources->UpdateResourceArray(costs);
+    }
 
     AvatarIconModel& icon(int id) const {
-        for (auto& one : icons->GetIcons()) if (one->id() == id) return *one;
+        for (auto& one : icons->GetIcons())
+            if (one->id() == id) return *one;
         throw std::out_of_range("icon " + std::to_string(id));
     }
     int amount(int id) const { return resources->GetResource(id)->amount(); }
@@ -52,7 +55,7 @@ struct ProfileTest : testing::Test {
 };
 
 constexpr int gems = 2, apples = 23, first = 1, paid = 6, owl = 30001, hedgehog = 30002, bear = 30003;
-}
+}  // namespace
 
 TEST_F(ProfileTest, IconsAreTakenForTheirPriceOrATokenAndThenChosen) {
     EXPECT_TRUE(hub->icon(first).isActive && !hub->icon(paid).isUnlocked());
@@ -79,12 +82,16 @@ TEST_F(ProfileTest, TheDeviceRemembersWhichNewIconsWereSeen) {
     EXPECT_EQ(hub->icons->CountNotifiedAvatarIcons(), 2);  // the owl is new, an apple is there
     hub->icon(owl).UpdateStateNew([] {});
     EXPECT_EQ(hub->icons->CountNotifiedAvatarIcons(), 1);
-    struct { const char* stored; std::vector<int> viewed; } cases[] = {{"30001", {owl}}, {"12,,40", {12, 40}}, {"12,x", {}}, {"99999999999", {}}, {"", {}}};
+    struct {
+        const char* stored;
+        std::vector<int> viewed;
+    } cases[] = {{"30001", {owl}}, {"12,,40", {12, 40}}, {"12,x", {}}, {"99999999999", {}}, {"", {}}};
     EXPECT_EQ(Preferences::GetText(AvatarIconHandler::viewedNewIconIdsKey), cases[0].stored);
     for (auto& [stored, viewed] : cases) {
         Preferences::SetText(AvatarIconHandler::viewedNewIconIdsKey, stored);
         auto icons = New<AvatarIconHandler>(hub.get(), hub->quests.get());
-        for (int id : {owl, 12, 40}) EXPECT_EQ(icons->WasIconViewed(id), std::ranges::count(viewed, id) > 0) << stored << " " << id;
+        for (int id : {owl, 12, 40})
+            EXPECT_EQ(icons->WasIconViewed(id), std::ranges::count(viewed, id) > 0) << stored << " " << id;
     }
 }
 

@@ -1,21 +1,21 @@
 #include <gtest/gtest.h>
 #include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
-#include "data/quests/Quests.h"
-#include "data/objects/QuestObjects.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
+#include "data/objects/QuestObjects.h"
+#include "data/quests/Quests.h"
 #include "data/raw/QuestObjectAttributes.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/quests/QuestCommands.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/QuestsHandler.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/conditions/ResourceConditions.h"
 #include "features/quests/conditions/StateConditions.h"
 #include "features/quests/map/QuestMapObjectModel.h"
+#include "features/quests/map/QuestUnlockerModel.h"
 #include "features/quests/story/QuestStoryHandler.h"
 #include "features/quests/story/QuestStoryModels.h"
-#include "features/quests/map/QuestUnlockerModel.h"
-#include "features/economy/costs/CostModel.h"
 #include "net/UserRecords.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
@@ -34,12 +34,22 @@ struct QuestObjectsHub : PlayerHub {
         stories->UpdateQuestStoryRecords(state.quest_story_records);
     }
     IQuestsHandler* questsHandler() const override { return quests; }
-    void UpdateQuests(const Records<RawUserQuestData>& records) override { if (!records.empty()) quests->UpdateQuests(records); }
-    void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override { if (!records.empty()) stories->UpdateQuestStoryRecords(records); }
-    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override { resources->UpdateResourceArray(costs); }
+    void UpdateQuests(const Records<RawUserQuestData>& records) override {
+        if (!records.empty()) quests->UpdateQuests(records);
+    }
+    void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override {
+        if (!records.empty()) stories->UpdateQuestStoryRecords(records);
+    }
+    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override {
+        resources->UpdateResourceArray(costs);
+    }
     int amount(int id) const { return resources->GetResource(id)->amount(); }
-    QuestMapObjectModel& map() const { return dynamic_cast<QuestMapObjectModel&>(*locations->GetObjectInstance(treasureMap)); }
-    QuestUnlockerModel& unlocker() const { return dynamic_cast<QuestUnlockerModel&>(*locations->GetObjectInstance(balloon)); }
+    QuestMapObjectModel& map() const {
+        return dynamic_cast<QuestMapObjectModel&>(*locations->GetObjectInstance(treasureMap));
+    }
+    QuestUnlockerModel& unlocker() const {
+        return dynamic_cast<QuestUnlockerModel&>(*locations->GetObjectInstance(balloon));
+    }
     QuestMapQuestModel& mapQuest() const { return *map().activePhase->activeQuestChainModel->activeQuest; }
 
     Ref<QuestsHandler> quests;
@@ -55,7 +65,9 @@ struct QuestObjectsTest : testing::Test {
         Object::Sweep();
     }
     void Restart() { hub = New<QuestObjectsHub>(stage->server->port()); }
-    void Wait(double seconds) { stage->server->Behave([=](LocalServer::Conduct& conduct) { conduct.clockAhead += seconds; }); }
+    void Wait(double seconds) {
+        stage->server->Behave([=](LocalServer::Conduct& conduct) { conduct.clockAhead += seconds; });
+    }
     void Do(QuestModel& quest) {
         const Ref<QuestModel> kept(&quest);
         for (auto& condition : quest.GetConditions()) {
@@ -69,7 +81,7 @@ struct QuestObjectsTest : testing::Test {
         EXPECT_TRUE(quest.isArchived()) << quest.instanceId();
     }
 };
-}
+}  // namespace
 
 TEST_F(QuestObjectsTest, AMapIsPlayedPhaseByPhase) {
     EXPECT_TRUE(hub->map().isReadyToStart());
@@ -78,7 +90,8 @@ TEST_F(QuestObjectsTest, AMapIsPlayedPhaseByPhase) {
     ASSERT_TRUE(hub->map().isActiveStatus() && !hub->map().isReadyToStart());
     auto& chain = *hub->map().activePhase->activeQuestChainModel;
     ASSERT_EQ(chain.questChain.size(), 3u);
-    EXPECT_TRUE(chain.questChain[0]->questModel && !chain.questChain[1]->questModel) << "the next quest isn't known yet";
+    EXPECT_TRUE(chain.questChain[0]->questModel && !chain.questChain[1]->questModel)
+        << "the next quest isn't known yet";
     EXPECT_EQ(chain.questChain[1]->parent, chain.questChain[0]);
     Do(hub->mapQuest());
     EXPECT_EQ(hub->mapQuest().instanceId(), 22120);
@@ -151,7 +164,8 @@ TEST_F(QuestObjectsTest, AnUnlockerChangesItsLookAndBringsItsCharacter) {
     EXPECT_EQ(look(), 22046);
     Restart();
     EXPECT_EQ(look(), 22046);
-    EXPECT_TRUE(std::ranges::any_of(hub->state.characters, [](auto& character) { return character.second->character_id == 22010; }));
+    EXPECT_TRUE(std::ranges::any_of(hub->state.characters,
+                                    [](auto& character) { return character.second->character_id == 22010; }));
 }
 
 TEST_F(QuestObjectsTest, LettersComeWithTheirQuests) {
@@ -192,7 +206,11 @@ TEST_F(QuestObjectsTest, ALetterTellsItsAge) {
     Translator::translations["ui_minutes_ago"] = "minutes ago";
     auto letter = hub->stories->GetRecords().front();
     const int now = DateTimeExtension::TimeFrom1970();
-    const std::pair<int, std::string> ages[] = {{-5, Translate("ui_time_now")}, {59, "59 " + Translate("ui_seconds_ago")}, {61, "1 minutes ago"}, {7300, "2 " + Translate("ui_hours_ago")}, {90000 * 40, "41 " + Translate("ui_days_ago")}};
+    const std::pair<int, std::string> ages[] = {{-5, Translate("ui_time_now")},
+                                                {59, "59 " + Translate("ui_seconds_ago")},
+                                                {61, "1 minutes ago"},
+                                                {7300, "2 " + Translate("ui_hours_ago")},
+                                                {90000 * 40, "41 " + Translate("ui_days_ago")}};
     for (auto& [age, text] : ages) {
         letter->Update({.quest_story_record_id = 0, .status = "new", .update_time = now - age});
         EXPECT_EQ(letter->GetRecordTime(), text);
@@ -200,7 +218,8 @@ TEST_F(QuestObjectsTest, ALetterTellsItsAge) {
 }
 
 TEST(QuestUnlockerLayouts, OnlyFestiveOnesHaveABar) {
-    for (auto& [type, festive] : {std::pair{"basic", false}, {"", false}, {"christmas", true}, {"thanksgiving_day", true}}) {
+    for (auto& [type, festive] :
+         {std::pair{"basic", false}, {"", false}, {"christmas", true}, {"thanksgiving_day", true}}) {
         RawUnlockConfig config{.type = "resource", .character_id = 0, .layout = RawUnlockLayoutConfig()};
         config.layout->type = type;
         if (festive) EXPECT_THROW(auto made = New<ResourceUnlockerConfig>(config), std::exception) << "without its bar";

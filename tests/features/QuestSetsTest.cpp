@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 #include "engine/records/Record.h"
+#include "features/quests/QuestsHandler.h"
 #include "features/quests/chainoffers/QuestChainOfferHandler.h"
 #include "features/quests/chainoffers/QuestChainOfferModel.h"
-#include "features/quests/QuestsHandler.h"
 #include "features/quests/sets/PhaseQuestSetObjectModel.h"
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "features/quests/wavesets/QuestWaveSetModel.h"
@@ -19,8 +19,12 @@ struct SetsHub : PlayerHub {
     QuestWaveSetHandler* questWaveSetHandler() const override { return waves; }
     Ref<IQuestSetController> CreateQuestSetController() override { return New<QuestSetController>(); }
     void UpdateQuests(const Records<RawUserQuestData>& records) override { quests->UpdateQuests(records); }
-    void UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>& records) override { waves->UpdateQuestWaveSet(records); }
-    void UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>& records) override { chains->UpdateQuestChainOffer(records); }
+    void UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>& records) override {
+        waves->UpdateQuestWaveSet(records);
+    }
+    void UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>& records) override {
+        chains->UpdateQuestChainOffer(records);
+    }
 
     const Ref<QuestsHandler> quests = New<QuestsHandler>(this);
     const Ref<QuestWaveSetHandler> waves = New<QuestWaveSetHandler>(this);
@@ -37,20 +41,27 @@ struct QuestSetsTest : testing::Test {
         stage = nullptr;
         Object::Sweep();
     }
-    template<class M> M& object(int id) { return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id)); }
+    template<class M>
+    M& object(int id) {
+        return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id));
+    }
     void OfficeSays(const std::string& state) {
-        hub->Reply(R"({"objects": {"43901": {"type": "quest_set", "id": 43901, "object_id": 43001, "location_id": 3, "quest_set": {)" + state + "}}}}");
+        hub->Reply(
+            R"({"objects": {"43901": {"type": "quest_set", "id": 43901, "object_id": 43001, "location_id": 3, "quest_set": {)" +
+            state + "}}}}");
     }
     void QuestSays(int id, const std::string& state) {
         const std::string key = std::to_string(id);
-        hub->Reply(R"({"quests": {")" + key + R"(": {"id": )" + key + R"(, "is_new": 1, "state": ")" + state + R"(", "conditions": {}}}})");
+        hub->Reply(R"({"quests": {")" + key + R"(": {"id": )" + key + R"(, "is_new": 1, "state": ")" + state +
+                   R"(", "conditions": {}}}})");
     }
     QuestWaveSetModel& WavesSay(const std::string& state) {
-        hub->Reply(R"({"quest_wave_sets": {"43001": {"id": 43001, "time_left": 500, "wave_index": 1, )" + state + "}}}");
+        hub->Reply(R"({"quest_wave_sets": {"43001": {"id": 43001, "time_left": 500, "wave_index": 1, )" + state +
+                   "}}}");
         return *hub->waves->GetQuestWaveSetInstance(campaign);
     }
 };
-}
+}  // namespace
 
 TEST_F(QuestSetsTest, OnlyOtherQuestsAreBuiltAnew) {
     auto& set = object<QuestSetObjectModel>(office);
@@ -91,7 +102,8 @@ TEST_F(QuestSetsTest, OnlyMilestonesThatAreReachedHoldUpARound) {
 }
 
 TEST_F(QuestSetsTest, APremiumRewardWaitsOnlyForWhoHasThePass) {
-    const std::string earned = R"("point_count": 10, "achieved_milestones": [{"index": 0, "taken_reward": 1}, {"index": 99}])";
+    const std::string earned =
+        R"("point_count": 10, "achieved_milestones": [{"index": 0, "taken_reward": 1}, {"index": 99}])";
     QuestWaveSetModel& set = WavesSay(earned);
     EXPECT_FALSE(set.HasMilestoneReward);
     EXPECT_EQ(set.NextMilestoneIndex, 1);
@@ -118,7 +130,8 @@ TEST_F(QuestSetsTest, AChainTellsOfAQuestThatGetsDoneBeforeItWasSeen) {
     QuestSays(43601, "active");
     EXPECT_TRUE(hub->chains->HasNewQuest());
     int redraws = 0;
-    hub->chains->GetQuestChainOfferInstance(campaign)->Quests[0]->OnQuestStateChangeSignal.Add(hub.get(), [&] { ++redraws; });
+    hub->chains->GetQuestChainOfferInstance(campaign)->Quests[0]->OnQuestStateChangeSignal.Add(hub.get(),
+                                                                                               [&] { ++redraws; });
     QuestSays(43601, "completed");
     EXPECT_EQ(redraws, 1);
     EXPECT_EQ(hub->chains->GetAvailableRewardsCount(), 1);

@@ -3,20 +3,20 @@
 #include "engine/platform/Files.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
+#include "features/economy/costs/CostButtons.h"
 #include "features/hud/OrderQuickWindow.h"
-#include "features/quests/book/DailyTaskInteractiveImage.h"
 #include "features/quests/QuestModel.h"
 #include "features/quests/QuestsHandler.h"
-#include "features/quests/sets/QuestSetObjectModel.h"
+#include "features/quests/book/DailyTaskInteractiveImage.h"
 #include "features/quests/book/QuestBackgroundImagesRenderer.h"
 #include "features/quests/book/QuestConditionIndicator.h"
 #include "features/quests/book/QuestConditionItems.h"
 #include "features/quests/book/TextState.h"
+#include "features/quests/sets/QuestSetObjectModel.h"
 #include "tests/app/WholeGame.h"
-#include "ui/buttons/ButtonKinds.h"
-#include "features/economy/costs/CostButtons.h"
-#include "ui/controls/TextField.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/buttons/ButtonKinds.h"
+#include "ui/controls/TextField.h"
 #include "world/locations/LocationsHandler.h"
 
 namespace {
@@ -56,7 +56,7 @@ class QuestSetRowsTest : public QuestWindowsTest {
 class FestiveWindowTest : public QuestWindowsTest {
     std::string WorldChanges() const override { return Files::Read("tests/scripts/feast.json"); }
 };
-}
+}  // namespace
 
 TEST_F(QuestSetRowsTest, ASetTellsThatItIsNotBuiltAndHowItsTasksEnded) {
     for (auto* step : {"travel 3", "show 43901", "tap object 43901", R"(tap "Build")", "wait 2"}) Do(step);

@@ -7,12 +7,12 @@
 #include "features/production/crops/PlotModel.h"
 #include "features/quests/DailyTaskModel.h"
 #include "features/quests/QuestActionHandler.h"
-#include "features/quests/book/QuestBookWindowModel.h"
 #include "features/quests/QuestCommands.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/QuestLocker.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/quests/QuestsWatcher.h"
+#include "features/quests/book/QuestBookWindowModel.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/conditions/ResourceConditions.h"
 #include "features/quests/conditions/ShowObjectConditionHandler.h"
 #include "features/quests/conditions/StateConditions.h"
@@ -32,12 +32,19 @@ struct QuestHub : PlayerHub {
         quests->OnLocationHandlerInit();
     }
     IQuestsHandler* questsHandler() const override { return quests; }
-    void UpdateQuests(const Records<RawUserQuestData>& records) override { if (!records.empty()) quests->UpdateQuests(records); }
+    void UpdateQuests(const Records<RawUserQuestData>& records) override {
+        if (!records.empty()) quests->UpdateQuests(records);
+    }
     void UpdateDailyTask(RawUserDailyTask* record) override { quests->UpdateDailyTask(record); }
-    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override { resources->UpdateResourceArray(costs); }
+    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override {
+        resources->UpdateResourceArray(costs);
+    }
 
     QuestModel& quest(int id) const { return *Ref(quests->GetQuestModel(id)); }
-    template<class T = QuestConditionModel> T& condition(int questId, size_t index = 0) const { return dynamic_cast<T&>(*quest(questId).GetConditions().at(index)); }
+    template<class T = QuestConditionModel>
+    T& condition(int questId, size_t index = 0) const {
+        return dynamic_cast<T&>(*quest(questId).GetConditions().at(index));
+    }
     int amount(int id) const { return resources->GetResource(id)->amount(); }
     void Use(int objectId) const {
         Ref object = locations->GetObjectInstance(objectId);
@@ -47,11 +54,13 @@ struct QuestHub : PlayerHub {
     }
     std::string book() const {
         std::string ids;
-        for (auto& entry : quests->questBookWindowModel->quests()) ids += (ids.empty() ? "" : " ") + std::to_string(entry->instanceId());
+        for (auto& entry : quests->questBookWindowModel->quests())
+            ids += (ids.empty() ? "" : " ") + std::to_string(entry->instanceId());
         return ids;
     }
     int Sent(const std::string& command) const {
-        return static_cast<int>(std::ranges::count_if(sent, [&](auto& frame) { return frame.find("\"" + command + "\"") != frame.npos; }));
+        return static_cast<int>(
+            std::ranges::count_if(sent, [&](auto& frame) { return frame.find("\"" + command + "\"") != frame.npos; }));
     }
 
     Ref<QuestsHandler> quests;
@@ -65,11 +74,14 @@ struct QuestsTest : testing::Test {
         stage = nullptr;
         Object::Sweep();
     }
-    void Wait(double seconds) { stage->server->Behave([=](LocalServer::Conduct& conduct) { conduct.clockAhead += seconds; }); }
+    void Wait(double seconds) {
+        stage->server->Behave([=](LocalServer::Conduct& conduct) { conduct.clockAhead += seconds; });
+    }
 };
 
-constexpr int coins = 1, gems = 2, wood = 24, apples = 23, sowing = 1, harvest = 12001, eggs = 12004, giving = 12005, waiting = 12012, deciding = 12013;
-}
+constexpr int coins = 1, gems = 2, wood = 24, apples = 23, sowing = 1, harvest = 12001, eggs = 12004, giving = 12005,
+              waiting = 12012, deciding = 12013;
+}  // namespace
 
 TEST_F(QuestsTest, AQuestIsDoneRewardedAndFollowed) {
     EXPECT_EQ(hub->book(), "0 12001 1");
@@ -105,7 +117,8 @@ TEST_F(QuestsTest, AQuestIsDoneRewardedAndFollowed) {
 TEST_F(QuestsTest, AReplyAddsChangesAndRemovesQuests) {
     int changes = 0;
     hub->quest(sowing).changeStateSignal.Add(hub.get(), [&] { ++changes; });
-    const std::string record = R"({"id": 1, "state": "active", "conditions": {"7": {"id": 11, "completed": false, "state": {"capacity": 0, "progress": 2}}}})";
+    const std::string record =
+        R"({"id": 1, "state": "active", "conditions": {"7": {"id": 11, "completed": false, "state": {"capacity": 0, "progress": 2}}}})";
     hub->Reply(R"({"quests": {"1": )" + record + "}}");
     EXPECT_EQ(hub->condition(sowing).GetProgressText(), "2/3") << "a capacity of 0 keeps the known one";
     EXPECT_EQ(hub->condition(sowing).skipPrice(), 1);
@@ -114,7 +127,8 @@ TEST_F(QuestsTest, AReplyAddsChangesAndRemovesQuests) {
     EXPECT_EQ(hub->condition(sowing).GetProgressText(), "3/3");
     EXPECT_EQ(hub->condition(sowing).skipPrice(), 0);
 
-    hub->Reply(R"({"quests": {"2": {"id": 2, "state": "active", "is_new": 1, "conditions": {}}, "99": {"id": 99, "state": "active", "conditions": {}}}})");
+    hub->Reply(
+        R"({"quests": {"2": {"id": 2, "state": "active", "is_new": 1, "conditions": {}}, "99": {"id": 99, "state": "active", "conditions": {}}}})");
     EXPECT_TRUE(hub->quest(2).isNew());
     EXPECT_FALSE(hub->quests->GetQuestModel(99)) << "unknown to the library";
     hub->Reply(R"({"quests": {"1": null, "2": {"conditions": {"21": null}}}})");
@@ -124,7 +138,10 @@ TEST_F(QuestsTest, AReplyAddsChangesAndRemovesQuests) {
 }
 
 TEST_F(QuestsTest, ConditionsAreGivenWaitedForAndDecided) {
-    auto begin = [&](int id) { hub->Reply(R"({"quests": {")" + std::to_string(id) + R"(": {"id": )" + std::to_string(id) + R"(, "state": "active", "conditions": {}}}})"); };
+    auto begin = [&](int id) {
+        hub->Reply(R"({"quests": {")" + std::to_string(id) + R"(": {"id": )" + std::to_string(id) +
+                   R"(, "state": "active", "conditions": {}}}})");
+    };
     begin(giving);
     auto& give = hub->condition<ConditionResourceGiveModel>(giving);
     EXPECT_FALSE(give.resourceCost()->isEnough());
@@ -132,12 +149,15 @@ TEST_F(QuestsTest, ConditionsAreGivenWaitedForAndDecided) {
     EXPECT_EQ(hub->Sent("resource-give"), 0);
     hub->resources->UpdateResourceArray(std::vector<Cost>{{apples, 5}});
     give.Give();
-    EXPECT_NE(hub->sent.back().find(R"("params":{"resource_id":23,"amount":3,"condition_id":12151})"), std::string::npos) << hub->sent.back();
+    EXPECT_NE(hub->sent.back().find(R"("params":{"resource_id":23,"amount":3,"condition_id":12151})"),
+              std::string::npos)
+        << hub->sent.back();
 
     begin(waiting);
     auto& wait = hub->condition<ConditionTimeWaitModel>(waiting);
     EXPECT_FALSE(wait.GetTimer()->running());
-    hub->Reply(R"({"quests": {"12012": {"id": 12012, "state": "active", "conditions": {"12221": {"id": 12221, "state": {"time_left": 95}}}}}})");
+    hub->Reply(
+        R"({"quests": {"12012": {"id": 12012, "state": "active", "conditions": {"12221": {"id": 12221, "state": {"time_left": 95}}}}}})");
     EXPECT_EQ(wait.GetTimer()->secondsLeft, 95);
     EXPECT_GT(wait.skipPrice(), 0);
     hub->Reply(R"({"quests": {"12012": {"id": 12012, "state": "completed"}}})");
@@ -217,14 +237,19 @@ TEST_F(QuestsTest, AHiddenQuestRewardsWithoutAWord) {
 
 TEST(QuestConditions, KindsReadTheirOwnAttributes) {
     auto make = [](const std::string& json) { return QuestConditionData::Create(FromJson<RawQuestCondition>(json)); };
-    EXPECT_EQ(make(R"({"type":"crop_plant","attributes":{"crop_object_id":12,"object_ids":[5]}})")->objectIds(), (std::vector{12}));
+    EXPECT_EQ(make(R"({"type":"crop_plant","attributes":{"crop_object_id":12,"object_ids":[5]}})")->objectIds(),
+              (std::vector{12}));
     EXPECT_EQ(make(R"({"type":"crop_plant"})")->objectIds(), (std::vector<int>()));
-    EXPECT_EQ(make(R"({"type":"custom_decoration_set_state","attributes":{"state":[{"object_id":4},{"object_id":9}]}})")->objectIds(), (std::vector{4, 9}));
-    EXPECT_EQ(make(R"({"type":"market_resource_sell","attributes":{"resource_id":5}})")->resourceIds(), (std::vector{5}));
+    EXPECT_EQ(make(R"({"type":"custom_decoration_set_state","attributes":{"state":[{"object_id":4},{"object_id":9}]}})")
+                  ->objectIds(),
+              (std::vector{4, 9}));
+    EXPECT_EQ(make(R"({"type":"market_resource_sell","attributes":{"resource_id":5}})")->resourceIds(),
+              (std::vector{5}));
     EXPECT_TRUE(make(R"({"type":"market_resource_sell","attributes":{"resource_id":0}})")->resourceIds().empty());
     EXPECT_EQ(make(R"({"type":"character_start_work","attributes":{}})")->compareMode(), "any");
     EXPECT_EQ(make(R"({"type":"plan_start"})")->compareMode(), "");
-    EXPECT_EQ(make(R"({"type":"resource_spend_in_object","attributes":{"object_types":[]}})")->objectTypes().size(), 4u);
+    EXPECT_EQ(make(R"({"type":"resource_spend_in_object","attributes":{"object_types":[]}})")->objectTypes().size(),
+              4u);
     auto spend = make(R"({"type":"resource_spend","capacity":50,"attributes":{"resource_id":7}})");
     EXPECT_EQ(spend->cost(), CostData(7, -50));
     EXPECT_EQ(spend->GetAttributesJSON(), R"({"resource_id" 7})");

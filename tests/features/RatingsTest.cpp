@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
 #include <fmt/format.h>
+#include <gtest/gtest.h>
 #include "app/shell/UserData.h"
 #include "features/seasons/ratings/LocalRatingModel.h"
 #include "features/seasons/ratings/LocalRatingsHandler.h"
@@ -29,9 +29,13 @@ struct LocalRatingRules : testing::Test {
         Run("developer/get-resources", R"({"level_count":1})");
         ASSERT_FALSE(Ask("start").Find("error"));
     }
-    Value Run(const std::string& command, const std::string& params) { return game.Run(command, FromJson<Value>(params)); }
+    Value Run(const std::string& command, const std::string& params) {
+        return game.Run(command, FromJson<Value>(params));
+    }
     Value Ask(const std::string& command) { return Run("local-rating/" + command, R"({"id":49001})"); }
-    void Give(int resource, int amount) { Run("developer/get-resources", fmt::format(R"({{"resource_id":{},"resource_count":{}}})", resource, amount)); }
+    void Give(int resource, int amount) {
+        Run("developer/get-resources", fmt::format(R"({{"resource_id":{},"resource_count":{}}})", resource, amount));
+    }
     std::string Reward() { return Member(Member(Ask("get-reward"), "data"), "applied_costs").ToJson(); }
     int Record(const char* key) const { return Int(*game.Look("local_ratings", fair), key); }
     void Qualify() {
@@ -62,7 +66,7 @@ struct RatingsInGame : WholeGame {
         return text;
     }
 };
-}
+}  // namespace
 
 TEST_F(LocalRatingRules, TheFinalPlaceIsPaidOnceAndAfterAPauseItAllBeginsAgain) {
     Qualify();
@@ -145,9 +149,10 @@ TEST_F(RatingsInGame, ALevelOpensTheFairAndItsEndBringsTheWindowWhoseClosingTake
 
 TEST_F(RatingsInGame, ARatingThatTheServerRemovesClosesItsWindowAndAsksForNothing) {
     Start();
-    for (auto* step : {"give 24 4", "give 23 3", "give 3 20", "until localRatingButton", "dismiss",
-                       R"(send resource-give {"condition_id":49101})", R"(send resource-give {"condition_id":49102})",
-                       "give 20 4", "reload", "ready", "dismiss", "tap localRatingButton", R"(see "First place")", "wait 1"})
+    for (auto* step :
+         {"give 24 4", "give 23 3", "give 3 20", "until localRatingButton", "dismiss",
+          R"(send resource-give {"condition_id":49101})", R"(send resource-give {"condition_id":49102})", "give 20 4",
+          "reload", "ready", "dismiss", "tap localRatingButton", R"(see "First place")", "wait 1"})
         Do(step);
     rating()->Remove();
     Do("miss LocalRatingWindow");

@@ -18,12 +18,13 @@ struct ResourcesHandlerTest : testing::Test {
     }
 };
 constexpr int coins = 1, gems = 2, wheat = 20;
-}
+}  // namespace
 
 TEST_F(ResourcesHandlerTest, BuysWhatIsMissingAndFollowsTheServer) {
     EXPECT_EQ(amount(coins), 250);
     EXPECT_EQ(resources.energyResource()->capacity(), 20);
-    auto costs = resources.CreateCostModels({CostData(wheat, -amount(wheat) - 2), CostData(coins, -10)}, CostTarget::WARE);
+    auto costs =
+        resources.CreateCostModels({CostData(wheat, -amount(wheat) - 2), CostData(coins, -10)}, CostTarget::WARE);
     EXPECT_FALSE(resources.CheckCostModels(costs));
     EXPECT_EQ(ResourcesHandler::GetNotificationTextOfNotEnoughCosts(costs), costs[0]->GetName() + " ");
 
@@ -48,10 +49,11 @@ TEST_F(ResourcesHandlerTest, GainsLandAtOnceUnlessTheyFly) {
     EXPECT_EQ(amount(wheat), before + 3);
 
     std::string flown;
-    resources.lootAddedSignal.Add(hub, [&](const ResourcesHandler::Loot& loot, const std::string& position, std::optional<Vec2>) {
-        for (auto& one : loot) flown += one->positiveDelta() + " ";
-        flown += position;
-    });
+    resources.lootAddedSignal.Add(
+        hub, [&](const ResourcesHandler::Loot& loot, const std::string& position, std::optional<Vec2>) {
+            for (auto& one : loot) flown += one->positiveDelta() + " ";
+            flown += position;
+        });
     resources.ProcessDropLocationLoot(gains, "", true, {});
     EXPECT_EQ(flown, "+2 +5 +1 avatar");
     EXPECT_EQ(amount(wheat), before + 3);

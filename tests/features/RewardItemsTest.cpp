@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 #include "data/library/Library.h"
-#include "engine/scene/Layout.h"
 #include "engine/graphics/Theme.h"
-#include "features/rewards/RewardItems.h"
+#include "engine/scene/Layout.h"
 #include "features/economy/resources/LootModel.h"
+#include "features/rewards/RewardItems.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
+#include "ui/controls/TextField.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
 
 TEST(RewardItems, ShowTheirMultipliedAmountAndFollowIt) {
     LoadSmallLibrary();
@@ -23,7 +23,8 @@ TEST(RewardItems, ShowTheirMultipliedAmountAndFollowIt) {
     row->spacing = {30, 0}, row->control = {0, 0}, row->align = {0.5f, 0.5f};
     Sprite* coin = EmojiSprite("🪙");
     std::vector<BaseRenderableItem*> items;
-    for (auto* type : {"resource-reward-big", "resource-reward-without-text", "resource-reward-with-x", "wish-tiny-reward-item", "quest-set-reward-item", "resource-reward-small-with-x"}) {
+    for (auto* type : {"resource-reward-big", "resource-reward-without-text", "resource-reward-with-x",
+                       "wish-tiny-reward-item", "quest-set-reward-item", "resource-reward-small-with-x"}) {
         items.push_back(cost->Render(type));
         items.back()->node->SetParent(row->node);
         items.back()->DrawItem();

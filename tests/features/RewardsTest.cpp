@@ -2,9 +2,9 @@
 #include "data/library/Library.h"
 #include "data/objects/RewardObjects.h"
 #include "engine/scene/Parts.h"
-#include "features/rewards/bonus/FortuneWheelView.h"
 #include "features/rewards/FramelessRewardLoader.h"
 #include "features/rewards/RewardWindows.h"
+#include "features/rewards/bonus/FortuneWheelView.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
@@ -46,7 +46,10 @@ TEST(FortuneWheel, AFlickSpinsItAndAPushDoesNot) {
     const Vec2 middle = wheel->wheel->node->worldPosition();
     auto drag = [&](float degreesAFrame) {
         PointerEvent event;
-        auto at = [&](float degrees) { event.position = middle + Vec2{std::cos(degrees * 3.14159f / 180), std::sin(degrees * 3.14159f / 180)} * 100; };
+        auto at = [&](float degrees) {
+            event.position =
+                middle + Vec2{std::cos(degrees * 3.14159f / 180), std::sin(degrees * 3.14159f / 180)} * 100;
+        };
         at(-degreesAFrame * 2);
         wheel->OnBeginDrag(event);
         for (int i = -1; i < 3; ++i) {  // across the wheel's own zero
@@ -72,7 +75,10 @@ TEST(RewardLoader, SpreadsRewardsOverItsRows) {
     auto coins = Library::Instance().GetResourceData(1)->CreateUserModel({1, 5, {}, {}}, nullptr);
     auto* loader = Templates::Make<FramelessRewardLoader>("loader", stage.canvas);
     loader->Init();
-    struct { int count; std::vector<size_t> rows; } cases[] = {{1, {1}}, {9, {9}}, {10, {9, 1}}, {18, {9, 9}}, {19, {10, 9}}, {22, {11, 11}}};
+    struct {
+        int count;
+        std::vector<size_t> rows;
+    } cases[] = {{1, {1}}, {9, {9}}, {10, {9, 1}}, {18, {9, 9}}, {19, {10, 9}}, {22, {11, 11}}};
     for (auto& one : cases) {
         std::vector<Ref<LootModel>> loot;
         for (int i = 0; i < one.count; ++i) loot.push_back(New<LootModel>(CostModel::Create(coins, i + 1)));
@@ -90,8 +96,14 @@ TEST(RewardLoader, SpreadsRewardsOverItsRows) {
 }
 
 TEST(CinemaRewards, GrowWithTheLevel) {
-    const struct { int level; float multiplier; int delta; } cases[] = {{7, 0.5f, 30}, {3, 0.5f, 10}, {2, 0.5f, 5}, {4, 0.27f, 12}, {0, 0.42f, -3}};
-    for (auto& one : cases) EXPECT_EQ((CinemaRewardsData{10, 0, 1, one.multiplier, 3, {}}.CalculateFirstSlotDelta(one.level)), one.delta) << one.level;
+    const struct {
+        int level;
+        float multiplier;
+        int delta;
+    } cases[] = {{7, 0.5f, 30}, {3, 0.5f, 10}, {2, 0.5f, 5}, {4, 0.27f, 12}, {0, 0.42f, -3}};
+    for (auto& one : cases)
+        EXPECT_EQ((CinemaRewardsData{10, 0, 1, one.multiplier, 3, {}}.CalculateFirstSlotDelta(one.level)), one.delta)
+            << one.level;
 }
 
 namespace {
@@ -101,7 +113,7 @@ public:
     std::string GetOpenStateImageUrl() const override { return "open"; }
 };
 struct RewardWindowsTest : testing::TestWithParam<Vec2> {};
-}
+}  // namespace
 
 // Open build/windows/reward-*.png after a change.
 TEST_P(RewardWindowsTest, StandWellOnTheScreen) {
@@ -110,8 +122,10 @@ TEST_P(RewardWindowsTest, StandWellOnTheScreen) {
     auto coins = Library::Instance().GetResourceData(1)->CreateUserModel({1, 5, {}, {}}, nullptr);
     std::vector<Ref<LootModel>> loot;
     for (int i = 0; i < 11; ++i) loot.push_back(New<LootModel>(CostModel::Create(coins, 25 * i + 1)));
-    const FramelessRewardContentData content{"Ein schöner Tag für Larkfield!", "Das alles habt ihr zusammen geschafft."};
-    const std::pair<const char*, Ref<WindowBaseModel>> windows[] = {{"reward-frameless", New<FramelessRewardWindowModel>(loot, content)},
+    const FramelessRewardContentData content{"Ein schöner Tag für Larkfield!",
+                                             "Das alles habt ihr zusammen geschafft."};
+    const std::pair<const char*, Ref<WindowBaseModel>> windows[] = {
+        {"reward-frameless", New<FramelessRewardWindowModel>(loot, content)},
         {"reward-vip", New<FramelessVipLevelUpWindowModel>(12, std::vector(loot.begin(), loot.begin() + 3), content)},
         {"reward-box", New<FramelessInteractiveRewardWindowModel>(loot, New<Box>(), content)},
         {"reward-level-up", New<LevelUpWindowModel>(12, loot, std::vector<Ref<IRenderableItem>>(), nullptr)}};
@@ -120,7 +134,7 @@ TEST_P(RewardWindowsTest, StandWellOnTheScreen) {
         stage.Frames(1.5f);
         stage.Picture(name);
         if (model->type != "interactive_frameless_reward") stage.ExpectTidy();  // its button grows once the box is open
-        if (model->type != "level_up") model->CloseWindow();  // its rewards would fly
+        if (model->type != "level_up") model->CloseWindow();                    // its rewards would fly
         stage.Frames(0.5f);
     }
 }

@@ -2,12 +2,12 @@
 #include "data/library/Library.h"
 #include "engine/records/Record.h"
 #include "features/economy/costs/CostModel.h"
-#include "features/shop/piggybank/PiggyBankModel.h"
-#include "features/shop/ProductsHandler.h"
-#include "features/shop/chains/PurchaseChainModel.h"
-#include "features/shop/ShopWindowModel.h"
-#include "features/shop/offers/SpecialOfferModels.h"
 #include "features/quests/QuestsHandler.h"
+#include "features/shop/ProductsHandler.h"
+#include "features/shop/ShopWindowModel.h"
+#include "features/shop/chains/PurchaseChainModel.h"
+#include "features/shop/offers/SpecialOfferModels.h"
+#include "features/shop/piggybank/PiggyBankModel.h"
 #include "net/Command.h"
 #include "net/SocketConnectionFacade.h"
 #include "net/SocketMessageData.h"
@@ -18,11 +18,17 @@ namespace {
 // Knows every product and sells through the local server.
 struct Store : IProductStore {
     explicit Store(IUserData* hub) : hub(hub) {}
-    void Init(const std::vector<std::string>& ids, std::function<void()> ready) override { atStart = ids, onReady = std::move(ready); }
+    void Init(const std::vector<std::string>& ids, std::function<void()> ready) override {
+        atStart = ids, onReady = std::move(ready);
+    }
     bool IsReady() const override { return isReady; }
     bool Purchase(ProductModel* product) override { return bought.push_back(product->mobileProductId()), true; }
-    Ref<IStoreProduct> GetProduct(const std::string& id) const override { return std::ranges::count(known, id) ? Ref<IStoreProduct>(New<StoreProductWrapper>("4,99 €").get()) : nullptr; }
-    void FetchAdditionalProducts(const std::vector<std::string>& ids) override { known = ids, OnAdditionProductGetSuccess.Invoke(); }
+    Ref<IStoreProduct> GetProduct(const std::string& id) const override {
+        return std::ranges::count(known, id) ? Ref<IStoreProduct>(New<StoreProductWrapper>("4,99 €").get()) : nullptr;
+    }
+    void FetchAdditionalProducts(const std::vector<std::string>& ids) override {
+        known = ids, OnAdditionProductGetSuccess.Invoke();
+    }
     IUserData* hub;
     std::vector<std::string> atStart, known, bought;
     std::function<void()> onReady;
@@ -43,11 +49,17 @@ struct ShopHub : PlayerHub {
         banks = New<PiggyBankHandler>(this, state.piggy_banks);
     }
     IQuestsHandler* questsHandler() const override { return quests; }
-    void UpdateQuests(const Records<RawUserQuestData>& records) override { if (!records.empty()) quests->UpdateQuests(records); }
+    void UpdateQuests(const Records<RawUserQuestData>& records) override {
+        if (!records.empty()) quests->UpdateQuests(records);
+    }
     ProductsHandler* productsController() const override { return products; }
     PiggyBankHandler* piggyBankHandler() const override { return banks; }
-    void UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) override { products->UpdateSpecialOffers(records); }
-    void UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) override { chains->UpdatePurchaseChain(records); }
+    void UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) override {
+        products->UpdateSpecialOffers(records);
+    }
+    void UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) override {
+        chains->UpdatePurchaseChain(records);
+    }
     void UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) override { banks->UpdatePiggyBanks(records); }
     void OnUpdateOrders(const Records<RawUserOrder>& records) override { products->UpdateOrders(records); }
 
@@ -76,7 +88,7 @@ struct ShopTest : testing::Test {
     }
 };
 constexpr int harvestOffer = 27101, crown = 10, gem = 2;
-}
+}  // namespace
 
 TEST_F(ShopTest, APurchaseGoesThroughItsWholeCourse) {
     EXPECT_EQ(At(Buy("nothing").first, "error.type"), "\"product\"");
@@ -103,7 +115,8 @@ TEST_F(ShopTest, TheStoreIsAskedForProductsAsTheyAreNeeded) {
     EXPECT_FALSE(hub->products->GetProduct(harvestOffer)) << "offers are no plain products";
     hub->store->isReady = true;
     hub->store->onReady();
-    EXPECT_EQ(hub->store->known.size(), 8u) << "two offers, the bank, two steps of a chain, two passes, a chain of quests";
+    EXPECT_EQ(hub->store->known.size(), 8u)
+        << "two offers, the bank, two steps of a chain, two passes, a chain of quests";
     EXPECT_EQ(hub->products->GetSpecialOffers()[0]->storePrice(), "4,99 €");
 
     gems->Buy();
@@ -122,7 +135,8 @@ TEST_F(ShopTest, OffersComeAndGo) {
     EXPECT_EQ(ids(), (std::vector{27101, 27102}));
     hub->Reply(R"({"special_offers": {"27101": {"id":27101,"product_id":27101,"count":0,"time_left":50}}})");
     EXPECT_EQ(ids(), std::vector{27102}) << "sold out";
-    hub->Reply(R"({"special_offers": {"27101": {"id":27101,"product_id":27101,"count":2,"time_left":50}, "7": {"id":7,"product_id":7,"count":1,"time_left":9}, "27001": {"id":27001,"product_id":27001,"count":1,"time_left":9}}})");
+    hub->Reply(
+        R"({"special_offers": {"27101": {"id":27101,"product_id":27101,"count":2,"time_left":50}, "7": {"id":7,"product_id":7,"count":1,"time_left":9}, "27001": {"id":27001,"product_id":27001,"count":1,"time_left":9}}})");
     EXPECT_EQ(ids(), (std::vector{27101, 27102})) << "the one that ends first; what is no offer is left out";
     hub->Reply(R"({"special_offers": {"27102": null}})");
     EXPECT_EQ(ids(), std::vector{27101});
@@ -135,11 +149,13 @@ TEST_F(ShopTest, SmallCardsShareAColumn) {
         std::string GetColumnItemPrefab() const override { return ""; }
         bool small;
     };
-    for (auto& [cards, columns] : std::map<std::string, std::string>{{"", ""}, {"BBBsssS", "1 1 1 2 2"}, {"sss", "2 1"}, {"sBs", "2 1"}, {"Bs", "1 1"}}) {
+    for (auto& [cards, columns] : std::map<std::string, std::string>{
+             {"", ""}, {"BBBsssS", "1 1 1 2 2"}, {"sss", "2 1"}, {"sBs", "2 1"}, {"Bs", "1 1"}}) {
         ShopColumnProductsController::Entries entries;
         for (char card : cards) entries.emplace_back(New<Card>(card != 'B').get());
         std::string sizes;
-        for (auto& column : ShopColumnProductsController::InColumns(entries)) sizes += (sizes.empty() ? "" : " ") + std::to_string(column->entries.size());
+        for (auto& column : ShopColumnProductsController::InColumns(entries))
+            sizes += (sizes.empty() ? "" : " ") + std::to_string(column->entries.size());
         EXPECT_EQ(sizes, columns) << cards;
     }
 }
@@ -148,7 +164,8 @@ TEST_F(ShopTest, AChainOpensStepByStep) {
     PurchaseChainModel& chain = *hub->chains->purchaseChainModel();
     auto states = [&] {
         std::string all;
-        for (auto& item : chain.itemModels()) all += item->state == PurchaseChainItemStateType::COMPLETED ? 'x' : item->state[0];
+        for (auto& item : chain.itemModels())
+            all += item->state == PurchaseChainItemStateType::COMPLETED ? 'x' : item->state[0];
         return all;
     };
     EXPECT_EQ(states(), "acccc");
@@ -167,9 +184,14 @@ TEST_F(ShopTest, TheBankFillsWithWhatThePlayerDoes) {
     PiggyBankModel& bank = *hub->banks->GetActivePiggyBank();
     EXPECT_EQ(bank.progress(), 10);
     EXPECT_EQ(At(Buy("piggy").first, "error.type"), "\"piggy_bank\"") << "too little in it";
-    struct { int counted, progress, stage; bool canBuy; } cases[] = {{2, 20, 0, false}, {3, 25, 1, true}, {12, 70, 2, true}, {99, 100, 3, true}};
+    struct {
+        int counted, progress, stage;
+        bool canBuy;
+    } cases[] = {{2, 20, 0, false}, {3, 25, 1, true}, {12, 70, 2, true}, {99, 100, 3, true}};
     for (auto& one : cases) {
-        hub->Reply(R"({"quests": {"27461": {"id":27461,"state":"active","conditions":{"27471":{"id":27471,"completed":false,"state":{"capacity":1000,"progress":)" + std::to_string(one.counted) + "}}}}}}");
+        hub->Reply(
+            R"({"quests": {"27461": {"id":27461,"state":"active","conditions":{"27471":{"id":27471,"completed":false,"state":{"capacity":1000,"progress":)" +
+            std::to_string(one.counted) + "}}}}}}");
         EXPECT_EQ(bank.progress(), one.progress);
         EXPECT_EQ(bank.piggyBankStage(), one.stage);
         EXPECT_EQ(bank.isCanBuy(), one.canBuy);

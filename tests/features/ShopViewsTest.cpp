@@ -1,18 +1,18 @@
 #include <set>
 #include "app/shell/UserData.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/costs/ResourceBars.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/rewards/RewardLoaders.h"
-#include "features/shop/piggybank/PiggyBankModel.h"
 #include "features/shop/PremiumButtons.h"
 #include "features/shop/ProductsHandler.h"
+#include "features/shop/ShopCards.h"
 #include "features/shop/chains/PurchaseChainGetRewardAnimationController.h"
 #include "features/shop/chains/PurchaseChainModel.h"
-#include "features/shop/ShopCards.h"
 #include "features/shop/offers/SpecialOfferModels.h"
+#include "features/shop/piggybank/PiggyBankModel.h"
 #include "net/UserRecords.h"
 #include "tests/app/WholeGame.h"
-#include "features/economy/costs/ResourceBars.h"
 #include "ui/controls/TimerViews.h"
 
 namespace {
@@ -39,13 +39,14 @@ protected:
     }
 
     // A view over the game, in the middle of the screen.
-    template<class T> T* Show(const std::string& description) {
+    template<class T>
+    T* Show(const std::string& description) {
         SceneObject* screen = SceneObject::Make("screen");
         screen->Add<Canvas>()->overlay = true;
         return Templates::Copy(Templates::Build(FromJson<Value>(description)), screen)->Get<T>();
     }
 };
-}
+}  // namespace
 
 TEST_F(ShopViewsTest, TheBankHoldsWhatTheServerPays) {
     Do(R"(push piggy-bank-added {"applied_costs": {}, "quests": {"27461": {"id": 27461, "state": "active",)"
@@ -95,8 +96,9 @@ TEST_F(ShopViewsTest, NewOffersWaitForASlowStore) {
     auto store = New<SlowStore>();
     auto shop = New<ProductsHandler>(Hub(), store);
     shop->Init();
-    shop->InitUserOrders({}, FromJson<Records<RawUserSpecialOffer>>(
-        R"({"27102": {"id": 27102, "product_id": 27102, "count": 1, "time_left": 900, "is_new": 1}})"));
+    shop->InitUserOrders(
+        {}, FromJson<Records<RawUserSpecialOffer>>(
+                R"({"27102": {"id": 27102, "product_id": 27102, "count": 1, "time_left": 900, "is_new": 1}})"));
     shop->OnLocationLoad();
     Do("tap \"OK\"");
     Do("miss SpecialOfferWindow");
@@ -138,7 +140,10 @@ TEST_F(ShopViewsTest, RewardsTakeMoreColumnsOrRowsAsTheyGrow) {
     auto* row = Show<TweenCostItemLoader>(R"({"class": "TweenCostItemLoader", "size": [900, 300]})");
     bundle->Init("");
     row->Init();
-    const struct { size_t rewards; int columns, rows; } cases[] = {{1, 2, 1}, {5, 2, 1}, {6, 3, 2}, {7, 3, 2}};
+    const struct {
+        size_t rewards;
+        int columns, rows;
+    } cases[] = {{1, 2, 1}, {5, 2, 1}, {6, 3, 2}, {7, 3, 2}};
     for (auto& one : cases) {
         const std::vector rewards(one.rewards, Reward(coins, 5));
         bundle->SetData(rewards);

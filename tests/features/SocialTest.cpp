@@ -46,11 +46,14 @@ struct SocialTest : WholeGame {
         for (auto& one : list) ids.push_back(one->id);
         return ids;
     }
-    static Ids Listed(const char* category) { return IdsOf(handler().GetNeighboursByStrategy(*New<NeighbourCategoryStrategy>(category))); }
+    static Ids Listed(const char* category) {
+        return IdsOf(handler().GetNeighboursByStrategy(*New<NeighbourCategoryStrategy>(category)));
+    }
 
     Ref<NeighbourModel> Find(int id) {
         Ref<NeighbourModel> found;
-        SignalBinding* listener = handler().searchUserCompleteSignal.Add(&hub(), [&](NeighbourModel* one) { found = one; });
+        SignalBinding* listener =
+            handler().searchUserCompleteSignal.Add(&hub(), [&](NeighbourModel* one) { found = one; });
         handler().FindUserById(id).Forget();
         EXPECT_TRUE(Soon([] { return handler().isRequestedUserReady; }));
         handler().searchUserCompleteSignal.Remove(listener);
@@ -59,18 +62,23 @@ struct SocialTest : WholeGame {
 
     bool Visit(int id, int location) {
         handler().GetNeighbour(id)->HandleVisit(location, {});
-        return Soon([] { return !hub().locationsHandler->isLocationLoading && Script::isReady(); }) && hub().visitHandler()->isVisiting;
+        return Soon([] { return !hub().locationsHandler->isLocationLoading && Script::isReady(); }) &&
+               hub().visitHandler()->isVisiting;
     }
 };
-}
+}  // namespace
 
 TEST_F(SocialTest, ListsFollowPushesRefusalsAndTheBlacklist) {
     EXPECT_EQ(Listed("neighbour"), (Ids{granny, elsa, ben, clara, dario}));
     EXPECT_EQ(Listed("friend"), (Ids{granny, ben, clara, dario}));
     EXPECT_EQ(Listed("follower"), (Ids{hanna, finn, igor}));
     EXPECT_FALSE(handler().GetNeighbour(granny)->canBeUnfollowed());
-    struct { const char* query; bool found; } searches[] = {{"", true}, {" cla ", true}, {"9", true}, {"11", false}, {"ben", false}};
-    for (auto& [query, found] : searches) EXPECT_EQ(NeighbourSearchField::Matches(*handler().GetNeighbour(clara), query), found) << query;
+    struct {
+        const char* query;
+        bool found;
+    } searches[] = {{"", true}, {" cla ", true}, {"9", true}, {"11", false}, {"ben", false}};
+    for (auto& [query, found] : searches)
+        EXPECT_EQ(NeighbourSearchField::Matches(*handler().GetNeighbour(clara), query), found) << query;
 
     EXPECT_FALSE(Find(hub().player()->id));
     EXPECT_FALSE(Find(77));
@@ -80,12 +88,14 @@ TEST_F(SocialTest, ListsFollowPushesRefusalsAndTheBlacklist) {
     ASSERT_TRUE(Soon([] { return handler().GetBlacklist().size() == 3; }));
 
     Start("reload");
-    EXPECT_EQ(IdsOf(handler().GetBlacklist()), (Ids{elsa, ben, igor})) << "a friend and somebody who was only asked stay blocked, too";
+    EXPECT_EQ(IdsOf(handler().GetBlacklist()), (Ids{elsa, ben, igor}))
+        << "a friend and somebody who was only asked stay blocked, too";
     EXPECT_EQ(Listed("neighbour"), (Ids{granny, clara, milo, dario}));
 
     server->Push(FromJson<Value>(R"({"command": "follower-added", "data": {"applied_costs": {},
         "followers": {"40008": {"id": 40008}, "40012": {"id": 40012}, "77": {"id": 77}, "40010": {"id": 40010}}}})"));
-    EXPECT_TRUE(Soon([] { return Listed("follower") == Ids{karim, hanna, finn}; })) << "neither a blocked nor an unknown one holds up the others";
+    EXPECT_TRUE(Soon([] { return Listed("follower") == Ids{karim, hanna, finn}; }))
+        << "neither a blocked nor an unknown one holds up the others";
     EXPECT_TRUE(handler().GetNeighbour(milo)->isFriend());
 
     New<ConfirmFriendRemoveWindowModel>(handler().GetNeighbour(ben))->RemoveFriend();
@@ -101,8 +111,9 @@ TEST_F(SocialTest, ListsFollowPushesRefusalsAndTheBlacklist) {
 TEST_F(SocialTest, ABlockedFriendWhoLeftAndCameBackIsAFriendAgain) {
     auto push = [&](const char* name, int id, int deleted) {
         const std::string key = std::to_string(id), mark = std::to_string(deleted);
-        server->Push(FromJson<Value>(std::string(R"({"command": ")") + name + R"(", "data": {"applied_costs": {}, "followers": {")" + key +
-                                     R"(": {"id": )" + key + R"(, "deleted": )" + mark + "}}}}"));
+        server->Push(FromJson<Value>(std::string(R"({"command": ")") + name +
+                                     R"(", "data": {"applied_costs": {}, "followers": {")" + key + R"(": {"id": )" +
+                                     key + R"(, "deleted": )" + mark + "}}}}"));
         Do("wait 0.5");
     };
     auto unblock = [&](int id) {
@@ -184,6 +195,7 @@ TEST(SocialServer, EverySettlementStandsOnFreeGround) {
         for (auto& place : List(user, "locations")) {
             const Value blocks = NeighbourSettlement(game, Int(user, "id"), Int(place, "location_id"));
             for (auto* block : {"areas", "objects"}) game.state[block] = Member(blocks, block);
-            for (auto& [id, object] : game.All("objects")) EXPECT_NO_THROW(CheckFree(game, object)) << Text(user, "name") << " " << object.ToJson();
+            for (auto& [id, object] : game.All("objects"))
+                EXPECT_NO_THROW(CheckFree(game, object)) << Text(user, "name") << " " << object.ToJson();
         }
 }

@@ -1,12 +1,12 @@
 #include "app/shell/UserData.h"
-#include "features/hud/panels/PanelModelController.h"
-#include "features/economy/modifiers/ModifierModel.h"
-#include "features/production/queues/QueueFactoryObjectModel.h"
-#include "features/production/research/ResearchHandler.h"
 #include "features/economy/costs/FindResourceHelper.h"
+#include "features/economy/modifiers/ModifierModel.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/storage/StorageHandler.h"
+#include "features/hud/panels/PanelModelController.h"
+#include "features/production/queues/QueueFactoryObjectModel.h"
+#include "features/production/research/ResearchHandler.h"
 #include "net/UserRecords.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
@@ -56,7 +56,7 @@ protected:
         Do("wait 1");
     }
 };
-}
+}  // namespace
 
 TEST_F(SourcesAndPerksTest, WhatNothingHereMakesLeadsFurther) {
     Begin(5);

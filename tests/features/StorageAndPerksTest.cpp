@@ -21,7 +21,9 @@ struct StorageAndPerksTest : testing::Test {
     void SetUp() override { hub->locations->Init(hub->state); }
     GameResource* resource(int id) const { return hub->resources->GetResource(id); }
 
-    struct Buy : BaseCommand { explicit Buy(int ware) : BaseCommand("ware-resource-buy") { payload["ware_id"] = ware; } };
+    struct Buy : BaseCommand {
+        explicit Buy(int ware) : BaseCommand("ware-resource-buy") { payload["ware_id"] = ware; }
+    };
 
     void TearDown() override {
         hub = nullptr;
@@ -30,7 +32,7 @@ struct StorageAndPerksTest : testing::Test {
     }
 };
 constexpr int coins = 1, wheat = 20, coffee = 15221, breakfast = 15222, shelves = 15223, lemonade = 15001;
-}
+}  // namespace
 
 TEST_F(StorageAndPerksTest, TakesWhatFitsAndGrows) {
     const int free = barn.TotalCapacity() - barn.GetAmount();
@@ -38,7 +40,8 @@ TEST_F(StorageAndPerksTest, TakesWhatFitsAndGrows) {
     EXPECT_FALSE(barn.CanStore(free + 1));
     EXPECT_THROW(barn.CanStore(-1), std::invalid_argument);
     EXPECT_TRUE(storages.CanCollectResource(resource(coins), 1'000'000, false)) << "coins lie in no storage";
-    EXPECT_TRUE(storages.CanCollectResource(resource(wheat), free + 1, true)) << "a storage that isn't full may run over";
+    EXPECT_TRUE(storages.CanCollectResource(resource(wheat), free + 1, true))
+        << "a storage that isn't full may run over";
 
     GameResource* experience = hub->resources->experienceResource();
     const int had = resource(wheat)->amount(), earned = experience->amount(), stored = barn.GetAmount();
@@ -96,10 +99,20 @@ TEST_F(StorageAndPerksTest, APerkHelpsUntilItsTimeIsUp) {
 }
 
 TEST_F(StorageAndPerksTest, ModifiersOfOneTypeAreWorthTheBetterOfTwoGroups) {
-    struct Shelf { int bonus; bool together; int seconds; };
-    struct { std::vector<Shelf> shelves; float value; int longest; } cases[] = {
-        {{}, 0, -1}, {{{100, true, 5}, {50, true, 9}}, 150, 1}, {{{100, true, 5}, {50, true, 9}, {120, false, 99}}, 150, 1},
-        {{{120, false, 5}, {80, false, 9}}, 120, 1}, {{{50, true, 50}, {50, false, 5}}, 50, 1}};
+    struct Shelf {
+        int bonus;
+        bool together;
+        int seconds;
+    };
+    struct {
+        std::vector<Shelf> shelves;
+        float value;
+        int longest;
+    } cases[] = {{{}, 0, -1},
+                 {{{100, true, 5}, {50, true, 9}}, 150, 1},
+                 {{{100, true, 5}, {50, true, 9}, {120, false, 99}}, 150, 1},
+                 {{{120, false, 5}, {80, false, 9}}, 120, 1},
+                 {{{50, true, 50}, {50, false, 5}}, 50, 1}};
     auto* strategy = hub->modifiers->GetStrategy(ModifierType::STORAGE_ADDITIONAL_CAPACITY);
     for (auto& one : cases) {
         BaseModifierStrategy::Modifiers held;

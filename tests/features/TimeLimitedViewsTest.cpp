@@ -1,25 +1,25 @@
 #include "app/shell/UserData.h"
 #include "engine/scene/Templates.h"
-#include "features/pastimes/collections/CollectionsHandler.h"
+#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/events/episodes/EpisodeModel.h"
 #include "features/events/episodes/EpisodesAccessHandler.h"
 #include "features/events/episodes/EpisodesHandler.h"
-#include "features/events/TimeLimitedEntityUtil.h"
-#include "features/social/profile/PlayerProfileHandler.h"
-#include "features/seasons/ratings/LocalRatingModel.h"
-#include "features/seasons/ratings/LocalRatingsHandler.h"
-#include "features/seasons/ratings/QualificationProgressViews.h"
+#include "features/pastimes/collections/CollectionsHandler.h"
 #include "features/seasons/SeasonGlobalTaskWindowLoader.h"
 #include "features/seasons/SeasonModel.h"
 #include "features/seasons/SeasonPassIconView.h"
 #include "features/seasons/SeasonTaskPointBonusView.h"
 #include "features/seasons/SeasonTasks.h"
 #include "features/seasons/SeasonsHandler.h"
+#include "features/seasons/ratings/LocalRatingModel.h"
+#include "features/seasons/ratings/LocalRatingsHandler.h"
+#include "features/seasons/ratings/QualificationProgressViews.h"
+#include "features/social/profile/PlayerProfileHandler.h"
 #include "net/UserRecords.h"
 #include "tests/app/WholeGame.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/hints/ArrowPointer.h"
 #include "ui/lists/BaseRenderableItem.h"
-#include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/LocationsHandler.h"
 
@@ -60,7 +60,7 @@ struct TimeLimitedViews : WholeGame {
         episode(id).Update(record);
     }
 };
-}
+}  // namespace
 
 TEST_F(TimeLimitedViews, AnEpisodeThatIsPointedAtNamesItsLevelOnceItHasLanded) {
     map().ShowEpisodesWindow(gullIsland);
@@ -133,7 +133,8 @@ TEST_F(TimeLimitedViews, ASeasonThatLiesAheadTellsWhenItBegins) {
 }
 
 TEST_F(TimeLimitedViews, ASeasonKnowsItsDoneTasksAndReportsASlotWithoutOne) {
-    Play({"level 7", R"(until "A new season")", R"(tap "Show")", "until SeasonPassWindow", R"(see "50/100")", "dismiss"});
+    Play({"level 7", R"(until "A new season")", R"(tap "Show")", "until SeasonPassWindow", R"(see "50/100")",
+          "dismiss"});
     const auto done = season().GetArchivedGlobalTasks();
     ASSERT_EQ(done.size(), 1u);
     EXPECT_EQ(done[0]->GetCompletedQuests().size(), 1u);

@@ -1,7 +1,6 @@
 #include "app/shell/UserData.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Templates.h"
-#include "features/orders/OrderboardModel.h"
 #include "features/economy/costs/HintCostLoader.h"
 #include "features/economy/resources/ResourceCategories.h"
 #include "features/economy/resources/ResourcesHandler.h"
@@ -10,10 +9,11 @@
 #include "features/economy/wares/ObjectWareModel.h"
 #include "features/economy/wares/UnlockedItems.h"
 #include "features/economy/wares/WareModel.h"
+#include "features/orders/OrderboardModel.h"
 #include "tests/app/WholeGame.h"
-#include "ui/lists/ItemLoaders.h"
-#include "ui/controls/TextField.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/controls/TextField.h"
+#include "ui/lists/ItemLoaders.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {
@@ -27,7 +27,7 @@ protected:
         Do("ready");
     }
 };
-}
+}  // namespace
 
 TEST_F(WareCardsTest, ACropTellsHowLongItGrows) {
     Begin();
@@ -74,14 +74,12 @@ TEST_F(WareCardsTest, ACardOfAnotherPlaceLeadsThereAndBackToThePanel) {
 }
 
 TEST_F(WareCardsTest, AMissingResourceLeadsToItsSource) {
-    const struct { int resource; const char* sight; } cases[] = {
-        {1, "ShopWindow"},
-        {4, "EnergeticBoosterItem"},
-        {14004, "FertilizerBoosterItem"},
-        {7, "NeighbourPanelView"},
-        {22, "\"Flour x5\""},
-        {15051, "ResourceWareItem"},
-        {64001, "VipLevelsWindow"},
+    const struct {
+        int resource;
+        const char* sight;
+    } cases[] = {
+        {1, "ShopWindow"},    {4, "EnergeticBoosterItem"}, {14004, "FertilizerBoosterItem"}, {7, "NeighbourPanelView"},
+        {22, "\"Flour x5\""}, {15051, "ResourceWareItem"}, {64001, "VipLevelsWindow"},
     };
     Begin();
     for (auto& one : cases) {
@@ -100,7 +98,8 @@ TEST_F(WareCardsTest, AMissingResourceLeadsToItsSource) {
 
 TEST_F(WareCardsTest, ACropThatGrowsNowhereLeadsToTheSeeds) {
     Begin();
-    for (const char* step : {"tap object 8", "wait 1", "drag CropMenuItem object 8 object 11 object 12", "wait 4", "dismiss"})
+    for (const char* step :
+         {"tap object 8", "wait 1", "drag CropMenuItem object 8 object 11 object 12", "wait 4", "dismiss"})
         Do(step);
     Hub()->resourcesHandler()->GetProductionAction(25)->Execute();
     Do("wait 1");
@@ -119,8 +118,8 @@ TEST_F(WareCardsTest, APerkForOrderBoardsReachesTheBoard) {
 TEST_F(WareCardsTest, AHintNamesEachCost) {
     Begin();
     const std::vector costs{CostModel::Create(Hub()->resourcesHandler()->GetResource(24), -250)};
-    const std::pair<const char*, const char*> cases[] = {
-        {"Prefabs/Hints/HintCostLoader", "Wood for each tap"}, {"Prefabs/Hints/WareHintCostLoader", "Wood"}};
+    const std::pair<const char*, const char*> cases[] = {{"Prefabs/Hints/HintCostLoader", "Wood for each tap"},
+                                                         {"Prefabs/Hints/WareHintCostLoader", "Wood"}};
     for (auto& [path, name] : cases) {
         auto* loader = Templates::Create<HintCostLoader>(path);
         loader->DrawCosts(costs);

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
-#include "data/library/Library.h"
 #include "data/economy/Wares.h"
+#include "data/library/Library.h"
 #include "data/raw/Wares.h"
 #include "features/economy/wares/EntityWaresHandler.h"
 #include "features/economy/wares/ObjectWareModel.h"
@@ -35,11 +35,12 @@ struct PlainWare : WareModel {
     using WareModel::WareModel;
     int GetBuildObjectCount() const override { return 0; }
 };
-}
+}  // namespace
 
 TEST_F(WaresHandlerTest, OffersWhatCanStandOnTheLocation) {
     wares->SetLocationId(1);
-    EXPECT_EQ(Tabs(), "buildings dwellings trees animals pets characters decorations nature resources storage_objects ");
+    EXPECT_EQ(Tabs(),
+              "buildings dwellings trees animals pets characters decorations nature resources storage_objects ");
     wares->SetLocationId(2);
     EXPECT_EQ(Tabs(), "pets characters decorations nature resources storage_objects ");
     EXPECT_THROW(wares->GetConcreteEnabledWares({4}), std::out_of_range);
@@ -65,9 +66,14 @@ TEST_F(WaresHandlerTest, CountsWhatThePlayerHas) {
 }
 
 TEST_F(WaresHandlerTest, ShowsSomeOfWhatComesLater) {
-    struct Case { int open; std::vector<int> locked; size_t shown; };
+    struct Case {
+        int open;
+        std::vector<int> locked;
+        size_t shown;
+    };
     const int level = hub->resources->GetLevel();
-    for (auto& [open, locked, shown] : {Case{8, {3, 4, 4, 5}, 11}, {0, {2, 2, 2, 3}, 4}, {12, {4, 4, 5}, 14}, {10, {}, 10}, {5, {}, 5}}) {
+    for (auto& [open, locked, shown] :
+         {Case{8, {3, 4, 4, 5}, 11}, {0, {2, 2, 2, 3}, 4}, {12, {4, 4, 5}, 14}, {10, {}, 10}, {5, {}, 5}}) {
         std::vector<int> levels(static_cast<size_t>(open), 0);
         levels.insert(levels.end(), locked.begin(), locked.end());
         EntityWaresHandler::Wares all;

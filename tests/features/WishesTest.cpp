@@ -25,12 +25,16 @@ struct WishesTest : testing::Test {
         stage = nullptr;
         Object::Sweep();
     }
-    ObjectWishModel& cottage() const { return dynamic_cast<ObjectWishModel&>(*hub->locations->GetObjectInstance(cottageId)); }
+    ObjectWishModel& cottage() const {
+        return dynamic_cast<ObjectWishModel&>(*hub->locations->GetObjectInstance(cottageId));
+    }
     void Tell(const std::string& wish) {
-        hub->Reply(R"({"objects":{"44501":{"type":"object_wish","id":44501,"object_id":44501,"location_id":3,"object_wish":)" + wish + "}}}");
+        hub->Reply(
+            R"({"objects":{"44501":{"type":"object_wish","id":44501,"object_id":44501,"location_id":3,"object_wish":)" +
+            wish + "}}}");
     }
 };
-}
+}  // namespace
 
 TEST_F(WishesTest, AGrantedWishRaisesTheLevelAndBeginsThePause) {
     hub->locations->Init(hub->state);
@@ -39,7 +43,9 @@ TEST_F(WishesTest, AGrantedWishRaisesTheLevelAndBeginsThePause) {
     EXPECT_EQ(hub->resources->GetResource(apple)->amount(), 0);
     EXPECT_TRUE(cottage().isOnCooldown());
     EXPECT_FALSE(cottage().HasCompleteNotification());
-    EXPECT_EQ(std::tuple(cottage().level(), cottage().GetMinXPForLevel(), cottage().wishExp(), cottage().GetMaxXPForLevel()), std::tuple(2, 10, 11, 40));
+    EXPECT_EQ(
+        std::tuple(cottage().level(), cottage().GetMinXPForLevel(), cottage().wishExp(), cottage().GetMaxXPForLevel()),
+        std::tuple(2, 10, 11, 40));
 
     cottage().WishComplete();
     EXPECT_EQ(cottage().wishExp(), 11) << "a wish is granted once";

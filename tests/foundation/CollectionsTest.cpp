@@ -1,12 +1,15 @@
-#include "foundation/Collections.h"
 #include <gtest/gtest.h>
+#include "foundation/Collections.h"
 #include "foundation/PriorityQueue.h"
 #include "foundation/QueueMorvendal.h"
 
 using Ints = std::vector<int>;
 
 TEST(Collections, PriorityQueueKeepsItsOrderOfEquals) {
-    struct { std::vector<std::pair<std::string, float>> in; std::string out; } cases[] = {
+    struct {
+        std::vector<std::pair<std::string, float>> in;
+        std::string out;
+    } cases[] = {
         {{{"5", 5}, {"3", 3}, {"4", 4}}, "345"},
         {{{"A", 5}, {"B", 3}, {"C", 4}, {"D", 3}}, "DBCA"},
         {{{"A", 1}, {"B", 1}, {"C", 1}}, "CAB"},
@@ -46,7 +49,8 @@ TEST(Collections, Lists) {
     EXPECT_EQ(filled, (Ints{7, 9, 9}));
     EXPECT_THROW(ArrayUtils::FillArray(filled, -1, 3, 9), std::out_of_range);
     Ints abc{1, 2, 3};
-    for (auto [current, shift, want] : {std::tuple{3, 1, 1}, {1, -1, 3}, {9, 1, 1}, {1, -7, 3}}) EXPECT_EQ(ArrayUtils::GetShiftElement(abc, current, shift), want);
+    for (auto [current, shift, want] : {std::tuple{3, 1, 1}, {1, -1, 3}, {9, 1, 1}, {1, -7, 3}})
+        EXPECT_EQ(ArrayUtils::GetShiftElement(abc, current, shift), want);
     EXPECT_THROW(ArrayUtils::GetShiftElement(Ints{}, 1, 1), std::out_of_range);
     Ints aba{1, 2, 1};
     EXPECT_TRUE(ArrayUtils::RemoveFromArray(aba, 1));
@@ -61,7 +65,14 @@ TEST(Collections, Lists) {
 }
 
 TEST(Collections, CutsStayInsideTheList) {
-    struct { int start, size; Ints taken, left; } cases[] = {{1, 2, {2, 3}, {1, 4}}, {-5, 1, {1}, {2, 3, 4}}, {4, 1, {}, {1, 2, 3, 4}}, {3, 9, {4}, {1, 2, 3}}, {1, -1, {}, {1, 2, 3, 4}}};
+    struct {
+        int start, size;
+        Ints taken, left;
+    } cases[] = {{1, 2, {2, 3}, {1, 4}},
+                 {-5, 1, {1}, {2, 3, 4}},
+                 {4, 1, {}, {1, 2, 3, 4}},
+                 {3, 9, {4}, {1, 2, 3}},
+                 {1, -1, {}, {1, 2, 3, 4}}};
     for (auto& [start, size, taken, left] : cases) {
         Ints list{1, 2, 3, 4};
         EXPECT_EQ(ListExtension::Splice(list, start, size), taken);
@@ -89,6 +100,7 @@ TEST(Collections, Dictionaries) {
     Dictionary<std::string, int> levels{{"level", 5}, {"coins", 10}};
     EXPECT_EQ(Collection::Stringify(levels), "level: 5\ncoins: 10");
     EXPECT_EQ(Collection::GetValueOrDefault(levels, "none"), 0);
-    std::vector<std::function<int(int, int)>> order{[](int a, int b) { return a / 10 - b / 10; }, [](int a, int b) { return a - b; }};
+    std::vector<std::function<int(int, int)>> order{[](int a, int b) { return a / 10 - b / 10; },
+                                                    [](int a, int b) { return a - b; }};
     EXPECT_EQ(Collection::FindNozeroValue(order, 12, 15), -3);
 }

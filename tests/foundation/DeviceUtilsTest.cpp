@@ -1,16 +1,18 @@
-#include "foundation/DeviceUtils.h"
 #include <gtest/gtest.h>
 #include "engine/Engine.h"
-#include "engine/scene/Parts.h"
 #include "engine/platform/Preferences.h"
+#include "engine/scene/Parts.h"
 #include "foundation/AnimationUtil.h"
+#include "foundation/DeviceUtils.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/PerformanceReporter.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/VibrationController.h"
 
 namespace {
-class TestHost : public Component { VIEW(TestHost) };
+class TestHost : public Component {
+    VIEW(TestHost)
+};
 PARTS(TestHost, Component)
 TEMPLATE(TestHost, "Prefabs/Test/Host")
 
@@ -25,7 +27,7 @@ struct DeviceUtilsTest : testing::Test {
         EXPECT_EQ(Object::ReportAlive(), 0);
     }
 };
-}
+}  // namespace
 
 TEST_F(DeviceUtilsTest, PanelsStayInsideTheSafeArea) {
     Device::screenSize = {1080, 2340}, Device::safeArea = {0, 0, 1080, 2340};
@@ -46,7 +48,14 @@ TEST_F(DeviceUtilsTest, ALongPressTicks) {
     auto counter = New<PressLongCounter>(SceneObject::Make("button")->Add<TestHost>());
     int ticks = 0;
     counter->counterSignal.Add(counter.get(), [&] { ++ticks; });
-    auto hold = [&](int frames) { ticks = 0; counter->StartCounter(); Frames(frames, 1 / 60.f); counter->StopCounter(); Frames(30, 1 / 60.f); return ticks; };
+    auto hold = [&](int frames) {
+        ticks = 0;
+        counter->StartCounter();
+        Frames(frames, 1 / 60.f);
+        counter->StopCounter();
+        Frames(30, 1 / 60.f);
+        return ticks;
+    };
     EXPECT_EQ(hold(29), 0);
     EXPECT_EQ(hold(41), 1);
     EXPECT_EQ(hold(60), 20);
@@ -68,7 +77,18 @@ TEST_F(DeviceUtilsTest, VibrationsPlayInOrderWhileSwitchedOn) {
 }
 
 TEST_F(DeviceUtilsTest, Languages) {
-    for (auto [system, code] : {std::pair{"de-AT", "de"}, {"zh", "zh"}, {"zh-CN", "en"}, {"zh-TW", "en"}, {"he-IL", "iw"}, {"be", "by"}, {"id", "in"}, {"hr", "sh"}, {"hi-IN", "en"}, {"", "en"}, {"x", "en"}, {"en-GB", "en"}})
+    for (auto [system, code] : {std::pair{"de-AT", "de"},
+                                {"zh", "zh"},
+                                {"zh-CN", "en"},
+                                {"zh-TW", "en"},
+                                {"he-IL", "iw"},
+                                {"be", "by"},
+                                {"id", "in"},
+                                {"hr", "sh"},
+                                {"hi-IN", "en"},
+                                {"", "en"},
+                                {"x", "en"},
+                                {"en-GB", "en"}})
         EXPECT_EQ(LanguageUtil::GetISOCode(system), code) << system;
     LanguageUtil::StoreSelectedLanguage("fr");
     EXPECT_EQ(LanguageUtil::GetDefaultLanguage(), "fr");
@@ -88,18 +108,22 @@ TEST_F(DeviceUtilsTest, Languages) {
 TEST_F(DeviceUtilsTest, SlowStepsAreReported) {
     struct Sender : IPerformanceReportSender {
         std::string sent;
-        void Send(const std::string& message, const PerformanceReport::Data& payload) override { sent += message + std::to_string(payload.size()) + "|"; }
+        void Send(const std::string& message, const PerformanceReport::Data& payload) override {
+            sent += message + std::to_string(payload.size()) + "|";
+        }
     } sender;
     PerformanceReporter reporter(sender);
     PerformanceReportFactory factory;
     for (int milliseconds : {-1, 14999, 15000, 16500}) reporter.Send(factory.CreateLibraryInitReport(milliseconds));
     reporter.Send(factory.CreateSlowResponseReport("2.5", {{"seconds", "2.5"}}));
-    EXPECT_EQ(sender.sent, "[library] init. Time: 15s0|[library] init. Time: 16.5s0|[socket] slow response. Time: 2.5s1|");
+    EXPECT_EQ(sender.sent,
+              "[library] init. Time: 15s0|[library] init. Time: 16.5s0|[socket] slow response. Time: 2.5s1|");
 }
 
 TEST_F(DeviceUtilsTest, VersionAndSizes) {
     EXPECT_TRUE(VersionInfo::Load().Text().starts_with("v1."));
-    for (auto [bytes, megabytes] : {std::pair{1048576, 1.}, {0, 0.}, {-5, 0.}, {1572864, 1.5}}) EXPECT_EQ(DiskUtil::ConvertBytesToMegabytes(bytes), megabytes);
+    for (auto [bytes, megabytes] : {std::pair{1048576, 1.}, {0, 0.}, {-5, 0.}, {1572864, 1.5}})
+        EXPECT_EQ(DiskUtil::ConvertBytesToMegabytes(bytes), megabytes);
 }
 
 TEST_F(DeviceUtilsTest, TemplatesByPath) {

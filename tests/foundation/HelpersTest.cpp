@@ -22,7 +22,10 @@ TEST(MathUtils, RandomNumbersStayInTheirRange) {
 }
 
 TEST(MathUtils, NearestPoint) {
-    struct Point { int x, y; bool required; };
+    struct Point {
+        int x, y;
+        bool required;
+    };
     Point a{0, 0, false}, b{4, 0, true}, c{0, 4, true};
     using Points = std::vector<const Point*>;
     EXPECT_EQ(MathUtils::GetNearestPoint(Points{&a}, 0, 0, 9, 9, true), &a);
@@ -54,9 +57,19 @@ TEST(Geometry, Crossings) {
 }
 
 namespace {
-struct RawLayer { int order = 0; std::optional<int> offset; float scale = 1; bool glow = false; std::string type; };
-struct LayerAttributes { std::optional<int> offset; float scale = 2; std::string type; };
-}
+struct RawLayer {
+    int order = 0;
+    std::optional<int> offset;
+    float scale = 1;
+    bool glow = false;
+    std::string type;
+};
+struct LayerAttributes {
+    std::optional<int> offset;
+    float scale = 2;
+    std::string type;
+};
+}  // namespace
 RECORD(RawLayer, order, offset, scale, glow, type)
 RECORD(LayerAttributes, offset, scale, type)
 

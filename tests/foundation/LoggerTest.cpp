@@ -1,24 +1,34 @@
-#include "foundation/Logger.h"
 #include <gtest/gtest.h>
 #include <stdexcept>
 #include "engine/core/Failure.h"
+#include "foundation/Logger.h"
 
 namespace {
 struct LoggerTest : testing::Test {
     std::string written;
-    void SetUp() override { logHook = [this](LogKind kind, const std::string& text) { EXPECT_EQ(kind, LogKind::Info); written = text; }; }
+    void SetUp() override {
+        logHook = [this](LogKind kind, const std::string& text) {
+            EXPECT_EQ(kind, LogKind::Info);
+            written = text;
+        };
+    }
     void TearDown() override { logHook = nullptr, Logger::enabled = true; }
 };
-}
+}  // namespace
 
 TEST_F(LoggerTest, TheFirstLineCarriesTheLevelsColour) {
-    struct { void (*log)(const std::string&); const char* message; const char* text; } cases[] = {
+    struct {
+        void (*log)(const std::string&);
+        const char* message;
+        const char* text;
+    } cases[] = {
         {&Logger::Log, "x", "<color=#70D1FF>x</color>\n"},
         {&Logger::LogInfo, "", "<color=#70D1FF></color>\n"},
         {&Logger::LogWarn, "a\n\nb", "<color=#EDD816>a</color>\n\nb\n"},
         {&Logger::LogWarn, "a\r\nb\n", "<color=#EDD816>a\r</color>\nb\n\n"},
         {[](const std::string& text) { Logger::LogError(text); }, "x", "<color=#fa5b50>x</color>\n"},
-        {[](const std::string& text) { Logger::LogError(std::runtime_error(text)); }, "x", "<color=#fa5b50>std::runtime_error: x</color>\n"},
+        {[](const std::string& text) { Logger::LogError(std::runtime_error(text)); }, "x",
+         "<color=#fa5b50>std::runtime_error: x</color>\n"},
     };
     for (auto& [log, message, text] : cases) {
         log(message);

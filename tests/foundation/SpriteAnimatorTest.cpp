@@ -1,7 +1,7 @@
-#include "foundation/SpriteAnimator.h"
 #include <gtest/gtest.h>
 #include "engine/Engine.h"
 #include "engine/graphics/Graphics.h"
+#include "foundation/SpriteAnimator.h"
 
 namespace {
 struct SpriteAnimatorTest : testing::Test {
@@ -13,7 +13,8 @@ struct SpriteAnimatorTest : testing::Test {
     std::vector<FrameAnimation> Frames(std::vector<int> widths) {
         std::vector<FrameAnimation> frames;
         auto texture = New<Texture>(100, 100, std::vector<uint8_t>(40000));
-        for (int width : widths) frames.push_back({New<Sprite>(texture.get(), Rect{0, 60, float(width), -float(width + 1)}), 0.1f});
+        for (int width : widths)
+            frames.push_back({New<Sprite>(texture.get(), Rect{0, 60, float(width), -float(width + 1)}), 0.1f});
         return frames;
     }
     void SetUp() override {
@@ -31,7 +32,7 @@ struct SpriteAnimatorTest : testing::Test {
         return shown;
     }
 };
-}
+}  // namespace
 
 TEST_F(SpriteAnimatorTest, PlaysOnceOrInALoop) {
     animation->StartAnimation(7);
@@ -50,7 +51,9 @@ TEST_F(SpriteAnimatorTest, PlaysOnceOrInALoop) {
 
 TEST_F(SpriteAnimatorTest, MayStartAgainAtItsEnd) {
     int rounds = 0;
-    animation->onCompleteSignal().Add(animator, [&] { if (++rounds < 3) animation->StartAnimation(); });
+    animation->onCompleteSignal().Add(animator, [&] {
+        if (++rounds < 3) animation->StartAnimation();
+    });
     animation->StartAnimation();
     EXPECT_EQ(Play(12), "12c012c012c");
 }

@@ -1,14 +1,18 @@
-#include "foundation/Ticker.h"
 #include <gtest/gtest.h>
 #include "engine/scene/Parts.h"
+#include "foundation/Ticker.h"
 
 namespace {
-class TestKeeper : public Singleton<TestKeeper> { VIEW(TestKeeper) };
+class TestKeeper : public Singleton<TestKeeper> {
+    VIEW(TestKeeper)
+};
 PARTS(TestKeeper, Component, dontDestroy)
 
 struct TickerTest : testing::Test {
     std::string calls;
-    std::function<void()> Call(const char* name) { return [this, name] { calls += name; }; }
+    std::function<void()> Call(const char* name) {
+        return [this, name] { calls += name; };
+    }
     void SetUp() override { Ticker::Init(); }
     void TearDown() override {
         Scene::Shutdown();
@@ -26,9 +30,11 @@ struct TickerTest : testing::Test {
         Scene::DestroyDoomed(seconds);
         Object::Sweep();
     }
-    void Frames(int count, float seconds) { while (count--) Frame(seconds); }
+    void Frames(int count, float seconds) {
+        while (count--) Frame(seconds);
+    }
 };
-}
+}  // namespace
 
 TEST_F(TickerTest, TimeoutsAndIntervalsEndOnAFrame) {
     uint32_t first = Ticker::SetTimeout(Call("a"), 1000);
@@ -60,8 +66,18 @@ TEST_F(TickerTest, NothingRunsInTheFrameThatAskedForIt) {
 
 TEST_F(TickerTest, AnIntervalMayClearItselfOrFail) {
     uint32_t id = 0;
-    id = Ticker::SetInterval([&] { calls += "x"; Ticker::ClearInterval(id); }, 10);
-    Ticker::SetInterval([&] { calls += "y"; throw std::runtime_error("broken"); }, 10);
+    id = Ticker::SetInterval(
+        [&] {
+            calls += "x";
+            Ticker::ClearInterval(id);
+        },
+        10);
+    Ticker::SetInterval(
+        [&] {
+            calls += "y";
+            throw std::runtime_error("broken");
+        },
+        10);
     int logged = 0;
     logHook = [&](LogKind kind, const std::string&) { logged += kind == LogKind::Exception; };
     Frames(5, 0.1f);

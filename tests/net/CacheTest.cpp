@@ -1,17 +1,17 @@
-#include "net/CacheManager.h"
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <sys/resource.h>
-#include <csignal>
 #include "../engine/Peer.h"
 #include "app/base/LocalSetting.h"
+#include "engine/core/MainThread.h"
+#include "engine/graphics/Graphics.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
-#include "engine/core/MainThread.h"
 #include "engine/platform/Sound.h"
 #include "engine/platform/Web.h"
-#include "engine/graphics/Graphics.h"
+#include "net/CacheManager.h"
 #include "net/DataAccessLayer.h"
 #include "net/Network.h"
 #include "server/LocalServer.h"
@@ -20,7 +20,11 @@ namespace fs = std::filesystem;
 
 namespace {
 // One red pixel.
-const std::string png("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\1\0\0\0\1\x08\2\0\0\0\x90wS\xde\0\0\0\x0cIDATx\x9c" "c\xf8\xcf\xc0\0\0\3\1\1\0\xc9\xfe\x92\xef\0\0\0\0IEND\xae" "B`\x82", 69);
+const std::string png(
+    "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\1\0\0\0\1\x08\2\0\0\0\x90wS\xde\0\0\0\x0cIDATx\x9c"
+    "c\xf8\xcf\xc0\0\0\3\1\1\0\xc9\xfe\x92\xef\0\0\0\0IEND\xae"
+    "B`\x82",
+    69);
 
 struct CacheTest : testing::Test {
     const int alive = Object::ReportAlive();
@@ -33,7 +37,9 @@ struct CacheTest : testing::Test {
         for (std::string request; !(request = Peer::Read(socket)).empty();) {
             const bool head = request.starts_with("HEAD"), missing = request.find("/missing") != std::string::npos;
             if (!head) ++fetched;
-            Peer::Write(socket, (missing ? "HTTP/1.1 404 Not Found" : "HTTP/1.1 200 OK") + ("\r\nContent-Length: " + std::to_string(content.size())) + "\r\n\r\n" + (head ? "" : content));
+            Peer::Write(socket, (missing ? "HTTP/1.1 404 Not Found" : "HTTP/1.1 200 OK") +
+                                    ("\r\nContent-Length: " + std::to_string(content.size())) + "\r\n\r\n" +
+                                    (head ? "" : content));
         }
     });
     void SetUp() override {
@@ -53,7 +59,8 @@ struct CacheTest : testing::Test {
         fs::remove_all(folder);
         EXPECT_EQ(Object::ReportAlive(), alive);
     }
-    template<class T> std::string Fault(Task<T> task) {
+    template<class T>
+    std::string Fault(Task<T> task) {
         EXPECT_TRUE(Until([&] { return task.done(); }));
         try {
             if (!task.await_resume()) return "none";
@@ -62,10 +69,13 @@ struct CacheTest : testing::Test {
         }
         return "";
     }
-    std::string Picture(const std::string& path, const std::string& hash) { return Fault(DataAccessLayer::GetTexture(peer->url("http") + "/" + path, hash)); }
+    std::string Picture(const std::string& path, const std::string& hash) {
+        return Fault(DataAccessLayer::GetTexture(peer->url("http") + "/" + path, hash));
+    }
     std::string Versions(const std::string& file) {
         std::string names;
-        for (auto& version : fs::directory_iterator(CacheManager::Instance()->imageCachePath + "/" + file)) names += version.path().filename().string();
+        for (auto& version : fs::directory_iterator(CacheManager::Instance()->imageCachePath + "/" + file))
+            names += version.path().filename().string();
         std::ranges::sort(names);
         return names;
     }
@@ -83,8 +93,10 @@ TEST_F(CacheTest, EachVersionIsFetchedOnce) {
     EXPECT_EQ(fetched, 2);
     EXPECT_EQ(Picture("icons/a.png", ""), "");  // straight from the web
     EXPECT_EQ(fetched, 3);
-    EXPECT_TRUE(Picture("missing.png", "1").starts_with("Download texture error. HTTP/1.1 404 Not Found. Url: file://"));
-    EXPECT_TRUE(log.find("[network] unable to download file at " + peer->url("http") + "/missing.png") != std::string::npos);
+    EXPECT_TRUE(
+        Picture("missing.png", "1").starts_with("Download texture error. HTTP/1.1 404 Not Found. Url: file://"));
+    EXPECT_TRUE(log.find("[network] unable to download file at " + peer->url("http") + "/missing.png") !=
+                std::string::npos);
     content = "no picture";
     EXPECT_EQ(Picture("b.png", "1"), "no picture");
     content = png;
@@ -123,8 +135,12 @@ TEST_F(CacheTest, AKeptFileThatCannotBeReadComesAnewAtOnce) {
 }
 
 TEST_F(CacheTest, NamesFromOutsideStayInside) {
-    for (auto [url, hash] : std::initializer_list<std::pair<const char*, const char*>>{
-             {"a/..", ".."}, {"a/..\\..\\x", "../../../../x"}, {"x.png", "/etc"}, {"x.png?a=/../../b", "."}, {"", ""}, {"\n", "a\nb"}}) {
+    for (auto [url, hash] : std::initializer_list<std::pair<const char*, const char*>>{{"a/..", ".."},
+                                                                                       {"a/..\\..\\x", "../../../../x"},
+                                                                                       {"x.png", "/etc"},
+                                                                                       {"x.png?a=/../../b", "."},
+                                                                                       {"", ""},
+                                                                                       {"\n", "a\nb"}}) {
         auto place = CacheManager::PlaceOf("/cache/Images", std::string("http://h/") + url, hash);
         EXPECT_EQ(fs::path(place.localUrl).lexically_normal(), place.localUrl);
         EXPECT_EQ(std::ranges::count(place.localUrl, '/'), 5) << place.localUrl;
@@ -159,4 +175,4 @@ TEST_F(CacheTest, AFullDiskLeavesNothingHalf) {
     EXPECT_TRUE(log.find("[network] unable to create download handler for ") != std::string::npos) << log;
     EXPECT_EQ(Picture("a.png", "1"), "");
 }
-}
+}  // namespace

@@ -1,8 +1,8 @@
-#include "net/Command.h"
 #include <gtest/gtest.h>
-#include "engine/records/Record.h"
 #include "engine/core/Time.h"
+#include "engine/records/Record.h"
 #include "net/AppliedCostData.h"
+#include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "tests/common/EmptyHub.h"
@@ -11,22 +11,38 @@ namespace {
 class Hub : public EmptyHub {
 public:
     void UpdateResourceArray(const std::vector<Cost>& costs) override { log += "now" + Sum(costs); }
-    void UpdateResourceArray(const std::vector<CommonResourceParam>& params) override { log += "params" + std::to_string(*params.at(0).capacity) + " "; }
+    void UpdateResourceArray(const std::vector<CommonResourceParam>& params) override {
+        log += "params" + std::to_string(*params.at(0).capacity) + " ";
+    }
     void UpdateResourceCosts(const Costs& costs) override {
         for (auto& [reason, list] : costs) log += reason + Sum(list);
     }
-    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override { log += "window" + Sum(costs); }
-    void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool, std::optional<Vec2>) override { log += "drop " + std::to_string(costs.size()) + " at " + position + " "; }
-    void UpdateUser(RawUserData* user, AppliedCostData*) override { if (user) log += "user "; }
+    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override {
+        log += "window" + Sum(costs);
+    }
+    void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool, std::optional<Vec2>) override {
+        log += "drop " + std::to_string(costs.size()) + " at " + position + " ";
+    }
+    void UpdateUser(RawUserData* user, AppliedCostData*) override {
+        if (user) log += "user ";
+    }
     void UpdateObjects(const UserObjects& objects) override {
         if (auto* gone = objects.Find(12); gone && !*gone) log += "gone ";
         if (!objects.empty()) log += "objects ";
     }
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>&) override { log += "appearances "; }
-    void UpdateCharacters(const Records<RawCharacterLocationData>& characters) override { if (!characters.empty()) log += "characters "; }
-    void UpdateEpisodes(const Records<RawEpisode>& episodes) override { if (!episodes.empty()) log += "episodes "; }
-    void UpdateQuests(const Records<RawUserQuestData>& quests) override { if (!quests.empty()) log += "quests "; }
-    void OnUpdateOrders(const Records<RawUserOrder>& orders) override { if (!orders.empty()) throw std::runtime_error("orders"); }
+    void UpdateCharacters(const Records<RawCharacterLocationData>& characters) override {
+        if (!characters.empty()) log += "characters ";
+    }
+    void UpdateEpisodes(const Records<RawEpisode>& episodes) override {
+        if (!episodes.empty()) log += "episodes ";
+    }
+    void UpdateQuests(const Records<RawUserQuestData>& quests) override {
+        if (!quests.empty()) log += "quests ";
+    }
+    void OnUpdateOrders(const Records<RawUserOrder>& orders) override {
+        if (!orders.empty()) throw std::runtime_error("orders");
+    }
     void UpdateSpecialOffers(const Records<RawUserSpecialOffer>&) override { log += "later "; }
     static std::string Sum(const std::vector<Cost>& costs) {
         std::string text;
@@ -40,6 +56,7 @@ class BuildCommand : public BaseCommand {
 public:
     BuildCommand() : BaseCommand(CommonCommandTypes::OBJECT_BUILD) { payload["x"] = 4; }
     bool undone = false;
+
 protected:
     void GetParams() override { payload["flipped"] = "1"; }
     void ProcessErrorResponse() override { undone = true; }
@@ -52,20 +69,31 @@ struct CommandTest : testing::Test {
     std::string errors;
     void SetUp() override {
         IUserData::current = hub;
-        logHook = [this](LogKind, const std::string& text) { if (text.find("#fa5b50") != std::string::npos) errors += text; };
+        logHook = [this](LogKind, const std::string& text) {
+            if (text.find("#fa5b50") != std::string::npos) errors += text;
+        };
     }
-    void TearDown() override { IUserData::current = nullptr, logHook = nullptr, hub = nullptr; EXPECT_EQ(Object::ReportAlive(), alive); }
+    void TearDown() override {
+        IUserData::current = nullptr, logHook = nullptr, hub = nullptr;
+        EXPECT_EQ(Object::ReportAlive(), alive);
+    }
 };
 
 TEST_F(CommandTest, AReplyIsAppliedInItsOrder) {
-    struct Case { const char* reply; const char* log; bool error; };
-    for (const Case& c : std::vector<Case>{
-             {R"({"objects": {"12": null}, "quests": {"1": {}}, "episodes": {"1": {}}, "characters": {"1": {}}, "appearances": {"1": {}}, "user": {"id": 1}, "resources": {"1": {"id": 1, "amount": 7, "capacity": 9}},
+    struct Case {
+        const char* reply;
+        const char* log;
+        bool error;
+    };
+    for (
+        const Case& c : std::vector<Case>{
+            {R"({"objects": {"12": null}, "quests": {"1": {}}, "episodes": {"1": {}}, "characters": {"1": {}}, "appearances": {"1": {}}, "user": {"id": 1}, "resources": {"1": {"id": 1, "amount": 7, "capacity": 9}},
                  "applied_costs": {"event_milestone_rewards": [{"resource_id": 1, "delta": 5}], "plan": [{"resource_id": 1, "delta": -2}, {"resource_id": 2, "delta": 3}], "level_up_energy_renew": [{"resource_id": 4, "delta": 8}]}})",
-              "now:8 window:5 user params9 plan:-2 plan:3 gone objects appearances characters episodes quests later done", false},
-             {R"({"applied_costs": {}, "orders": {"1": {}}, "special_offers": {"1": {}}})", "done", true},
-             {R"({"objects": {"12": null}})", "done", true},
-             {"null", "done", true}}) {
+             "now:8 window:5 user params9 plan:-2 plan:3 gone objects appearances characters episodes quests later done",
+             false},
+            {R"({"applied_costs": {}, "orders": {"1": {}}, "special_offers": {"1": {}}})", "done", true},
+            {R"({"objects": {"12": null}})", "done", true},
+            {"null", "done", true}}) {
         hub->log.clear(), errors.clear();
         New<BuildCommand>()->HandleResponse(c.reply);
         EXPECT_EQ(hub->log, c.log) << c.reply;
@@ -73,7 +101,8 @@ TEST_F(CommandTest, AReplyIsAppliedInItsOrder) {
     }
     EXPECT_NE(errors.find("[command] empty response. Command: object/build token "), std::string::npos);
     hub->log.clear();
-    New<DropLootCommand>("x")->HandleResponse(R"({"applied_costs": {"a": [{"resource_id": 1, "delta": -2}, {"resource_id": 2, "delta": 3}]}})");
+    New<DropLootCommand>("x")->HandleResponse(
+        R"({"applied_costs": {"a": [{"resource_id": 1, "delta": -2}, {"resource_id": 2, "delta": 3}]}})");
     EXPECT_EQ(hub->log, "drop 1 at world-center a:-2 later ");
     EXPECT_THROW(New<BuildCommand>()->HandleResponse(R"({"applied_costs": {}, "areas": 5})"), DataError);
     EXPECT_THROW(New<BuildCommand>()->HandleResponse("{"), DataError);
@@ -82,7 +111,8 @@ TEST_F(CommandTest, AReplyIsAppliedInItsOrder) {
 TEST_F(CommandTest, WhatIsSentAndMeasured) {
     auto command = New<BuildCommand>();
     EXPECT_EQ(command->token.size(), 25u);
-    EXPECT_EQ(command->ToJson(), R"({"cmd":"object/build","token":")" + command->token + R"(","params":{"x":4,"flipped":"1"}})");
+    EXPECT_EQ(command->ToJson(),
+              R"({"cmd":"object/build","token":")" + command->token + R"(","params":{"x":4,"flipped":"1"}})");
     EXPECT_TRUE(New<AbstractCommand>("auth")->ToJson().ends_with(R"(","params":{}})"));
     Time::SetUtc(1'000'000'000'999);
     command->SaveCommandSentTime();
@@ -93,7 +123,9 @@ TEST_F(CommandTest, WhatIsSentAndMeasured) {
     EXPECT_EQ(command->GetSlowResponseParams().at("seconds"), "7");
     command->HandleError({"logic", "not enough coins"});
     EXPECT_TRUE(command->undone);
-    EXPECT_NE(errors.find("[command] command error. Command: object/build token " + command->token + " Socket command error. Type: logic. Message: not enough coins"), std::string::npos);
+    EXPECT_NE(errors.find("[command] command error. Command: object/build token " + command->token +
+                          " Socket command error. Type: logic. Message: not enough coins"),
+              std::string::npos);
 }
 
 TEST(ServerRecords, TheKindOfAnObjectDecidesItsRecord) {
@@ -125,7 +157,8 @@ TEST(ServerRecords, TheKindOfAnObjectDecidesItsRecord) {
         EXPECT_EQ(data.areas.size(), 1u) << odd;
     }
     EXPECT_THROW(FromJson<ILocationData>(R"({"objects": {"a": {}}})"), DataError);
-    auto data = FromJson<ILocationData>(R"({"objects": {"3": {"type": "factory", "x": 5, "factory": {"plan_id": 7, "characters": [1, 2]}}}})");
+    auto data = FromJson<ILocationData>(
+        R"({"objects": {"3": {"type": "factory", "x": 5, "factory": {"plan_id": 7, "characters": [1, 2]}}}})");
     auto& factory = dynamic_cast<RawFactoryUserObjectData&>(*data.objects.at(3));
     EXPECT_EQ(factory.factory->characters.size() + *factory.factory->plan_id, 9u);
     EXPECT_EQ(factory.x, 5.f);
@@ -134,7 +167,10 @@ TEST(ServerRecords, TheKindOfAnObjectDecidesItsRecord) {
 TEST(ServerRecords, QuestConditionsComeAsMapOrList) {
     auto ids = [](const std::string& conditions) {
         std::string text;
-        for (auto& [id, condition] : FromJson<RawUserQuestData>(R"({"id": 3, "conditions" : )" + conditions + R"(, "state": "active"})").conditions) text += std::to_string(id) + (condition->completed ? "+" : "-");
+        for (auto& [id, condition] :
+             FromJson<RawUserQuestData>(R"({"id": 3, "conditions" : )" + conditions + R"(, "state": "active"})")
+                 .conditions)
+            text += std::to_string(id) + (condition->completed ? "+" : "-");
         return text;
     };
     EXPECT_EQ(ids(R"({"5": {"completed": true}, "7": {}})"), "5+7-");
@@ -143,4 +179,4 @@ TEST(ServerRecords, QuestConditionsComeAsMapOrList) {
     EXPECT_THROW(ids(R"([{"id": 5}, {"id": 5}])"), DataError);
     EXPECT_EQ(FromJson<RawUserQuestData>(R"({"conditions": [{"id": 1}], "state": "active", "is_new": 1})").is_new, 1);
 }
-}
+}  // namespace

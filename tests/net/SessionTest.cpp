@@ -5,8 +5,8 @@
 #include <sys/wait.h>
 #include "../engine/Peer.h"
 #include "app/base/LocalSetting.h"
-#include "engine/platform/Device.h"
 #include "engine/core/MainThread.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Web.h"
 #include "foundation/Ticker.h"
 #include "net/CommandTypes.h"
@@ -45,7 +45,9 @@ private:
 };
 
 struct Hub : EmptyHub {
-    void UpdateObjects(const UserObjects& objects) override { for (auto& [id, object] : objects) seen[id] = object ? object->x.value_or(-1) : -2; }
+    void UpdateObjects(const UserObjects& objects) override {
+        for (auto& [id, object] : objects) seen[id] = object ? object->x.value_or(-1) : -2;
+    }
     std::map<int, float> seen;
 };
 
@@ -66,11 +68,12 @@ Task<std::shared_ptr<AuthResponse>> EnterGame(Ref<DataAccessLayer> line) {
     line->SendCommand(auth);
     co_return co_await auth->result();
 }
-}
+}  // namespace
 
 TEST(Session, WhatThePlayerMovedStandsThereAfterTheServerDied) {
     const int alive = Object::ReportAlive();
-    const std::string folder = std::filesystem::temp_directory_path() / ("larkfield-session-" + std::to_string(getpid()));
+    const std::string folder =
+        std::filesystem::temp_directory_path() / ("larkfield-session-" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);
     const std::string before = Device::persistentFolder();
     Device::SetPersistentFolder(folder);

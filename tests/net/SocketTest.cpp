@@ -1,18 +1,18 @@
-#include "net/SocketConnectionFacade.h"
+#include <boost/beast/core.hpp>
+#include <boost/beast/websocket.hpp>
 #include <gtest/gtest.h>
 #include "../engine/Peer.h"
-#include "engine/platform/Device.h"
 #include "engine/core/MainThread.h"
-#include "engine/records/Record.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Web.h"
+#include "engine/records/Record.h"
 #include "foundation/Ticker.h"
 #include "net/Api.h"
 #include "net/ServerResponse.h"
+#include "net/SocketConnectionFacade.h"
 #include "net/commands/ProfileCommands.h"
 #include "tests/common/EmptyHub.h"
-#include <boost/beast/core.hpp>
-#include <boost/beast/websocket.hpp>
 
 namespace {
 namespace websocket = boost::beast::websocket;
@@ -46,8 +46,12 @@ void Obey(Peer::Socket& socket) {
 
 struct Hub : EmptyHub {
     void ScheduleRestart(int seconds) override { log += "restart" + std::to_string(seconds) + " "; }
-    void UpdateResourceCosts(const Costs& costs) override { for (auto& [reason, list] : costs) log += reason + " "; }
-    void OnFollowerAdded(const Records<RawUserFollowerData>& followers) override { log += "follower" + std::to_string(followers.begin()->first) + " "; }
+    void UpdateResourceCosts(const Costs& costs) override {
+        for (auto& [reason, list] : costs) log += reason + " ";
+    }
+    void OnFollowerAdded(const Records<RawUserFollowerData>& followers) override {
+        log += "follower" + std::to_string(followers.begin()->first) + " ";
+    }
     std::string log;
 };
 
@@ -56,8 +60,11 @@ public:
     explicit Ask(std::vector<std::string> answers) : BaseCommand("ask") { payload["answers"] = answers; }
     int handled = 0, undone = 0;
     bool broken = false;
+
 protected:
-    void GetParams() override { if (broken) throw std::runtime_error("broken"); }
+    void GetParams() override {
+        if (broken) throw std::runtime_error("broken");
+    }
     void OnHandleComplete() override { ++handled; }
     void ProcessErrorResponse() override { ++undone; }
 };
@@ -120,7 +127,8 @@ TEST_F(SocketTest, CommandsKeepTheirOrderTwoAtATime) {
             if (i < 20) std::this_thread::sleep_for(std::chrono::milliseconds(3));
             if (socket.available() > 0) tooMany = true;
             // the later first
-            for (; !tokens.empty(); tokens.pop_back()) WriteFrame(line, R"({"token":")" + tokens.back() + R"(","data":{"applied_costs":{}}})");
+            for (; !tokens.empty(); tokens.pop_back())
+                WriteFrame(line, R"({"token":")" + tokens.back() + R"(","data":{"applied_costs":{}}})");
         }
         ReadFrame(line);
     });
@@ -139,14 +147,18 @@ TEST_F(SocketTest, CommandsKeepTheirOrderTwoAtATime) {
 TEST_F(SocketTest, BadFramesEndInALineOfTheLog) {
     Peer peer(Obey);
     Open(peer);
-    struct Case { const char* frame; const char* logged; };
+    struct Case {
+        const char* frame;
+        const char* logged;
+    };
     for (const Case& c : std::vector<Case>{
              {"garbage", "[socket] unable to process response. "},
              {"{\"token\":\"$\",\"data\":{\"applied_costs\":{}}} more", "[socket] unable to process response. "},
              {"{\"token\":\"$", "[socket] unable to process response. "},
              {"", "[socket] unable to process response. "},
              {"null", "[socket] socket message is null"},
-             {R"({"token":"unknown","data":{}})", "[socket] process command response error. Command not found {token: \"unknown\", error: , data: {}}"},
+             {R"({"token":"unknown","data":{}})",
+              "[socket] process command response error. Command not found {token: \"unknown\", error: , data: {}}"},
              {R"({"token":"","error":{"type":"a","message":"down"}})", "[socket] error without token. down"},
              {R"({"command":"trigger","data":{}})", "Type trigger is not implemented"}}) {
         log.clear();
@@ -163,7 +175,8 @@ TEST_F(SocketTest, BadFramesEndInALineOfTheLog) {
     auto refused = Send({R"({"token":"$","error":{"type":"logic","message":"no coins"}})"});
     auto last = Send({good});  // none of them keeps a place
     EXPECT_TRUE(Until([&] { return last->handled == 1; }));
-    EXPECT_TRUE(Logged("[socket] can't process empty response {token: ") && Logged("Type: logic. Message: no coins") && Logged("applied_costs is missing"));
+    EXPECT_TRUE(Logged("[socket] can't process empty response {token: ") && Logged("Type: logic. Message: no coins") &&
+                Logged("applied_costs is missing"));
     EXPECT_EQ(empty->handled + odd->handled, 0);
     EXPECT_EQ(bare->handled + refused->undone + empty->undone + odd->undone, 4);
     EXPECT_EQ(hub->log, "a ");
@@ -193,15 +206,19 @@ struct Field : Object {
 TEST_F(SocketTest, AMarkComesOffHoweverItsCommandEnds) {
     Peer peer(Obey);
     Open(peer);
-    struct Case { const char* end; const char* reply; int undone; };
-    for (const Case& c : std::vector<Case>{
-             {"answered without its record", R"({"token":"$","data":{"applied_costs":{}}})", 0},
-             {"answered with what can't be applied", R"({"token":"$","data":{}})", 0},
-             {"refused", R"({"token":"$","error":{"type":"logic","message":"no coins"}})", 1},
-             {"refused in another form", R"({"token":"$","error":"no"})", 1},
-             {"unreadable", R"({"token":"$","data":{"applied_costs":{},"quests":{"1":{"id":null}}}})", 1},
-             {"empty", R"({"token":"$","data":null})", 1},
-             {"never sent", "", 1}}) {
+    struct Case {
+        const char* end;
+        const char* reply;
+        int undone;
+    };
+    for (const Case& c :
+         std::vector<Case>{{"answered without its record", R"({"token":"$","data":{"applied_costs":{}}})", 0},
+                           {"answered with what can't be applied", R"({"token":"$","data":{}})", 0},
+                           {"refused", R"({"token":"$","error":{"type":"logic","message":"no coins"}})", 1},
+                           {"refused in another form", R"({"token":"$","error":"no"})", 1},
+                           {"unreadable", R"({"token":"$","data":{"applied_costs":{},"quests":{"1":{"id":null}}}})", 1},
+                           {"empty", R"({"token":"$","data":null})", 1},
+                           {"never sent", "", 1}}) {
         auto field = New<Field>();
         auto ask = New<Ask>(std::vector<std::string>{c.reply});
         ask->broken = !*c.reply;
@@ -238,7 +255,8 @@ TEST_F(SocketTest, ASecondTapSendsNothingAndTheLastReplyTakesTheMarkOff) {
 TEST_F(SocketTest, PushesWaitForTheGame) {
     Peer peer(Obey);
     Open(peer);
-    auto ask = Send({R"({"command":"restart","data":{"delay":30}})", R"({"command":"follower-added","data":{"applied_costs":{},"followers":{"7":{"id":7}}}})", good});
+    auto ask = Send({R"({"command":"restart","data":{"delay":30}})",
+                     R"({"command":"follower-added","data":{"applied_costs":{},"followers":{"7":{"id":7}}}})", good});
     EXPECT_TRUE(Until([&] { return ask->handled == 1; }));
     EXPECT_EQ(hub->log, "a ");
     channel->Initialize();
@@ -290,8 +308,9 @@ TEST_F(SocketTest, TheSessionOpens) {
     Peer peer([](Peer::Socket& socket) {
         Line line(socket);
         line.accept();
-        for (const char* answer : {R"("data":{"server":{"time":7},"objects":{"3":{"type":"farm"}}}})", R"("error":{"type":"auth","message":"who are you"}})", R"("data":{"areas":5}})",
-                                   R"("data":null})"}) {
+        for (const char* answer :
+             {R"("data":{"server":{"time":7},"objects":{"3":{"type":"farm"}}}})",
+              R"("error":{"type":"auth","message":"who are you"}})", R"("data":{"areas":5}})", R"("data":null})"}) {
             const Value frame = FromJson<Value>(ReadFrame(line));
             if (*frame.Find("params")->Find("token")->As<std::string>() != "the-session") return;
             WriteFrame(line, R"({"token":")" + *frame.Find("token")->As<std::string>() + "\"," + answer);
@@ -307,7 +326,8 @@ TEST_F(SocketTest, TheSessionOpens) {
         ASSERT_TRUE(Until([&] { return result.done(); }));
         try {
             auto state = result.await_resume();
-            ends += std::to_string(HostDataServer(state->server).time) + HostDataServer(state->server).name + std::to_string(state->objects.size());
+            ends += std::to_string(HostDataServer(state->server).time) + HostDataServer(state->server).name +
+                    std::to_string(state->objects.size());
         } catch (const std::exception& failure) {
             ends += std::string(" ") + failure.what();
         }
@@ -317,4 +337,4 @@ TEST_F(SocketTest, TheSessionOpens) {
     EXPECT_FALSE(Logged("the-session"));
     Api::SetToken("");
 }
-}
+}  // namespace

@@ -1,11 +1,11 @@
 #include "tests/server/Caller.h"
-#include <chrono>
 #include <boost/asio/connect.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <boost/beast/websocket.hpp>
+#include <chrono>
 #include "engine/records/Record.h"
 #include "server/Json.h"
 
@@ -49,7 +49,9 @@ Reply Request(int port, const std::string& method, const std::string& target, co
     http::read(socket, buffer, parser, error);
     if (!parser.is_done()) return {};
     auto response = parser.release();
-    return {static_cast<int>(response.result_int()), static_cast<size_t>(std::atol(std::string(response[http::field::content_length]).c_str())), response.body()};
+    return {static_cast<int>(response.result_int()),
+            static_cast<size_t>(std::atol(std::string(response[http::field::content_length]).c_str())),
+            response.body()};
 }
 
 struct Caller::Line {

@@ -1,6 +1,6 @@
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
-#include <filesystem>
 #include "engine/platform/Files.h"
 #include "engine/records/Record.h"
 #include "server/Game.h"
@@ -48,7 +48,7 @@ struct FarmKeeping : testing::Test {
     std::unique_ptr<LocalServer> server;
     std::string told;
 };
-}
+}  // namespace
 
 TEST_F(FarmKeeping, ADamagedFarmGoesOnFromItsLastSoundStateAndEachCopyStays) {
     const std::string whole = Files::Read(save), before = Files::Read(save + ".before");
@@ -124,8 +124,11 @@ TEST_F(FarmKeeping, StrangersChangeNothing) {
     EXPECT_EQ(Request(port, "POST", "/api/login", "", {{"Origin", "http://page.example"}}).status, 403);
     EXPECT_EQ(Request(port, "POST", "/api/login", "", {{"Host", "127.0.0.1.page.example"}}).status, 403);
     EXPECT_EQ(Request(port, "GET", "/api/login").status, 403);
-    const Headers socket{{"Origin", "null"}, {"Connection", "upgrade"}, {"Upgrade", "websocket"},
-                         {"Sec-WebSocket-Version", "13"}, {"Sec-WebSocket-Key", "AAAAAAAAAAAAAAAAAAAAAA=="}};
+    const Headers socket{{"Origin", "null"},
+                         {"Connection", "upgrade"},
+                         {"Upgrade", "websocket"},
+                         {"Sec-WebSocket-Version", "13"},
+                         {"Sec-WebSocket-Key", "AAAAAAAAAAAAAAAAAAAAAA=="}};
     EXPECT_EQ(Request(port, "GET", "/ws", "", socket).status, 403);
     for (auto* path : {"news/mark-as-read", "news/receive-gift", "user/rate-app", "user/apply_gift_code"})
         EXPECT_EQ(At(Api(path, "id=7&news_id=7&rate=good&code=x"), "error.statusCode"), "401") << path;

@@ -8,7 +8,9 @@ TEST(SampleWorld, TheQuestsOfTheMarketCanBePlayedToTheEnd) {
     const World world = LoadWorld("content/world");
     Game game(world, "");
     auto run = [&](const char* command, const std::string& params) { game.Run(command, FromJson<Value>(params)); };
-    auto stateOf = [&](int quest) { return game.Look("quests", quest) ? Text(*game.Look("quests", quest), "state") : ""; };
+    auto stateOf = [&](int quest) {
+        return game.Look("quests", quest) ? Text(*game.Look("quests", quest), "state") : "";
+    };
     auto wait = [&](double seconds) {
         game.now += seconds;
         game.Auth();

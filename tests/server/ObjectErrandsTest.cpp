@@ -21,7 +21,9 @@ struct ObjectErrandsTest : testing::Test {
 };
 
 TEST_F(ObjectErrandsTest, ADialogIsViewedAndALifeEndsInItsTime) {
-    EXPECT_EQ(At(Run("object/dialog-view", R"({"user_object_id": 24})"), "data.objects.24.place_locker.is_dialog_viewed"), "true");
+    EXPECT_EQ(
+        At(Run("object/dialog-view", R"({"user_object_id": 24})"), "data.objects.24.place_locker.is_dialog_viewed"),
+        "true");
     EXPECT_EQ(At(Run("object/trigger-life-time", R"({"id": 23})"), "data.objects.23.life_time_left"), "60");
     game.now += 60;
     EXPECT_EQ(At(Run("object/trigger-life-time", R"({"id": 23})"), "data.objects.23"), "null");
@@ -36,7 +38,8 @@ TEST_F(ObjectErrandsTest, SpawnedObjectsArePlacedOnce) {
 }
 
 TEST_F(ObjectErrandsTest, ThePlayerBearsTheNameOfTheAvatar) {
-    EXPECT_EQ(At(Run("character/set-name", R"({"user_character_id": 1, "name": "Kim"})"), "data.user.name"), R"("Kim")");
+    EXPECT_EQ(At(Run("character/set-name", R"({"user_character_id": 1, "name": "Kim"})"), "data.user.name"),
+              R"("Kim")");
     EXPECT_EQ(At(Run("character/set-name", R"({"user_character_id": 2, "name": "Rex"})"), "data.user"), "");
 }
-}
+}  // namespace

@@ -40,4 +40,4 @@ TEST_F(PeopleRulesTest, APetHelpsAtANeighbours) {
     EXPECT_EQ(game.Amount(13541), 2);
     EXPECT_EQ(game.Amount(13542), 0);
 }
-}
+}  // namespace

@@ -3,7 +3,8 @@
 #include "server/Game.h"
 
 namespace {
-constexpr int coins = 1, gems = 2, stars = 3, kites = 43301, office = 43901, club = 43902, campaign = 43001, hour = 3600;
+constexpr int coins = 1, gems = 2, stars = 3, kites = 43301, office = 43901, club = 43902, campaign = 43001,
+              hour = 3600;
 
 // A rich player, whose clock the test moves.
 struct QuestCampaignsTest : testing::Test {
@@ -17,7 +18,9 @@ struct QuestCampaignsTest : testing::Test {
         game.Login({});
         for (int resource : {gems, 20, 23, 24}) Give(resource, 500);
     }
-    void Give(int resource, int amount) { game.Change([&] { game.Apply("test", resource, amount); }); }
+    void Give(int resource, int amount) {
+        game.Change([&] { game.Apply("test", resource, amount); });
+    }
     void Wait(int seconds) {
         game.now += seconds;
         game.Auth();
@@ -32,33 +35,41 @@ struct QuestCampaignsTest : testing::Test {
         for (auto& [id, letter] : Map(game.state, "inbox_resources")) ids.push_back(std::stoi(id));
         return !ids.empty() && Does("inbox-resource-accept", R"("inbox_resource_ids":)" + Value(ids).ToJson());
     }
-    bool OnSet(const std::string& command, int set, const std::string& more = "") { return Does(command, "\"user_object_id\":" + std::to_string(set) + more); }
+    bool OnSet(const std::string& command, int set, const std::string& more = "") {
+        return Does(command, "\"user_object_id\":" + std::to_string(set) + more);
+    }
     bool Takes(int quest) { return Does("quest-get-rewards", "\"quest_id\":" + std::to_string(quest)); }
     bool Buys(const std::string& product) { return Does("sample-store/purchase", R"("store_id":")" + product + "\""); }
     bool TakesMilestone(const std::string& kind, int index) {
-        return Does("quest-wave-set/take-milestone-" + kind, R"("quest_wave_set_id":43001,"milestone_index":)" + std::to_string(index));
+        return Does("quest-wave-set/take-milestone-" + kind,
+                    R"("quest_wave_set_id":43001,"milestone_index":)" + std::to_string(index));
     }
-    const Value& StateOf(int set) const { return Member(*game.Look("objects", set), Text(*game.Look("objects", set), "type")); }
+    const Value& StateOf(int set) const {
+        return Member(*game.Look("objects", set), Text(*game.Look("objects", set), "type"));
+    }
     void DoQuests(int set) {
         for (auto& quest : Value::List(List(StateOf(set), "quest_ids"))) {
             const std::string condition = "\"condition_id\":" + std::to_string(Int(quest));
             if (!Does("resource-give", condition)) Does("quest-skip-condition", condition);
-            if (Text(*game.Look("quests", Int(quest)), "state") == "active") game.Change([&] { game.Happened("resource_get", {}, 0, 100); });
+            if (Text(*game.Look("quests", Int(quest)), "state") == "active")
+                game.Change([&] { game.Happened("resource_get", {}, 0, 100); });
             EXPECT_TRUE(Takes(Int(quest))) << refusal;
         }
     }
 };
-}
+}  // namespace
 
 TEST_F(QuestCampaignsTest, ASetPaysItsBonusOnceAndComesBackWithOtherQuests) {
     ASSERT_TRUE(OnSet("quest-set/start", office));
     const std::string first = Member(StateOf(office), "quest_ids").ToJson();
-    for (auto* early : {"quest-set/start", "quest-set/get-bonus", "quest-set/finish", "quest-set/skip", "phase-quest-set/start"})
+    for (auto* early :
+         {"quest-set/start", "quest-set/get-bonus", "quest-set/finish", "quest-set/skip", "phase-quest-set/start"})
         EXPECT_FALSE(OnSet(early, office)) << early;
     DoQuests(office);
     const int before = game.Amount(coins);
     EXPECT_TRUE(OnSet("quest-set/get-bonus", office));
-    for (auto* resting : {"quest-set/get-bonus", "quest-set/finish", "quest-set/start"}) EXPECT_FALSE(OnSet(resting, office)) << resting;
+    for (auto* resting : {"quest-set/get-bonus", "quest-set/finish", "quest-set/start"})
+        EXPECT_FALSE(OnSet(resting, office)) << resting;
     EXPECT_EQ(game.Amount(coins), before + 120);
     Wait(301);
     ASSERT_TRUE(OnSet("quest-set/start", office));

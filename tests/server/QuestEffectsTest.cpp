@@ -10,7 +10,7 @@ void AppendRecord(World& world, const char* table, const char* record) {
     records.push_back(FromJson<Value>(record));
     world.library[table] = std::move(records);
 }
-}
+}  // namespace
 
 // Each mention turns the plan round for the player's game, so one too many is as bad as none.
 TEST(QuestEffects, AnActionPlanIsNamedWhenItsQuestBeginsAndWhenItIsDone) {
@@ -18,7 +18,7 @@ TEST(QuestEffects, AnActionPlanIsNamedWhenItsQuestBeginsAndWhenItIsDone) {
     AppendRecord(world, "plans", R"({"id": 66401, "object_id": 202, "quest_action": 1, "cycle": 5})");
     AppendRecord(world, "quests", R"({"id": 66401, "type": "quest", "enabled": 1})");
     AppendRecord(world, "quest_conditions",
-        R"({"id": 66401, "quest_id": 66401, "type": "plan_start", "attributes": {"plan_id": 66401}})");
+                 R"({"id": 66401, "quest_id": 66401, "type": "plan_start", "attributes": {"plan_id": 66401}})");
     LocalServer server(world);
     server.Start();
     Caller caller = Caller::LogIn(server.port());

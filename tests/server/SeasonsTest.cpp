@@ -22,12 +22,19 @@ struct SeasonRules : testing::Test {
         ASSERT_EQ(At(caller.state, "data.seasons"), "");
         ASSERT_EQ(At(caller.Call("developer/get-resources", R"({"level_count":6})"), "data.seasons.41001.is_new"), "1");
     }
-    void Wait(double seconds) { server.Behave([=](LocalServer::Conduct& conduct) { conduct.clockAhead += seconds; }); }
-    Value Give(int resource, int amount) {
-        return caller.Call("developer/get-resources", R"({"resource_id":)" + std::to_string(resource) + R"(,"resource_count":)" + std::to_string(amount) + "}");
+    void Wait(double seconds) {
+        server.Behave([=](LocalServer::Conduct& conduct) { conduct.clockAhead += seconds; });
     }
-    Value Ask(const std::string& command, const std::string& more = "") { return caller.Call("season/" + command, R"({"season_id":41001)" + more + "}"); }
-    std::string Gains(const std::string& command, const std::string& more = "") { return At(Ask(command, more), "data.applied_costs"); }
+    Value Give(int resource, int amount) {
+        return caller.Call("developer/get-resources", R"({"resource_id":)" + std::to_string(resource) +
+                                                          R"(,"resource_count":)" + std::to_string(amount) + "}");
+    }
+    Value Ask(const std::string& command, const std::string& more = "") {
+        return caller.Call("season/" + command, R"({"season_id":41001)" + more + "}");
+    }
+    std::string Gains(const std::string& command, const std::string& more = "") {
+        return At(Ask(command, more), "data.applied_costs");
+    }
     bool Refuses(const std::string& command, const std::string& more = "") { return Ask(command, more).Find("error"); }
     Value BuyPass() {
         Value first = caller.Call("sample-store/purchase", R"({"store_id":"larkfield.season.blossom"})");
@@ -43,7 +50,7 @@ struct SeasonRules : testing::Test {
 struct RatedSeasonRules : SeasonRules {
     RatedSeasonRules() : SeasonRules(true) {}
 };
-}
+}  // namespace
 
 TEST_F(SeasonRules, ATaskPaysOnceAndItsSlotRests) {
     const std::string task = R"(,"quest_ids":[41201])";
@@ -88,7 +95,8 @@ TEST_F(SeasonRules, AtItsEndNothingEarnedIsLostAndTheNextVisitBeginsANewOne) {
     Wait(14 * day);
     const Value end = Ask("trigger");
     EXPECT_EQ(At(end, "data.seasons.41001.time_left"), "");
-    EXPECT_EQ(At(end, "data.applied_costs.season_end"), R"([{"resource_id":41001,"delta":-100}])") << "with the task, and its perk";
+    EXPECT_EQ(At(end, "data.applied_costs.season_end"), R"([{"resource_id":41001,"delta":-100}])")
+        << "with the task, and its perk";
     const std::string inbox = At(end, "data.inbox_resources");
     EXPECT_NE(inbox.find(R"([{"resource_id":1,"delta":50}])"), inbox.npos) << inbox;
     EXPECT_NE(inbox.find(R"([{"resource_id":2,"delta":10},{"resource_id":1,"delta":100}])"), inbox.npos) << inbox;

@@ -8,4 +8,4 @@ struct StandingClock : testing::Environment {
     void SetUp() override { WallClock::standsAt = static_cast<double>(StoryGame::firstMorning); }
 };
 testing::Environment* standing = testing::AddGlobalTestEnvironment(new StandingClock);
-}
+}  // namespace

@@ -1,4 +1,3 @@
-#include "server/paint/StaticFiles.h"
 #include <SDL_image.h>
 #include <cairo.h>
 #include <gtest/gtest.h>
@@ -6,6 +5,7 @@
 #include "engine/platform/Bundle.h"
 #include "engine/records/Record.h"
 #include "server/Json.h"
+#include "server/paint/StaticFiles.h"
 
 namespace {
 struct Delivery {
@@ -15,7 +15,8 @@ struct Delivery {
     std::map<int, Value> atlases;  // their frames
 
     Delivery() {
-        for (auto& file : MakeStaticFiles(LoadWorld("content/world"))) EXPECT_TRUE(files.emplace(file.path, file.bytes).second) << file.path << " comes twice";
+        for (auto& file : MakeStaticFiles(LoadWorld("content/world")))
+            EXPECT_TRUE(files.emplace(file.path, file.bytes).second) << file.path << " comes twice";
         library = FromMsgPack<Value>(ReadBundle(files.at("library/library_android")).entries.at(0).bytes);
         for (auto& file : List(library, "files")) paths[Int(file, "id")] = Text(file, "path");
         for (auto& atlas : List(library, "atlases")) {
@@ -24,7 +25,10 @@ struct Delivery {
         }
     }
     std::string AtlasPath(const Value& atlas) const { return paths.at(Int(atlas, "android_bundle_file_id")); }
-    const Value* Frame(int atlas, const std::string& name) const { auto found = atlases.find(atlas); return found == atlases.end() ? nullptr : Member(found->second, "frames").Find(name); }
+    const Value* Frame(int atlas, const std::string& name) const {
+        auto found = atlases.find(atlas);
+        return found == atlases.end() ? nullptr : Member(found->second, "frames").Find(name);
+    }
 };
 
 const Delivery& Sent() {
@@ -33,11 +37,12 @@ const Delivery& Sent() {
 }
 
 std::string FirstFrame(const Value& layer) { return Text(layer, "texture") + (Int(layer, "animated") ? "0000" : ""); }
-}
+}  // namespace
 
 TEST(StaticFiles, HoldWhateverTheLibraryNames) {
     const Delivery& sent = Sent();
-    EXPECT_NO_THROW(FromMsgPack<RawLibrary>(ReadBundle(sent.files.at("library/library_android")).entries.at(0).bytes)) << "the client cannot read it";
+    EXPECT_NO_THROW(FromMsgPack<RawLibrary>(ReadBundle(sent.files.at("library/library_android")).entries.at(0).bytes))
+        << "the client cannot read it";
     for (auto& [id, path] : sent.paths) EXPECT_TRUE(sent.files.count(path)) << "file " << id << " " << path;
     for (auto& [path, bytes] : sent.files)
         if (bytes.starts_with("FWB1")) EXPECT_TRUE(sent.files.count(path + ".manifest")) << path;
@@ -47,13 +52,18 @@ TEST(StaticFiles, HoldWhateverTheLibraryNames) {
             EXPECT_TRUE(sent.Frame(Int(layer, "atlas_id"), FirstFrame(layer))) << table << " " << Int(layer, "id");
         }
     for (auto& resource : List(sent.library, "resources"))
-        for (auto& nominal : List(resource, "nominal_textures")) EXPECT_TRUE(sent.Frame(Int(nominal, "atlas_id"), Text(nominal, "icon_texture"))) << Text(nominal, "icon_texture");
+        for (auto& nominal : List(resource, "nominal_textures"))
+            EXPECT_TRUE(sent.Frame(Int(nominal, "atlas_id"), Text(nominal, "icon_texture")))
+                << Text(nominal, "icon_texture");
     for (auto& location : List(sent.library, "locations"))
-        for (auto& tile : List(location, "backgrounds")) EXPECT_TRUE(sent.Frame(Int(tile, "atlas_id"), Text(tile, "texture"))) << Text(tile, "texture");
+        for (auto& tile : List(location, "backgrounds"))
+            EXPECT_TRUE(sent.Frame(Int(tile, "atlas_id"), Text(tile, "texture"))) << Text(tile, "texture");
     std::set<int> drawn;
-    for (auto table : {"object_layers", "character_layers"}) for (auto& layer : List(sent.library, table)) drawn.insert(Int(layer, "state_id"));
+    for (auto table : {"object_layers", "character_layers"})
+        for (auto& layer : List(sent.library, table)) drawn.insert(Int(layer, "state_id"));
     for (auto& object : List(sent.library, "objects"))
-        for (auto& state : List(object, "states")) EXPECT_TRUE(drawn.count(Int(state, "id"))) << "state " << Int(state, "id") << " has no picture";
+        for (auto& state : List(object, "states"))
+            EXPECT_TRUE(drawn.count(Int(state, "id"))) << "state " << Int(state, "id") << " has no picture";
 }
 
 // Not a test but a look: LARKFIELD_LOOK="file.png location cellX cellY unitsHigh" writes what a player sees there.
@@ -65,7 +75,10 @@ TEST(StaticFiles, Look) {
     double x = 48, y = 48, high = 600;
     ASSERT_GE(sscanf(wish, "%199s %d %lf %lf %lf", file, &place, &x, &y, &high), 1);
     const Delivery& sent = Sent();
-    struct Sheet { cairo_surface_t* surface; double scale; };
+    struct Sheet {
+        cairo_surface_t* surface;
+        double scale;
+    };
     std::map<int, Sheet> sheets;
     std::vector<std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>> loaded;
     for (auto& atlas : List(sent.library, "atlases")) {
@@ -76,8 +89,12 @@ TEST(StaticFiles, Look) {
         loaded.emplace_back(SDL_ConvertSurfaceFormat(raw, SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
         SDL_FreeSurface(raw);
         SDL_Surface& picture = *loaded.back();
-        SDL_PremultiplyAlpha(picture.w, picture.h, SDL_PIXELFORMAT_ARGB8888, picture.pixels, picture.pitch, SDL_PIXELFORMAT_ARGB8888, picture.pixels, picture.pitch);
-        sheets[Int(atlas, "id")] = {cairo_image_surface_create_for_data(static_cast<unsigned char*>(picture.pixels), CAIRO_FORMAT_ARGB32, picture.w, picture.h, picture.pitch), Real(Member(sent.atlases.at(Int(atlas, "id")), "pixels_per_unit"), 1)};
+        SDL_PremultiplyAlpha(picture.w, picture.h, SDL_PIXELFORMAT_ARGB8888, picture.pixels, picture.pitch,
+                             SDL_PIXELFORMAT_ARGB8888, picture.pixels, picture.pitch);
+        sheets[Int(atlas, "id")] = {
+            cairo_image_surface_create_for_data(static_cast<unsigned char*>(picture.pixels), CAIRO_FORMAT_ARGB32,
+                                                picture.w, picture.h, picture.pitch),
+            Real(Member(sent.atlases.at(Int(atlas, "id")), "pixels_per_unit"), 1)};
     }
     const int width = 1920, height = 1080;
     cairo_surface_t* screen = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
@@ -102,56 +119,79 @@ TEST(StaticFiles, Look) {
         cairo_restore(pen);
     };
     const Value* here = nullptr;
-    for (auto& location : List(sent.library, "locations")) if (Int(location, "id") == place) here = &location;
+    for (auto& location : List(sent.library, "locations"))
+        if (Int(location, "id") == place) here = &location;
     ASSERT_TRUE(here);
-    for (auto& tile : List(*here, "backgrounds")) show(Int(tile, "atlas_id"), Text(tile, "texture"), Int(tile, "x") * 1024 - 1536, Int(tile, "y") * 1024 - 368);
+    for (auto& tile : List(*here, "backgrounds"))
+        show(Int(tile, "atlas_id"), Text(tile, "texture"), Int(tile, "x") * 1024 - 1536, Int(tile, "y") * 1024 - 368);
 
-    struct Thing { int flat; double depth, x, y; int state; const char* layers; bool flip; };
+    struct Thing {
+        int flat;
+        double depth, x, y;
+        int state;
+        const char* layers;
+        bool flip;
+    };
     std::vector<Thing> things;
     std::map<int, const Value*> kinds;
     for (auto& object : List(sent.library, "objects")) kinds[Int(object, "id")] = &object;
     auto state = [](const Value& kind, std::initializer_list<const char*> keys) {
-        for (auto* key : keys) if (int id = Int(Member(kind, "attributes"), key)) return id;
+        for (auto* key : keys)
+            if (int id = Int(Member(kind, "attributes"), key)) return id;
         return 0;
     };
     auto put = [&](const Value& record) {
         const Value& kind = *kinds.at(Int(record, "object_id"));
-        const double px = Real(Member(record, "x")), py = Real(Member(record, "y")), depth = (Int(kind, "iso_width") + Int(kind, "iso_height")) * 4 + (px + py) * 8;
+        const double px = Real(Member(record, "x")), py = Real(Member(record, "y")),
+                     depth = (Int(kind, "iso_width") + Int(kind, "iso_height")) * 4 + (px + py) * 8;
         const bool flat = Text(kind, "type") == "plot", flip = Int(record, "flipped");
         int id = state(kind, {"state_id", "state_inhabited_id", "busy_state_id", "state_busy_id", "full_state_id"});
-        if (auto* generator = record.Find("generator"); generator && !Int(*generator, "amount")) id = state(kind, {"intermediate_state_id"});
+        if (auto* generator = record.Find("generator"); generator && !Int(*generator, "amount"))
+            id = state(kind, {"intermediate_state_id"});
         things.push_back({flat, depth, px, py, id, "object_layers", flip});
         if (auto* crop = record.Find("crop")) {
             const Value& plant = *kinds.at(Int(*crop, "object_id"));
             const int time = Int(*crop, "time_left"), cycle = Int(Member(plant, "attributes"), "cycle_time");
-            things.push_back({flat, depth + .1, px, py, state(plant, {!time ? "full_state_id" : time * 2 < cycle ? "intermediate_state_id" : "empty_state_id"}), "object_layers", flip});
+            things.push_back({flat, depth + .1, px, py,
+                              state(plant, {!time              ? "full_state_id"
+                                            : time * 2 < cycle ? "intermediate_state_id"
+                                                               : "empty_state_id"}),
+                              "object_layers", flip});
         }
     };
     const Value& player = LoadWorld("content/world").player;
-    for (auto& [id, record] : Map(player, "objects")) if (Int(record, "location_id") == place) put(record);
-    for (auto& area : List(*here, "areas")) for (auto& record : List(area, "default_objects")) put(record);
+    for (auto& [id, record] : Map(player, "objects"))
+        if (Int(record, "location_id") == place) put(record);
+    for (auto& area : List(*here, "areas"))
+        for (auto& record : List(area, "default_objects")) put(record);
     auto walk = [&](int character, double px, double py, int role) {
         for (auto& kind : List(sent.library, "characters"))
             if (Int(kind, "id") == character) {
                 const Value& skin = List(List(kind, "appearances")[0], "skins")[0];
-                things.push_back({0, 8 + (px + py) * 8, px, py, Int(skin, role ? role > 1 ? "state_go_ne" : "state_go_se" : "state_idle"), "character_layers", false});
+                things.push_back({0, 8 + (px + py) * 8, px, py,
+                                  Int(skin, role ? role > 1 ? "state_go_ne" : "state_go_se" : "state_idle"),
+                                  "character_layers", false});
             }
     };
     int turn = 0;
     for (auto& animal : List(*here, "animals")) {
         const Value& area = Member(animal, "move_area");
-        walk(Int(animal, "character_id"), Real(Member(area, "x")) + Real(Member(area, "width")) * (.2 + turn * 37 % 60 / 100.0), Real(Member(area, "y")) + Real(Member(area, "height")) * (.2 + turn * 53 % 60 / 100.0), turn % 2);
+        walk(Int(animal, "character_id"),
+             Real(Member(area, "x")) + Real(Member(area, "width")) * (.2 + turn * 37 % 60 / 100.0),
+             Real(Member(area, "y")) + Real(Member(area, "height")) * (.2 + turn * 53 % 60 / 100.0), turn % 2);
         ++turn;
     }
     auto& starts = List(*here, "start_points");
     for (int i = 0; i < 4; ++i) walk(i + 1, Int(starts[i], "x"), Int(starts[i], "y"), i % 3);
-    std::sort(things.begin(), things.end(), [](auto& a, auto& b) { return a.flat != b.flat ? a.flat > b.flat : a.depth < b.depth; });
+    std::sort(things.begin(), things.end(),
+              [](auto& a, auto& b) { return a.flat != b.flat ? a.flat > b.flat : a.depth < b.depth; });
     for (auto& thing : things)
         for (auto& layer : List(sent.library, thing.layers))
             if (Int(layer, "state_id") == thing.state) {
                 cairo_save(pen);
                 cairo_translate(pen, (thing.x - thing.y) * 16, (thing.x + thing.y) * 8);
-                show(Int(layer, "atlas_id"), FirstFrame(layer), Int(layer, "offset_x"), Int(layer, "offset_y"), thing.flip);
+                show(Int(layer, "atlas_id"), FirstFrame(layer), Int(layer, "offset_x"), Int(layer, "offset_y"),
+                     thing.flip);
                 cairo_restore(pen);
             }
     cairo_surface_write_to_png(screen, file);

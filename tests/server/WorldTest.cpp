@@ -1,6 +1,6 @@
-#include <gtest/gtest.h>
 #include <filesystem>
 #include <fstream>
+#include <gtest/gtest.h>
 #include "engine/core/Failure.h"
 #include "server/World.h"
 
@@ -10,15 +10,20 @@ TEST(World, JoinsItsFilesAndFillsOutWhatTheyWriteShort) {
         std::filesystem::create_directories(std::filesystem::path(folder + "/" + name).parent_path());
         std::ofstream(folder + "/" + name) << text;
     };
-    write("library/a.json", R"({"config":{"a":1},"objects":[{"id":1,"iso_width":4,"iso_height":2,"states":[{"id":5,"hit_polygon":40}]}]})");
-    write("library/b.json", R"({"config":{"b":2},"objects":[{"id":2}],"locations":[{"id":1,"layout_size":2,"decoded_map":{"fill":1,"boxes":[{"x":1,"y":0,"w":9,"h":1,"value":7}]}}]})");
+    write(
+        "library/a.json",
+        R"({"config":{"a":1},"objects":[{"id":1,"iso_width":4,"iso_height":2,"states":[{"id":5,"hit_polygon":40}]}]})");
+    write(
+        "library/b.json",
+        R"({"config":{"b":2},"objects":[{"id":2}],"locations":[{"id":1,"layout_size":2,"decoded_map":{"fill":1,"boxes":[{"x":1,"y":0,"w":9,"h":1,"value":7}]}}]})");
     write("player.json", "{}");
     write("texts/en.json", R"({"hello":"Hello"})");
     World world = LoadWorld(folder);
-    EXPECT_EQ(world.library.ToJson(),
-              R"({"config":{"a":1,"b":2},"objects":[{"id":1,"iso_width":4,"iso_height":2,"states":[{"id":5,"hit_polygon":)"
-              R"([{"x":-32,"y":-16},{"x":32,"y":-48},{"x":64,"y":-32},{"x":64,"y":40},{"x":-32,"y":40}]}]},{"id":2}],)"
-              R"("locations":[{"id":1,"layout_size":2,"decoded_map":[1,1,7,1]}]})");
+    EXPECT_EQ(
+        world.library.ToJson(),
+        R"({"config":{"a":1,"b":2},"objects":[{"id":1,"iso_width":4,"iso_height":2,"states":[{"id":5,"hit_polygon":)"
+        R"([{"x":-32,"y":-16},{"x":32,"y":-48},{"x":64,"y":-32},{"x":64,"y":40},{"x":-32,"y":40}]}]},{"id":2}],)"
+        R"("locations":[{"id":1,"layout_size":2,"decoded_map":[1,1,7,1]}]})");
     EXPECT_EQ(world.texts.at("en").ToJson(), R"({"hello":"Hello"})");
     write("player.json", "{\"x\":}");
     try {

@@ -8,8 +8,12 @@ using Lines = std::vector<std::string>;
 
 struct ListeningSdk : AnalyticsSdk {
     ListeningSdk(std::string service, Lines* heard) : service(std::move(service)), heard(heard) {}
-    void Send(const std::string& event, const Value& parameters, float) override { heard->push_back(service + " " + event + " " + parameters.ToJson()); }
-    void SendStandard(const std::string& kind, const Value& parameters) override { Send("[" + kind + "]", parameters, 0); }
+    void Send(const std::string& event, const Value& parameters, float) override {
+        heard->push_back(service + " " + event + " " + parameters.ToJson());
+    }
+    void SendStandard(const std::string& kind, const Value& parameters) override {
+        Send("[" + kind + "]", parameters, 0);
+    }
     std::string service;
     Lines* heard;
 };
@@ -34,7 +38,7 @@ struct AnalyticsTest : testing::Test {
     Ref<SwitchedPreferences> preferences = New<SwitchedPreferences>();
     Ref<AnalyticsHandler> analytics = New<AnalyticsHandler>();
 };
-}
+}  // namespace
 
 TEST_F(AnalyticsTest, NothingLeavesBeforeTheLoginOrWhileSwitchedOff) {
     analytics->UnlockArea(3);
@@ -50,16 +54,20 @@ TEST_F(AnalyticsTest, EachServiceGetsItsEventsInItsOwnForm) {
     EXPECT_EQ(Heard(), (Lines{R"(app user_unlock_area {"area_id":"3"})", R"(stats user_unlock_area {"area_id":"3"})"}));
 
     analytics->BuyResource(21, 4, 2, "order");
-    EXPECT_EQ(Heard(), (Lines{
-        R"(app user_buy_resources {"value":2.0,"target":"order","resource_id":"21","amount":"4","currency":"USD"})",
-        R"(stats [virtual_currency_payment] {"purchaseId":"null","purchaseType":"order","purchaseAmount":4,"purchasePrice":2,"purchaseCurrency":""})"}));
+    EXPECT_EQ(
+        Heard(),
+        (Lines{
+            R"(app user_buy_resources {"value":2.0,"target":"order","resource_id":"21","amount":"4","currency":"USD"})",
+            R"(stats [virtual_currency_payment] {"purchaseId":"null","purchaseType":"order","purchaseAmount":4,"purchasePrice":2,"purchaseCurrency":""})"}));
 
     Value product;
     product.MakeMap() = {{"item_id", "gems"}, {"currency", "USD"}, {"value", 4.5f}, {"transaction_id", "t1"}};
     analytics->Purchase(product);
-    EXPECT_EQ(Heard(), (Lines{
-        R"(app purchase {"item_id":"gems","currency":"USD","value":4.5,"transaction_id":"t1"})",
-        R"(social purchase {"item_id":"gems","currency":"USD","value":4.5,"transaction_id":"t1"})",
-        R"(attribution purchase {"item_id":"gems","currency":"USD","value":"4.5","transaction_id":"t1","revenue":"4.5"})",
-        R"(stats [real_currency_payment] {"orderId":"t1","price":4.5,"productId":"gems","currencyCode":"USD"})"}));
+    EXPECT_EQ(
+        Heard(),
+        (Lines{
+            R"(app purchase {"item_id":"gems","currency":"USD","value":4.5,"transaction_id":"t1"})",
+            R"(social purchase {"item_id":"gems","currency":"USD","value":4.5,"transaction_id":"t1"})",
+            R"(attribution purchase {"item_id":"gems","currency":"USD","value":"4.5","transaction_id":"t1","revenue":"4.5"})",
+            R"(stats [real_currency_payment] {"orderId":"t1","price":4.5,"productId":"gems","currencyCode":"USD"})"}));
 }

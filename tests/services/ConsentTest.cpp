@@ -39,7 +39,7 @@ struct Notice : Object, ICmpNotice {
     bool needed;
     Listener* listener = nullptr;
 };
-}
+}  // namespace
 
 TEST(Consent, NoticeAnswersWhenItMay) {
     for (bool needed : {true, false}) {

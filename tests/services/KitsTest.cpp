@@ -71,7 +71,8 @@ struct ScriptedNotice : Object, ICmpNotice {
 class KitsTest : public WholeGame {
 protected:
     // The kit lasts as long as the game holds it.
-    template<class Scripted, class Base> static void Plug(Weak<Scripted>& made) {
+    template<class Scripted, class Base>
+    static void Plug(Weak<Scripted>& made) {
         Base::platform = [&made](auto&&...) {
             auto kit = New<Scripted>();
             made = kit;
@@ -108,7 +109,7 @@ protected:
     Weak<ScriptedSupport> support;
     Weak<ScriptedNotice> notice;
 };
-}
+}  // namespace
 
 TEST_F(KitsTest, FacebookAnswersByWhatItsKitHolds) {
     Open();

@@ -1,4 +1,3 @@
-#include "services/login/LoginHandler.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 #include "../engine/Peer.h"
@@ -6,6 +5,7 @@
 #include "engine/platform/Preferences.h"
 #include "net/IDataAccessLayer.h"
 #include "net/Network.h"
+#include "services/login/LoginHandler.h"
 
 namespace {
 struct Connection : Object, IDataAccessLayer {
@@ -25,7 +25,9 @@ struct Connection : Object, IDataAccessLayer {
 struct Service : Object, IAuthService {
     bool isAuthorized() const override { return true; }
     bool isPlatformSupported() const override { return true; }
-    Task<std::optional<AuthServiceResponse>> SignIn(bool, bool) override { co_return signedIn ? std::optional(AuthServiceResponse{"facebook", "t"}) : std::nullopt; }
+    Task<std::optional<AuthServiceResponse>> SignIn(bool, bool) override {
+        co_return signedIn ? std::optional(AuthServiceResponse{"facebook", "t"}) : std::nullopt;
+    }
     void SignOut() override {}
     bool signedIn = true;
 };
@@ -33,7 +35,8 @@ struct Service : Object, IAuthService {
 struct Server : Object, IHttpClient {
     Task<std::string> PostAsync(std::string uri, Params form) override {
         heard += uri;
-        for (auto& [key, value] : form) if (key != "deviceId" && key != "language") heard += " " + key + "=" + value;
+        for (auto& [key, value] : form)
+            if (key != "deviceId" && key != "language") heard += " " + key + "=" + value;
         heard += ";";
         std::string answer = answers.at(0);
         answers.erase(answers.begin());
@@ -44,7 +47,8 @@ struct Server : Object, IHttpClient {
     std::vector<std::string> answers;
 };
 
-const std::string welcome = R"({"data":{"id":"1","token":"s","isFirstSession":1,"language":"en","linkedServices":[{"name":"facebook"}],"alternativeWorld":null}})";
+const std::string welcome =
+    R"({"data":{"id":"1","token":"s","isFirstSession":1,"language":"en","linkedServices":[{"name":"facebook"}],"alternativeWorld":null}})";
 const std::string refused = R"({"error":{"message":"no","statusCode":401}})";
 
 struct LoginTest : testing::Test {
@@ -53,7 +57,10 @@ struct LoginTest : testing::Test {
     std::string before = Device::persistentFolder();
     Ref<Server> server = New<Server>();
     Ref<Connection> connection = New<Connection>();
-    void SetUp() override { Device::SetPersistentFolder(folder), Api::httpClient = server, Api::url = "", Api::SetToken(""); logHook = [](LogKind, const std::string&) {}; }
+    void SetUp() override {
+        Device::SetPersistentFolder(folder), Api::httpClient = server, Api::url = "", Api::SetToken("");
+        logHook = [](LogKind, const std::string&) {};
+    }
     void TearDown() override {
         Device::SetPersistentFolder(before);
         std::filesystem::remove_all(folder);
@@ -63,18 +70,41 @@ struct LoginTest : testing::Test {
     }
     std::string Login(LoginHandler* handler) {
         auto task = handler->Login({true, false});
-        try { return "welcome " + task.await_resume().id; } catch (const std::exception& failure) { return failure.what(); }
+        try {
+            return "welcome " + task.await_resume().id;
+        } catch (const std::exception& failure) {
+            return failure.what();
+        }
     }
 };
 
 TEST_F(LoginTest, WhatIsSentAndAnswered) {
-    struct Case { bool service; std::vector<std::string> answers; const char* heard; const char* end; const char* kept; };
-    for (const Case& c : std::vector<Case>{
-             {false, {welcome}, "login termsAndPrivacyConfirmed=1 personalisedAds=0;", "welcome 1", "old"},
-             {true, {welcome}, "login termsAndPrivacyConfirmed=1 personalisedAds=0 authType=facebook authToken=t;", "welcome 1", "facebook"},
-             {false, {refused}, "login termsAndPrivacyConfirmed=1 personalisedAds=0;", "Login error. no", "old"},
-             {true, {refused, welcome}, "login termsAndPrivacyConfirmed=1 personalisedAds=0 authType=facebook authToken=t;login termsAndPrivacyConfirmed=1 personalisedAds=0;", "welcome 1", "old"},
-             {true, {refused, refused}, "login termsAndPrivacyConfirmed=1 personalisedAds=0 authType=facebook authToken=t;login termsAndPrivacyConfirmed=1 personalisedAds=0;", "Second login attempt error. no", "old"}}) {
+    struct Case {
+        bool service;
+        std::vector<std::string> answers;
+        const char* heard;
+        const char* end;
+        const char* kept;
+    };
+    for (
+        const Case& c : std::vector<Case>{
+            {false, {welcome}, "login termsAndPrivacyConfirmed=1 personalisedAds=0;", "welcome 1", "old"},
+            {true,
+             {welcome},
+             "login termsAndPrivacyConfirmed=1 personalisedAds=0 authType=facebook authToken=t;",
+             "welcome 1",
+             "facebook"},
+            {false, {refused}, "login termsAndPrivacyConfirmed=1 personalisedAds=0;", "Login error. no", "old"},
+            {true,
+             {refused, welcome},
+             "login termsAndPrivacyConfirmed=1 personalisedAds=0 authType=facebook authToken=t;login termsAndPrivacyConfirmed=1 personalisedAds=0;",
+             "welcome 1",
+             "old"},
+            {true,
+             {refused, refused},
+             "login termsAndPrivacyConfirmed=1 personalisedAds=0 authType=facebook authToken=t;login termsAndPrivacyConfirmed=1 personalisedAds=0;",
+             "Second login attempt error. no",
+             "old"}}) {
         Api::SetToken("");
         Preferences::SetText(AuthStorageDataKey::AuthType, "old");
         server->heard.clear();
@@ -108,4 +138,4 @@ TEST_F(LoginTest, AnotherUserOnce) {
     EXPECT_EQ(id.size(), 36u);
     EXPECT_EQ(LoginHandler::GetLocalUniqueDeviceId(), id);
 }
-}
+}  // namespace

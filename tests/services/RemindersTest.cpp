@@ -24,7 +24,7 @@ struct DeviceReminders : NotificationsKit {
     std::string registered;
     int last = 0, asked = 0;
 };
-}
+}  // namespace
 
 TEST(Reminders, AKeyHasOneAtMost) {
     auto device = New<DeviceReminders>();

@@ -1,6 +1,6 @@
 #include "tests/story/DirectServer.h"
-#include "engine/records/Record.h"
 #include "engine/core/Time.h"
+#include "engine/records/Record.h"
 
 DirectServer::DirectServer(const World& world, LocalServer::Settings settings)
     : _world(world), _settings(std::move(settings)) {
@@ -81,7 +81,8 @@ void DirectServer::OnMessage(int socket, const std::string& text) {
 
 std::optional<Value> DirectServer::OrderedRefusal(const Value& frame) {
     const std::string command = Text(frame, "cmd");
-    const auto order = std::ranges::find_if(_refusals, [&](auto& one) { return command.find(one.name) != command.npos; });
+    const auto order =
+        std::ranges::find_if(_refusals, [&](auto& one) { return command.find(one.name) != command.npos; });
     if (order == _refusals.end()) return {};
     Value answer;
     answer["token"] = Text(frame, "token");

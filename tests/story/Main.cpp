@@ -1,13 +1,14 @@
-#include <unistd.h>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <unistd.h>
 #include "engine/platform/Device.h"
 #include "tests/story/Story.h"
 
 int main(int count, char** words) {
     if (count < 2) {
-        std::fputs("larkfield-story FILE [--size WxH] [--language de] [--developer] [--luck N] [--save FILE]\n", stderr);
+        std::fputs("larkfield-story FILE [--size WxH] [--language de] [--developer] [--luck N] [--save FILE]\n",
+                   stderr);
         return 2;
     }
     // Nothing of this machine reaches the story.

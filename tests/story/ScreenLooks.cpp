@@ -1,8 +1,8 @@
 #include "tests/story/ScreenLooks.h"
-#include <fmt/format.h>
 #include <algorithm>
-#include "engine/scene/Canvas.h"
+#include <fmt/format.h>
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Scene.h"
 
 namespace {
@@ -12,11 +12,21 @@ const int patience = 2;  // judgements
 
 // What stands by itself: its parts may not lie on each other, but it may lie on anything else.
 const SceneObject* WindowOf(const SceneObject* object) {
-    static const char* const kinds[] = {"BaseWindow", "HintBaseView", "BaseNotification", "TextNotification",
-                                        "NotificationView", "Bubble", "EpisodeItemPopupView", "CommentView",
-                                        "ParticleImageTargetBase", "LocationListNeighbourView",
-                                        "GameNotificationView", "RestartNotificationView", "PreloaderView",
-                                        "SampleStoreSheet", "FrameMonitor"};
+    static const char* const kinds[] = {"BaseWindow",
+                                        "HintBaseView",
+                                        "BaseNotification",
+                                        "TextNotification",
+                                        "NotificationView",
+                                        "Bubble",
+                                        "EpisodeItemPopupView",
+                                        "CommentView",
+                                        "ParticleImageTargetBase",
+                                        "LocationListNeighbourView",
+                                        "GameNotificationView",
+                                        "RestartNotificationView",
+                                        "PreloaderView",
+                                        "SampleStoreSheet",
+                                        "FrameMonitor"};
     for (const SceneObject* at = object; at; at = at->parent())
         for (auto& component : at->components())
             for (const char* kind : kinds)
@@ -48,7 +58,9 @@ bool IsSolid(const SceneObject* object) {
     for (auto& component : object->components()) {
         if (!component->running()) continue;
         if (auto* plate = As<PlateView>(component.get()); plate && plate->alpha() > 0.5f) return true;
-        if (auto* picture = As<TexturePicture>(component.get()); picture && picture->texture() && picture->alpha() > 0.5f) return true;
+        if (auto* picture = As<TexturePicture>(component.get());
+            picture && picture->texture() && picture->alpha() > 0.5f)
+            return true;
     }
     return false;
 }
@@ -57,12 +69,14 @@ bool IsSolid(const SceneObject* object) {
 bool IsTurned(const Script::Seen& one) { return std::abs(one.matrix.right.y) > 0.01f * std::abs(one.matrix.right.x); }
 
 // A jump button floats over its list, which scrolls on under it.
-bool Covers(const Script::Seen& one) { return !one.onMap && !IsTurned(one) && one.object->name != "jumpButton" && IsSolid(one.object); }
+bool Covers(const Script::Seen& one) {
+    return !one.onMap && !IsTurned(one) && one.object->name != "jumpButton" && IsSolid(one.object);
+}
 
 Rect Whole() { return {0, 0, Device::screenSize.x, Device::screenSize.y}; }
 
 float Area(const Rect& rect) { return std::max(0.f, rect.width) * std::max(0.f, rect.height); }
-}
+}  // namespace
 
 std::vector<std::string> ScreenLooks::Judge(const std::vector<Script::Seen>& seen) {
     _faults.clear();
@@ -95,7 +109,8 @@ std::vector<std::string> ScreenLooks::Judge(const std::vector<Script::Seen>& see
 bool ScreenLooks::Rests(const SceneObject* object, const Rect& place) const {
     auto before = _before.find(object);
     if (before == _before.end()) return false;
-    return (before->second.center() - place.center()).length() < 0.1f && std::abs(before->second.width - place.width) < 0.1f;
+    return (before->second.center() - place.center()).length() < 0.1f &&
+           std::abs(before->second.width - place.width) < 0.1f;
 }
 
 void ScreenLooks::JudgeFrame(const Script::Seen& one, const Rect& whole) {
@@ -112,7 +127,8 @@ void ScreenLooks::JudgeText(const Script::Seen& one, size_t index) {
     const Rect bounds = label->textBounds();
     const float letters = label->textSize();
     const float line = letters * label->style().lineHeight;
-    const Rect ink = one.matrix.Bounds({bounds.x, bounds.y + (line - letters) / 2, bounds.width, bounds.height - line + letters});
+    const Rect ink =
+        one.matrix.Bounds({bounds.x, bounds.y + (line - letters) / 2, bounds.width, bounds.height - line + letters});
     const Rect visible = ink.Intersected(one.clip);
     if (visible.width < 1 || visible.height < 1) return;
     const float size = letters * one.matrix.scale() * 1080 / Device::screenSize.y;
@@ -120,7 +136,8 @@ void ScreenLooks::JudgeText(const Script::Seen& one, size_t index) {
     const Rect room = one.object->rect();
     const bool isCut = bounds.width > room.width + slack || bounds.height - 0.3f * letters > room.height + slack;
     if (label->style().smallest > 0 && room.width > 1 && isCut)
-        _faults.push_back(fmt::format("doesn't fit\t{}\t{:.0f}x{:.0f} in {:.0f}x{:.0f}", Name(one), bounds.width, bounds.height, room.width, room.height));
+        _faults.push_back(fmt::format("doesn't fit\t{}\t{:.0f}x{:.0f} in {:.0f}x{:.0f}", Name(one), bounds.width,
+                                      bounds.height, room.width, room.height));
     if (one.clip == Whole() && Area(visible) < 0.95f * Area(ink)) _faults.push_back("leaves the screen\t" + Name(one));
     if (!IsTurned(one)) _prints.push_back({&one, WindowOf(one.object), visible, index});
 }

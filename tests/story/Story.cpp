@@ -1,13 +1,13 @@
 #include "tests/story/Story.h"
-#include <fcntl.h>
-#include <sys/stat.h>
 #include <algorithm>
 #include <cstdio>
+#include <fcntl.h>
 #include <filesystem>
 #include <iterator>
 #include <sstream>
-#include "engine/records/Record.h"
+#include <sys/stat.h>
 #include "engine/core/Time.h"
+#include "engine/records/Record.h"
 #include "tests/story/StoryLanguage.h"
 #include "tests/story/StoryRules.h"
 
@@ -75,7 +75,8 @@ std::string Story::Play() {
     const char* save = _setting.server.save.c_str();
     if (struct stat file; stat(save, &file) == 0) _setting.start = file.st_mtime + 1;
 
-    World world = _newcomer ? LoadGentleWorld(_world, _setting.start, _changes) : LoadWorld(_world, _setting.start, _changes);
+    World world =
+        _newcomer ? LoadGentleWorld(_world, _setting.start, _changes) : LoadWorld(_world, _setting.start, _changes);
     if (const auto* english = world.texts["en"].As<Value::Map>(); english && !_language.empty())
         for (auto& [alias, text] : *english)  // a story's own world has texts in English only
             if (!world.texts[_language].Find(alias)) world.texts[_language][alias] = text;
@@ -88,7 +89,8 @@ std::string Story::Play() {
         rules.Watch(game);
         // no texts of the screen
         const std::vector<std::string> own = {"send", "push", "refuse", "withhold", "expect", "type"};
-        const StoryLanguage language = _language.empty() ? StoryLanguage() : StoryLanguage(world.texts["en"], world.texts[_language]);
+        const StoryLanguage language =
+            _language.empty() ? StoryLanguage() : StoryLanguage(world.texts["en"], world.texts[_language]);
         game.Open();
         for (const Step& step : _steps) {
             const bool isOwn = std::find(own.begin(), own.end(), step.text.substr(0, step.text.find(' '))) != own.end();

@@ -6,9 +6,9 @@
 // A script with what its first lines ask for, played in a new game and held to the StoryRules.
 class Story {
 public:
-    void Read(const std::string& path);                    // throws DataError
+    void Read(const std::string& path);                       // throws DataError
     void TakeOptions(const std::vector<std::string>& words);  // throws DataError
-    std::string Play();                                    // "FILE:LINE: STEP: why" when it fails
+    std::string Play();                                       // "FILE:LINE: STEP: why" when it fails
 
 private:
     struct Step {

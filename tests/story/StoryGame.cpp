@@ -1,15 +1,15 @@
 #include "tests/story/StoryGame.h"
 #include <iomanip>
 #include <sstream>
-#include "app/shell/ApplicationBase.h"
 #include "app/base/LocalSetting.h"
+#include "app/shell/ApplicationBase.h"
 #include "app/shell/Script.h"
 #include "data/library/Library.h"
 #include "engine/Engine.h"
 #include "engine/core/MainThread.h"
 #include "engine/core/ManualClock.h"
-#include "engine/records/Record.h"
 #include "engine/graphics/Graphics.h"
+#include "engine/records/Record.h"
 #include "foundation/MathUtils.h"
 #include "ui/DefaultLayout.h"
 
@@ -18,7 +18,8 @@ static LocalServer::Settings WithLuck(LocalServer::Settings settings, unsigned l
     return settings;
 }
 
-StoryGame::StoryGame(const World& world, const Setting& setting) : server(world, WithLuck(setting.server, setting.luck)) {
+StoryGame::StoryGame(const World& world, const Setting& setting)
+    : server(world, WithLuck(setting.server, setting.luck)) {
     ManualClock::Start(setting.start * 1000, setting.luck);
     MathUtils::Random = Random(setting.luck);
     server.Start();

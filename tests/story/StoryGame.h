@@ -18,7 +18,7 @@ public:
     StoryGame(const World& world, const Setting& setting);
     ~StoryGame();
 
-    void Open();                                             // the game starts
+    void Open();                                            // the game starts
     bool Run(const std::string& line, std::string& fault);  // a step of Script, or one for the server
 
     DirectServer server;

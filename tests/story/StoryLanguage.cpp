@@ -26,7 +26,7 @@ bool Fill(const std::string& pattern, const std::string& text, std::string& othe
     }
     return at == text.size();
 }
-}
+}  // namespace
 
 StoryLanguage::StoryLanguage(const Value& english, const Value& other) {
     const auto* texts = english.As<Value::Map>();
@@ -56,7 +56,8 @@ std::vector<std::string> StoryLanguage::Filled(const std::string& text) const {
     std::vector<std::string> found;
     for (const Pair& pair : _texts) {
         const size_t open = pair.english.find('['), close = pair.english.find(']');
-        if (open == std::string::npos || close == std::string::npos || pair.english.size() - (close - open) < 5) continue;
+        if (open == std::string::npos || close == std::string::npos || pair.english.size() - (close - open) < 5)
+            continue;
         std::string other = pair.other;
         if (Fill(pair.english, text, other)) found.push_back(other);
     }
@@ -66,8 +67,10 @@ std::vector<std::string> StoryLanguage::Filled(const std::string& text) const {
 std::vector<std::string> StoryLanguage::Longer(const std::string& text) const {
     std::vector<Pair> longer;
     for (const Pair& pair : _texts)
-        if (text.size() > 5 && pair.english.find(text) != std::string::npos && pair.other[0] != '[') longer.push_back(pair);
-    std::sort(longer.begin(), longer.end(), [](const Pair& a, const Pair& b) { return a.english.size() < b.english.size(); });
+        if (text.size() > 5 && pair.english.find(text) != std::string::npos && pair.other[0] != '[')
+            longer.push_back(pair);
+    std::sort(longer.begin(), longer.end(),
+              [](const Pair& a, const Pair& b) { return a.english.size() < b.english.size(); });
     std::vector<std::string> found;
     for (const Pair& pair : longer) found.push_back(pair.other.substr(0, pair.other.find('[')));
     return found;
@@ -76,7 +79,8 @@ std::vector<std::string> StoryLanguage::Longer(const std::string& text) const {
 // "0.99 USD"
 std::string StoryLanguage::WithDecimalSign(std::string text) const {
     for (size_t at = 1; at + 1 < text.size(); ++at)
-        if (text[at] == '.' && std::isdigit(text[at - 1]) && std::isdigit(text[at + 1])) text.replace(at, 1, _decimalSign);
+        if (text[at] == '.' && std::isdigit(text[at - 1]) && std::isdigit(text[at + 1]))
+            text.replace(at, 1, _decimalSign);
     return text;
 }
 
@@ -85,7 +89,8 @@ std::string StoryLanguage::InWords(std::string text) const {
     for (;;) {
         const Pair* longest = nullptr;
         for (const Pair& pair : _texts) {
-            const bool fits = pair.english.size() > 3 && text.find(pair.english) != std::string::npos && pair.other.find(pair.english) == std::string::npos;
+            const bool fits = pair.english.size() > 3 && text.find(pair.english) != std::string::npos &&
+                              pair.other.find(pair.english) == std::string::npos;
             if (fits && (!longest || pair.english.size() > longest->english.size())) longest = &pair;
         }
         if (!longest) return WithDecimalSign(text);

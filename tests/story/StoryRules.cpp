@@ -11,8 +11,8 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "net/DataAccessLayer.h"
 #include "tests/story/StoryGame.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {
@@ -22,7 +22,8 @@ const std::string errorColor = "<color=#fa5b50>";  // Logger tells its errors by
 bool HasGap(const std::string& text) {
     for (size_t at = 0; (at = text.find_first_of("[{", at)) != text.npos; ++at) {
         const bool named = text[at] == '[';
-        const size_t end = text.find_first_not_of(named ? "abcdefghijklmnopqrstuvwxyz0123456789_-." : "0123456789", at + 1);
+        const size_t end =
+            text.find_first_not_of(named ? "abcdefghijklmnopqrstuvwxyz0123456789_-." : "0123456789", at + 1);
         if (end == text.npos || end == at + 1) continue;
         if (named ? text[end] == ']' && std::islower(text[at + 1]) : text[end] == '}' || text[end] == ':') return true;
     }
@@ -33,7 +34,7 @@ bool IsOnLine() {
     UserData* hub = ApplicationBase::GetUserData();
     return hub && Script::isReady() && hub->dataAccess->connected();
 }
-}
+}  // namespace
 
 StoryRules::StoryRules() {
     _outerLog = std::exchange(logHook, [this](LogKind kind, const std::string& text) { HearLog(kind, text); });

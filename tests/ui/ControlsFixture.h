@@ -1,8 +1,8 @@
 #pragma once
 #include <gtest/gtest.h>
-#include "engine/scene/Canvas.h"
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
@@ -23,7 +23,8 @@ struct ControlsTest : testing::Test {
         Engine::Stop();
         EXPECT_EQ(Object::ReportAlive(), alive);
     }
-    template<class T> T* Make(const char* name, Vec2 at, Vec2 size, SceneObject* parent = nullptr) {
+    template<class T>
+    T* Make(const char* name, Vec2 at, Vec2 size, SceneObject* parent = nullptr) {
         Value description;
         description["class"] = std::string(ShortTypeName(TypeName<T>()));
         description["name"] = name;

@@ -1,41 +1,41 @@
 #include <gtest/gtest.h>
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
+#include "engine/Engine.h"
 #include "engine/platform/Assets.h"
 #include "engine/platform/Device.h"
-#include "engine/Engine.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/costs/CostButtons.h"
+#include "features/economy/costs/ResourceBars.h"
+#include "features/hud/LocationsListView.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
-#include "ui/hints/ArrowPointer.h"
-#include "ui/controls/Arrows.h"
-#include "ui/lists/BaseRenderableItem.h"
+#include "ui/DefaultLayout.h"
 #include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/buttons/NotificationButtons.h"
+#include "ui/controls/Arrows.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/controls/Commentators.h"
-#include "features/economy/costs/CostButtons.h"
-#include "ui/DefaultLayout.h"
 #include "ui/controls/DropDown.h"
-#include "ui/images/Effects.h"
-#include "ui/hints/Hints.h"
-#include "ui/buttons/NotificationButtons.h"
-#include "ui/controls/TimerViews.h"
-#include "ui/buttons/Buttons.h"
-#include "ui/images/Icon.h"
-#include "ui/images/ImageLoader.h"
-#include "features/hud/LocationsListView.h"
 #include "ui/controls/NotificationCircle.h"
-#include "ui/lists/Pagination.h"
-#include "ui/images/ParticleImage.h"
 #include "ui/controls/Pathway.h"
 #include "ui/controls/ProgressBars.h"
-#include "features/economy/costs/ResourceBars.h"
 #include "ui/controls/SegmentedProgress.h"
 #include "ui/controls/SmallViews.h"
-#include "world/locations/UserLocationModel.h"
 #include "ui/controls/TextInput.h"
+#include "ui/controls/TimerViews.h"
+#include "ui/hints/ArrowPointer.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/Effects.h"
+#include "ui/images/Icon.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/images/ParticleImage.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/lists/Pagination.h"
+#include "world/locations/UserLocationModel.h"
 
 // Every control in its states, as it looks without a template: open build/controls-*.png after a change to one.
 namespace {
@@ -43,7 +43,8 @@ SceneObject* canvas;
 std::vector<Ref<Object>> models;  // as long as their views
 
 // Places count from the upper left corner.
-template<class T> T* Put(float x, float y, float width, float height, SceneObject* parent = canvas) {
+template<class T>
+T* Put(float x, float y, float width, float height, SceneObject* parent = canvas) {
     Value description;
     description["class"] = std::string(ShortTypeName(TypeName<T>()));
     Ref<SceneObject> made = Templates::Build(description);
@@ -86,7 +87,8 @@ void DrawSheet() {
             }
             if (row == 2) button->SetInteractable(false);
         }
-    const char* longTexts[] = {"Alle Erdbeeren einsammeln", "จัดส่งขนมปังทั้งหมดตอนนี้", "今すぐすべて仕上げる", "Ask the whole neighbourhood for help"};
+    const char* longTexts[] = {"Alle Erdbeeren einsammeln", "จัดส่งขนมปังทั้งหมดตอนนี้", "今すぐすべて仕上げる",
+                               "Ask the whole neighbourhood for help"};
     for (int i = 0; i < 4; ++i) {
         auto* button = Put<ButtonSimpleWithLabel>(48 + i * 330.f, 454, 300, 108);
         button->SetPlate(plates[i]);
@@ -102,7 +104,8 @@ void DrawSheet() {
         if (i == 3) button->SetStateDisabled();
     }
     const char* symbols[] = {"Cross", "Left", "Right", "Plus", "🎵", "🔨"};
-    const Plate round[] = {Plate::CloseButton, Plate::PlainButton, Plate::MainButton, Plate::PremiumButton, Plate::QuietButton, Plate::PlainButton};
+    const Plate round[] = {Plate::CloseButton,   Plate::PlainButton, Plate::MainButton,
+                           Plate::PremiumButton, Plate::QuietButton, Plate::PlainButton};
     for (int i = 0; i < 6; ++i) {
         auto* button = Put<BaseButtonSimple>(48 + i * 130.f, 750, 108, 108);
         button->SetSymbol(symbols[i]);
@@ -143,12 +146,17 @@ void DrawSheet() {
     Text(1400, 820, 480, "heading", "Heading 42", 60);
     Text(1400, 880, 480, "text", "毎朝、新鮮なパンをお客さんに届けましょう。", 100);
     Text(48, 880, 600, "text", "ลูกค้าต้องการขนมปังสดใหม่ทุกเช้า และผู้คนในหมู่บ้านก็รออยู่", 100);
-    Text(700, 880, 640, "text", "A long text that tells the whole story of the mill by the river goes on in a second line.", 100);
+    Text(700, 880, 640, "text",
+         "A long text that tells the whole story of the mill by the river goes on in a second line.", 100);
 }
 
 class Sack : public InteractiveUIComponent {
     IHintView* CreateHint() override { return Templates::Create<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
-    void InitHint() override { As<HintBaseView>(hint)->Init("Flour", "Ground in the mill by the river. Every loaf needs some, and the neighbours ask for it in spring."); }
+    void InitHint() override {
+        As<HintBaseView>(hint)->Init(
+            "Flour",
+            "Ground in the mill by the river. Every loaf needs some, and the neighbours ask for it in spring.");
+    }
     VIEW(Sack)
 };
 PARTS(Sack, InteractiveUIComponent)
@@ -213,7 +221,15 @@ void DrawKinds() {
     LoadSmallLibrary(R"({"levels":[{"id":1,"experience":0},{"id":2,"experience":100},{"id":3,"experience":300}]})");
     const char* pictures[] = {"🪙", "⚡", "🥕"};
     std::vector<Ref<GameResource>> owned;
-    for (int id : {1, 4, 3}) owned.push_back(Library::Instance().GetResourceData(id)->CreateUserModel({id, id == 4 ? 12 : id == 3 ? 180 : 12480, id == 4 ? std::optional(30) : std::nullopt, {}}, nullptr));
+    for (int id : {1, 4, 3})
+        owned.push_back(
+            Library::Instance().GetResourceData(id)->CreateUserModel({id,
+                                                                      id == 4   ? 12
+                                                                      : id == 3 ? 180
+                                                                                : 12480,
+                                                                      id == 4 ? std::optional(30) : std::nullopt,
+                                                                      {}},
+                                                                     nullptr));
     auto* coins = Put<ResourceProgressBar>(60, 780, 270, 68);
     coins->Init(owned[0].get());
     auto* energy = Put<EnergyProgressBar>(380, 780, 270, 68);
@@ -244,21 +260,26 @@ void DrawKinds() {
     list->SetData(costs);
     list->DrawLoader();
     for (ImageLoader* loader : canvas->GetAllBelow<ImageLoader>())
-        if (auto* item = loader->node->parent()->Get<CostItemBase>()) loader->SetImage(Assets::GetSprite(item->cost == costs[0] ? "🪙" : "⚡"));
+        if (auto* item = loader->node->parent()->Get<CostItemBase>())
+            loader->SetImage(Assets::GetSprite(item->cost == costs[0] ? "🪙" : "⚡"));
 
     auto* sack = Put<Sack>(1050, 860, 108, 108);
     sack->node->Add<PlateView>();
     if (Device::screenSize.x < 2000) sack->ShowHint();
 }
-}
+}  // namespace
 
 namespace {
 void DrawInputs() {
     DrawGround();
-    Translator::translations = {{"ui_search", "Find a neighbour"}, {"gift_code_input", "Your gift code"}, {"ui_wrong_code", "Nobody knows this code"},
-        {"ui_category_male", "Boys"}, {"ui_category_female", "Girls"}};
+    Translator::translations = {{"ui_search", "Find a neighbour"},
+                                {"gift_code_input", "Your gift code"},
+                                {"ui_wrong_code", "Nobody knows this code"},
+                                {"ui_category_male", "Boys"},
+                                {"ui_category_female", "Girls"}};
     Text(48, 20, 1200, "small", "Inputs: empty, typed into, selected, too long, off; with an error; a search");
-    const char* typed[] = {"", "Grüner Weg <b>7</b>", "Mühlbach", "Alle Kühe stehen heute auf der Wiese hinter der Mühle", "Not now"};
+    const char* typed[] = {"", "Grüner Weg <b>7</b>", "Mühlbach",
+                           "Alle Kühe stehen heute auf der Wiese hinter der Mühle", "Not now"};
     for (int i = 0; i < 5; ++i) {
         auto* input = Put<TextInput>(48 + i * 370.f, 70, 346, 96);
         input->Init();
@@ -332,7 +353,9 @@ struct Place : Object, ILocationListItemModel, IRenderableItem {
     bool unlocked() const override { return true; }
     void HandleChangeLocation(const std::function<void()>&) override {}
     void ChangeLocation(const std::function<void()>&) override {}
-    BaseRenderableItem* Render(const std::string&) override { return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, "Prefabs/Items/LocationListItem"); }
+    BaseRenderableItem* Render(const std::string&) override {
+        return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, "Prefabs/Items/LocationListItem");
+    }
     BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item; }
     std::string GetViewType(const std::string&) override { return ""; }
     std::string _name;
@@ -341,7 +364,8 @@ struct Place : Object, ILocationListItemModel, IRenderableItem {
 void DrawViews() {
     DrawGround();
     LoadSmallLibrary();
-    Translator::translations = {{"anna", "Anna"}, {"hello", "The oven is hot: bake something for the market!"}, {"short", "Nice!"}};
+    Translator::translations = {
+        {"anna", "Anna"}, {"hello", "The oven is hot: bake something for the market!"}, {"short", "Nice!"}};
     Text(48, 20, 900, "small", "Steps: none, some, all; rings");
     for (int i = 0; i < 3; ++i) {
         auto* steps = Put<SegmentedProgress>(48 + i * 320.f, 86, 290, 46);
@@ -353,7 +377,8 @@ void DrawViews() {
     Text(48, 180, 900, "small", "Paths, either way; an upgrade, a level, amounts, waiting");
     for (int i = 0; i < 2; ++i) {
         auto* map = Put<PathwayRenderer>(80, 420, 10, 10);
-        map->RenderPathBetweenPoints({0, 0}, {420, 60}, Templates::Make<PathNode>("dot", map->node), false, i ? "left" : "right");
+        map->RenderPathBetweenPoints({0, 0}, {420, 60}, Templates::Make<PathNode>("dot", map->node), false,
+                                     i ? "left" : "right");
     }
     Put<UpgradeBenefitCard>(680, 230, 320, 220)->SetTitle("Market stall");
     canvas->GetBelow<UpgradeBenefitCard>()->SetUpgradeParameters("4", "6", "Level 3");
@@ -467,13 +492,16 @@ void DrawSpares() {
     lights->SetBrightness(1);
     lights->SetEffectFactor(0.5f);
 }
-}
+}  // namespace
 
 TEST(ControlsSheet, LooksGoodAtAnySize) {
     InstallDefaultLayout();
     for (auto [width, height] : {std::pair{1280, 720}, {2340, 1080}}) {
-        for (auto [name, draw] : {std::pair{"controls", &DrawSheet}, {"kinds", &DrawKinds}, {"inputs", &DrawInputs}, {"views", &DrawViews},
-                {"spares", &DrawSpares}}) {
+        for (auto [name, draw] : {std::pair{"controls", &DrawSheet},
+                                  {"kinds", &DrawKinds},
+                                  {"inputs", &DrawInputs},
+                                  {"views", &DrawViews},
+                                  {"spares", &DrawSpares}}) {
             Device::screenSize = {static_cast<float>(width), static_cast<float>(height)};
             Engine::Start(Screen::InMemory(width, height));
             Engine::DrawOnlyWhenAsked();

@@ -1,42 +1,44 @@
 #include <gtest/gtest.h>
 #include "app/base/Translator.h"
-#include "engine/scene/Controls.h"
-#include "engine/platform/Device.h"
+#include "data/library/Library.h"
 #include "engine/Engine.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Controls.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/ScrollArea.h"
 #include "engine/scene/Templates.h"
-#include "data/library/Library.h"
+#include "features/economy/costs/ResourceBars.h"
 #include "net/UserRecords.h"
 #include "tests/ui/ControlsFixture.h"
-#include "ui/hints/ArrowPointer.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/buttons/ButtonKinds.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/lists/CategoryLoader.h"
+#include "ui/controls/NotificationCircle.h"
+#include "ui/controls/ProgressBars.h"
+#include "ui/controls/TimerViews.h"
+#include "ui/hints/ArrowPointer.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/NotificationCircle.h"
-#include "ui/controls/ProgressBars.h"
-#include "features/economy/costs/ResourceBars.h"
-#include "ui/controls/TimerViews.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/lists/CategoryLoader.h"
 
 namespace {
 class Jar : public InteractiveUIComponent {
     void OnMouseClickHandler() override { ShowHint(); }
     IHintView* CreateHint() override { return Templates::Create<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
-    void InitHint() override { As<HintBaseView>(hint)->Init("Honey", "From the hives behind the mill; the bees like clover best."); }
+    void InitHint() override {
+        As<HintBaseView>(hint)->Init("Honey", "From the hives behind the mill; the bees like clover best.");
+    }
     VIEW(Jar)
 };
 PARTS(Jar, InteractiveUIComponent)
-}
+}  // namespace
 
 TEST_F(ControlsTest, SimpleButtonsTellWhatHappens) {
     struct Case {
         const char* what;
         std::function<void(BaseButtonSimple&)> change;
-        float moved;                  // pixels, two thirds of a unit each, in the frame of the release
+        float moved;  // pixels, two thirds of a unit each, in the frame of the release
         Vec2 release;
         const char* heard;
     };
@@ -72,7 +74,10 @@ TEST_F(ControlsTest, SimpleButtonsTellWhatHappens) {
 }
 
 TEST_F(ControlsTest, HeldButtonsRepeat) {
-    struct { float hold; int clicks; } cases[] = {{1.19f, 3}, {0.1f, 1}};
+    struct {
+        float hold;
+        int clicks;
+    } cases[] = {{1.19f, 3}, {0.1f, 1}};
     for (auto [hold, clicks] : cases) {
         auto* button = Make<BaseButtonSimple>("button", {100, 100}, {200, 108});
         button->onHoldClickInterval = 0.5f;
@@ -138,13 +143,17 @@ TEST_F(ControlsTest, PricesStandBehindTheirTexts) {
 }
 
 TEST_F(ControlsTest, BarsShowTheirValue) {
-    struct { const char* what; int minimum, maximum, value; float power; bool init; float share; const char* text; } cases[] = {
-        {"half", 0, 10, 5, 1, true, 0.5f, "5"},
-        {"squared", 0, 10, 5, 2, true, 0.25f, "5"},
-        {"clamped", 0, 10, 15, 1, true, 1, "10"},
-        {"not yet clamped", 0, 10, 15, 1, false, 1, "15"},
-        {"no range", 5, 5, 3, 1, true, 1, "5"},
-        {"from a minimum", 10, 30, 15, 1, true, 0.25f, "15"},
+    struct {
+        const char* what;
+        int minimum, maximum, value;
+        float power;
+        bool init;
+        float share;
+        const char* text;
+    } cases[] = {
+        {"half", 0, 10, 5, 1, true, 0.5f, "5"},    {"squared", 0, 10, 5, 2, true, 0.25f, "5"},
+        {"clamped", 0, 10, 15, 1, true, 1, "10"},  {"not yet clamped", 0, 10, 15, 1, false, 1, "15"},
+        {"no range", 5, 5, 3, 1, true, 1, "5"},    {"from a minimum", 10, 30, 15, 1, true, 0.25f, "15"},
         {"below it", 10, 30, 2, 1, false, 0, "2"},
     };
     for (auto& one : cases) {
@@ -165,10 +174,18 @@ TEST_F(ControlsTest, BarsShowTheirValue) {
 }
 
 TEST_F(ControlsTest, PursesFollowTheirResource) {
-    struct { const char* what; int capacity, amount, delta; const char* energy; const char* other; } cases[] = {
-        {"no capacity", 0, 5, 3, "8", "8"}, {"room left", 30, 5, 3, "8/30", "8/30"}, {"full", 30, 27, 3, "30", "30/30"}, {"beyond", 30, 27, 10, "37", "30/30"}};
+    struct {
+        const char* what;
+        int capacity, amount, delta;
+        const char* energy;
+        const char* other;
+    } cases[] = {{"no capacity", 0, 5, 3, "8", "8"},
+                 {"room left", 30, 5, 3, "8/30", "8/30"},
+                 {"full", 30, 27, 3, "30", "30/30"},
+                 {"beyond", 30, 27, 10, "37", "30/30"}};
     for (auto& one : cases) {
-        auto energy = Library::Instance().GetResourceData(4)->CreateUserModel({4, one.amount, one.capacity, {}}, nullptr);
+        auto energy =
+            Library::Instance().GetResourceData(4)->CreateUserModel({4, one.amount, one.capacity, {}}, nullptr);
         auto* first = Make<EnergyProgressBar>("energy", {0, 0}, {270, 68});
         first->Init(As<RenewableResource>(energy));
         auto* second = Make<ResourceProgressBar>("purse", {0, 0}, {270, 68});
@@ -186,7 +203,10 @@ TEST_F(ControlsTest, PursesFollowTheirResource) {
 TEST_F(ControlsTest, TheHighestLevelHasNoNextOne) {
     LoadSmallLibrary(R"({"levels":[{"id":1,"experience":0},{"id":2,"experience":100}]})");
     Translator::translations = {{"ui_to_next_lvl", "to go"}, {"ui_progress_bar_max_level", "The top"}};
-    struct { int amount; const char* hint; } cases[] = {{40, "60 XP to go"}, {130, "The top"}};
+    struct {
+        int amount;
+        const char* hint;
+    } cases[] = {{40, "60 XP to go"}, {130, "The top"}};
     for (auto& one : cases) {
         auto experience = Library::Instance().GetResourceData(3)->CreateUserModel({3, one.amount, {}, {}}, nullptr);
         auto level = New<LevelModel>(one.amount);
@@ -201,7 +221,8 @@ TEST_F(ControlsTest, TheHighestLevelHasNoNextOne) {
 
 TEST_F(ControlsTest, BarsRiseSlowlyAndFallAtOnce) {
     for (bool masked : {false, true}) {
-        ProgressBarFill* fill = masked ? Make<ProgressBarFillWithMask>("fill", {0, 0}, {200, 40}) : Make<ProgressBarFill>("fill", {0, 0}, {200, 40});
+        ProgressBarFill* fill = masked ? Make<ProgressBarFillWithMask>("fill", {0, 0}, {200, 40})
+                                       : Make<ProgressBarFill>("fill", {0, 0}, {200, 40});
         fill->SetProgress(0);
         fill->SetProgress(1.5f);
         Frames(0.5f);
@@ -217,8 +238,14 @@ TEST_F(ControlsTest, BarsRiseSlowlyAndFallAtOnce) {
 TEST_F(ControlsTest, PicturesKeepTheirProportions) {
     auto texture = New<Texture>(200, 100, std::vector<uint8_t>(200 * 100 * 4, 255));
     auto wide = New<Sprite>(texture.get()), small = New<Sprite>(texture.get(), Rect{0, 0, 40, 30});
-    struct { ImageFit fit; Sprite* sprite; Vec2 size; } cases[] = {
-        {ImageFit::Default, small, {80, 60}}, {ImageFit::Default, wide, {100, 50}}, {ImageFit::Contain, wide, {100, 50}}, {ImageFit::Cover, wide, {200, 100}}};
+    struct {
+        ImageFit fit;
+        Sprite* sprite;
+        Vec2 size;
+    } cases[] = {{ImageFit::Default, small, {80, 60}},
+                 {ImageFit::Default, wide, {100, 50}},
+                 {ImageFit::Contain, wide, {100, 50}},
+                 {ImageFit::Cover, wide, {200, 100}}};
     auto* icon = Make<ControlsIcon>("icon", {0, 0}, {100, 100});
     for (auto& one : cases) {
         icon->SetImageFit(one.fit);
@@ -236,7 +263,8 @@ TEST_F(ControlsTest, PicturesKeepTheirProportions) {
 }
 
 TEST_F(ControlsTest, TextsTakeTheirStyleAndKeepItInCopies) {
-    auto description = FromJson<Value>(std::string(R"({"class":"TextField","text":"Wheat","style":"title","size":[300,60]})"));
+    auto description =
+        FromJson<Value>(std::string(R"({"class":"TextField","text":"Wheat","style":"title","size":[300,60]})"));
     auto* field = Templates::Copy(Templates::Build(description).get(), canvas)->Get<TextField>();
     EXPECT_EQ(field->text(), "Wheat");
     EXPECT_EQ(field->style(), theme.Style("title"));
@@ -251,8 +279,10 @@ TEST_F(ControlsTest, TextsTakeTheirStyleAndKeepItInCopies) {
     }
     field->SetStyle("text");
     const float line = field->GetPreferredHeight("Oats");
-    EXPECT_GT(field->GetPreferredHeight("A field of oats stands behind the mill, and another one by the river"), line * 1.9f);
-    for (int number : {3, 4}) EXPECT_TRUE(TextStyles::GetStyle("ScriptableObjects/TextFieldStyles/TextFieldStyle" + std::to_string(number)));
+    EXPECT_GT(field->GetPreferredHeight("A field of oats stands behind the mill, and another one by the river"),
+              line * 1.9f);
+    for (int number : {3, 4})
+        EXPECT_TRUE(TextStyles::GetStyle("ScriptableObjects/TextFieldStyles/TextFieldStyle" + std::to_string(number)));
 }
 
 TEST_F(ControlsTest, TimersFollowTheirTimerWhileTheyAreSeen) {
@@ -290,7 +320,8 @@ TEST_F(ControlsTest, ArrowsBounceAndGo) {
     bool complete = false;
     own->OnAnimationCompleteSignal.Add(own.get(), [&] { complete = true; });
     own->Show(target->node, ArrowTipDirection::BOTTOM, {}, 2);
-    EXPECT_NEAR(target->node->child(target->node->childCount() - 1)->worldPosition().y, target->node->worldRect().top(), 0.1f);
+    EXPECT_NEAR(target->node->child(target->node->childCount() - 1)->worldPosition().y, target->node->worldRect().top(),
+                0.1f);
     Frames(1.9f);
     EXPECT_FALSE(complete);
     Frames(0.3f);
@@ -349,7 +380,9 @@ TEST_F(ControlsTest, ListsScrollUnderTheirButtons) {
 }
 
 TEST_F(ControlsTest, HintsShowBesideTheirControls) {
-    struct { Vec2 place, pivot; } cases[] = {{{900, 500}, {0.5f, 0}}, {{900, 960}, {0.5f, 1}}, {{20, 500}, {0, 0.5f}}, {{1800, 500}, {1, 0.5f}}};
+    struct {
+        Vec2 place, pivot;
+    } cases[] = {{{900, 500}, {0.5f, 0}}, {{900, 960}, {0.5f, 1}}, {{20, 500}, {0, 0.5f}}, {{1800, 500}, {1, 0.5f}}};
     for (auto& [place, pivot] : cases) {
         auto* jar = Make<Jar>("jar", place, {100, 100});
         jar->node->Add<Graphic>();
@@ -380,7 +413,8 @@ TEST_F(ControlsTest, HintsShowBesideTheirControls) {
 
 TEST_F(ControlsTest, TabsTellWhenThePlayerOpensAnother) {
     auto* tabs = Make<CategoryLoader>("tabs", {100, 100}, {600, 100});
-    const std::vector trees{New<CategoryModelBase>("trees"), New<CategoryModelBase>("animals")}, others{New<CategoryModelBase>("nature")};
+    const std::vector trees{New<CategoryModelBase>("trees"), New<CategoryModelBase>("animals")},
+        others{New<CategoryModelBase>("nature")};
     std::string told;
     tabs->changeCategorySignal.Add(tabs, [&](CategoryModelBase* tab) { told += tab->name() + " "; });
     auto tap = [&](const char* name) {

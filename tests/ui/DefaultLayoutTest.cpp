@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
-#include "engine/scene/Canvas.h"
 #include "engine/Engine.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/buttons/Buttons.h"
 #include "ui/DefaultLayout.h"
-#include "ui/images/ImageLoader.h"
+#include "ui/buttons/Buttons.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/controls/ProgressBars.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 class TestConfirmWindow : public BaseWindow {
@@ -35,10 +35,12 @@ TEMPLATE(TestLetterWindow, "Prefabs/Test/Letter")
 class TestSettingsWindow : public BaseWindow {
 public:
     Ref<TextField> descriptionLabel, giftLabel;
-    Ref<ButtonSimpleWithLabel> facebookButton, supportButton, communityButton, remindersButton, graphicsButton, aboutButton, giftButton;
+    Ref<ButtonSimpleWithLabel> facebookButton, supportButton, communityButton, remindersButton, graphicsButton,
+        aboutButton, giftButton;
     VIEW(TestSettingsWindow)
 };
-PARTS(TestSettingsWindow, BaseWindow, descriptionLabel, facebookButton, supportButton, communityButton, remindersButton, graphicsButton, aboutButton, giftLabel, giftButton)
+PARTS(TestSettingsWindow, BaseWindow, descriptionLabel, facebookButton, supportButton, communityButton, remindersButton,
+      graphicsButton, aboutButton, giftLabel, giftButton)
 TEMPLATE(TestSettingsWindow, "Prefabs/Test/Settings")
 
 class TestPlanItem : public BaseRenderableItem {
@@ -61,7 +63,10 @@ public:
 PARTS(TestCostItem, BaseRenderableItem, icon, amount, badge)
 TEMPLATE(TestCostItem, "Prefabs/Test/CostItem")
 
-class TestPlanContainer : public UIContainer { public: VIEW(TestPlanContainer) };
+class TestPlanContainer : public UIContainer {
+public:
+    VIEW(TestPlanContainer)
+};
 PARTS(TestPlanContainer, UIContainer)
 class TestDetails : public UIContainer {
 public:
@@ -96,7 +101,8 @@ struct DefaultLayoutTest : testing::TestWithParam<Vec2> {
         Engine::Stop();
         Templates::arrange = nullptr;
     }
-    template<class T> T* Open(const char* path, const std::string& title) {
+    template<class T>
+    T* Open(const char* path, const std::string& title) {
         T* window = Templates::Create<T>(path, canvas);
         window->frame->textField->SetText(title);
         return window;
@@ -104,7 +110,8 @@ struct DefaultLayoutTest : testing::TestWithParam<Vec2> {
     void Label(ButtonSimpleWithLabel* button, const std::string& text) { button->SetLabelText(text); }
     void Shoot(const char* name) {
         for (int i = 0; i < 4; ++i) Engine::Step(0.02f);
-        Engine::screen()->SavePng("build/layout-" + std::string(name) + "-" + std::to_string(static_cast<int>(GetParam().x)) + ".png");
+        Engine::screen()->SavePng("build/layout-" + std::string(name) + "-" +
+                                  std::to_string(static_cast<int>(GetParam().x)) + ".png");
     }
     // Everything inside the screen, siblings beside each other.
     void ExpectTidy(SceneObject* root) {
@@ -117,13 +124,16 @@ struct DefaultLayoutTest : testing::TestWithParam<Vec2> {
                 auto* hint = a.Get<SizeHint>();
                 if (!a.activeSelf() || a.size().x < 1 || a.size().y < 1 || (hint && hint->ignore)) continue;
                 const Rect place = a.worldRect();
-                EXPECT_TRUE(place.x >= screen.x && place.y >= screen.y && place.right() <= screen.right() && place.top() <= screen.top()) << object.name << "." << a.name << " leaves the screen";
+                EXPECT_TRUE(place.x >= screen.x && place.y >= screen.y && place.right() <= screen.right() &&
+                            place.top() <= screen.top())
+                    << object.name << "." << a.name << " leaves the screen";
                 for (size_t k = i + 1; k < object.children().size(); ++k) {
                     const SceneObject& b = *object.children()[k];
                     auto* other = b.Get<SizeHint>();
                     if (!b.activeSelf() || (other && other->ignore)) continue;
                     const Rect both = place.Intersected(b.worldRect());
-                    EXPECT_FALSE(both.width > 1 && both.height > 1) << object.name << ": " << a.name << " lies over " << b.name;
+                    EXPECT_FALSE(both.width > 1 && both.height > 1)
+                        << object.name << ": " << a.name << " lies over " << b.name;
                 }
             }
             return true;
@@ -131,7 +141,7 @@ struct DefaultLayoutTest : testing::TestWithParam<Vec2> {
     }
     SceneObject* canvas = nullptr;
 };
-}
+}  // namespace
 
 TEST_P(DefaultLayoutTest, Confirm) {
     auto* window = Open<TestConfirmWindow>("Prefabs/Test/Confirm", "Sell the old mill?");
@@ -145,9 +155,11 @@ TEST_P(DefaultLayoutTest, Confirm) {
 }
 
 TEST_P(DefaultLayoutTest, Letter) {
-    auto* window = Open<TestLetterWindow>("Prefabs/Test/Letter", "A letter from Anna, who lives far away behind the hills");
+    auto* window =
+        Open<TestLetterWindow>("Prefabs/Test/Letter", "A letter from Anna, who lives far away behind the hills");
     window->backgroundImage->SetImage(EmojiSprite("🌻"));
-    window->messageView->SetText("ทุ่งหญ้าหลังแม่น้ำแห้งอีกแล้ว นำจอบมาแล้วฉันจะเอาน้ำมะนาวมาให้! The meadow behind the river is dry again. Bring a spade and I will bring lemonade!");
+    window->messageView->SetText(
+        "ทุ่งหญ้าหลังแม่น้ำแห้งอีกแล้ว นำจอบมาแล้วฉันจะเอาน้ำมะนาวมาให้! The meadow behind the river is dry again. Bring a spade and I will bring lemonade!");
     Label(window->refreshButton, "Go there");
     Shoot("letter");
     ExpectTidy(window->node);
@@ -158,7 +170,9 @@ TEST_P(DefaultLayoutTest, Settings) {
     window->descriptionLabel->SetText("Link an account and your farm follows you to every device.");
     window->giftLabel->SetText("Have a gift code?");
     int i = 0;
-    for (auto* button : window->node->GetAllBelow<ButtonSimpleWithLabel>()) Label(button, std::vector{"Facebook", "Help", "Community", "Reminders", "Graphics", "About", "Enter it"}[static_cast<size_t>(i++ % 7)]);
+    for (auto* button : window->node->GetAllBelow<ButtonSimpleWithLabel>())
+        Label(button, std::vector{"Facebook", "Help", "Community", "Reminders", "Graphics", "About",
+                                  "Enter it"}[static_cast<size_t>(i++ % 7)]);
     Shoot("settings");
     ExpectTidy(window->node);
 }
@@ -189,5 +203,6 @@ TEST_P(DefaultLayoutTest, Bakery) {
     ExpectTidy(window->node);
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, DefaultLayoutTest, testing::Values(Vec2{1280, 720}, Vec2{2340, 1080}, Vec2{1024, 768}),
-    [](auto& info) { return std::to_string(static_cast<int>(info.param.x)); });
+INSTANTIATE_TEST_SUITE_P(Screens, DefaultLayoutTest,
+                         testing::Values(Vec2{1280, 720}, Vec2{2340, 1080}, Vec2{1024, 768}),
+                         [](auto& info) { return std::to_string(static_cast<int>(info.param.x)); });

@@ -1,19 +1,19 @@
-#include <gtest/gtest.h>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include <thread>
 #include "app/base/LocalSetting.h"
 #include "data/library/Library.h"
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/hud/HudRoundButton.h"
 #include "server/LocalServer.h"
 #include "tests/data/SmallLibrary.h"
+#include "ui/controls/ProgressBars.h"
 #include "ui/images/AnimatedImageLoader.h"
 #include "ui/images/Icon.h"
-#include "ui/controls/ProgressBars.h"
 
 namespace {
 // Pictures in one colour each, from the local server.
@@ -25,7 +25,10 @@ struct ImageLoaderTest : testing::Test {
         canvas->Add<Canvas>()->overlay = true;
         LocalServer::Settings settings;
         settings.files = [](const World&) {
-            return std::vector<StaticFile>{{"a/wheat.png", Png(20, 10)}, {"b/bread.png", Png(30, 30)}, {"c/broken.png", "no picture"}, {"d/hen.json", hen}};
+            return std::vector<StaticFile>{{"a/wheat.png", Png(20, 10)},
+                                           {"b/bread.png", Png(30, 30)},
+                                           {"c/broken.png", "no picture"},
+                                           {"d/hen.json", hen}};
         };
         server = std::make_unique<LocalServer>(LoadWorld("tests/server/world"), settings);
         server->Start();
@@ -46,22 +49,26 @@ struct ImageLoaderTest : testing::Test {
         std::filesystem::remove(path);
         return bytes;
     }
-    template<class T> T* Make() {
-        auto description = FromJson<Value>(std::string(R"({"class":")") + std::string(ShortTypeName(TypeName<T>())) + R"(","size":[100,100]})");
+    template<class T>
+    T* Make() {
+        auto description = FromJson<Value>(std::string(R"({"class":")") + std::string(ShortTypeName(TypeName<T>())) +
+                                           R"(","size":[100,100]})");
         return Templates::Copy(Templates::Build(description).get(), canvas)->template Get<T>();
     }
-    template<class F> bool Until(F done) {
+    template<class F>
+    bool Until(F done) {
         for (int i = 0; i < 5000 && !done(); ++i) {
             Engine::Step(0.01f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         return done();
     }
-    static constexpr const char* hen = R"({"images":[1,2],"framerate":10,"frames":[[0,0,10,10,0,0,0],[10,2,10,5,0,-5,-8],[0,0,30,30,1,0,0]],"animations":{"walk":{"frames":[0,1,2,1]},"sit":{"frames":[0]}}})";
+    static constexpr const char* hen =
+        R"({"images":[1,2],"framerate":10,"frames":[[0,0,10,10,0,0,0],[10,2,10,5,0,-5,-8],[0,0,30,30,1,0,0]],"animations":{"walk":{"frames":[0,1,2,1]},"sit":{"frames":[0]}}})";
     SceneObject* canvas = nullptr;
     std::unique_ptr<LocalServer> server;
 };
-}
+}  // namespace
 
 TEST_F(ImageLoaderTest, ShowsTheLastAddressThatItWasGiven) {
     auto* loader = Make<ImageLoader>();
@@ -78,7 +85,7 @@ TEST_F(ImageLoaderTest, ShowsTheLastAddressThatItWasGiven) {
     ASSERT_TRUE(Until([&] { return failed == 1; }));
     EXPECT_EQ(shown, 1);                      // and not the wheat
     EXPECT_EQ(loader->texture()->width, 30);  // the last good one stays
-    loader->LoadImage("").Forget();  // its next model has no picture
+    loader->LoadImage("").Forget();           // its next model has no picture
     EXPECT_FALSE(loader->texture());
     loader->LoadImage("a/wheat.png").Forget();  // it came before, so it is there at once
     EXPECT_EQ(loader->GetImageSize(), (Vec2{100, 50}));
@@ -93,7 +100,8 @@ TEST_F(ImageLoaderTest, ShowsTheLastAddressThatItWasGiven) {
 }
 
 TEST_F(ImageLoaderTest, PicturesThatMoveAreCutFromTheirSheets) {
-    LoadSmallLibrary(R"({"files":[{"id":100,"path":"x"},{"id":1,"path":"a/wheat.png"},{"id":2,"path":"b/bread.png"}]})");
+    LoadSmallLibrary(
+        R"({"files":[{"id":100,"path":"x"},{"id":1,"path":"a/wheat.png"},{"id":2,"path":"b/bread.png"}]})");
     auto* loader = Make<AnimatedImageLoader>();
     int ends = 0;
     loader->onAnimationComplete.Add(loader, [&] { ++ends; });
@@ -115,7 +123,8 @@ TEST_F(ImageLoaderTest, PicturesThatMoveAreCutFromTheirSheets) {
 }
 
 TEST_F(ImageLoaderTest, AShortcutPlaysItsAnimationAndGetsItsLookBack) {
-    LoadSmallLibrary(R"({"files":[{"id":100,"path":"x"},{"id":1,"path":"a/wheat.png"},{"id":2,"path":"b/bread.png"}]})");
+    LoadSmallLibrary(
+        R"({"files":[{"id":100,"path":"x"},{"id":1,"path":"a/wheat.png"},{"id":2,"path":"b/bread.png"}]})");
     auto state = New<HudButtonModel>();
     HudRoundButton* button = Make<HudRoundButton>()->Dress("🐷", "");
     button->Bind(state);

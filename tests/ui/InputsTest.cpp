@@ -4,16 +4,16 @@
 #include "engine/scene/ScrollArea.h"
 #include "tests/ui/ControlsFixture.h"
 #include "ui/controls/Arrows.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/controls/Draggable.h"
 #include "ui/controls/DropDown.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/LongTap.h"
-#include "ui/lists/Pagination.h"
 #include "ui/controls/ScrollPages.h"
 #include "ui/controls/SearchCore.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/lists/Pagination.h"
 
 namespace {
 struct InputsTest : ControlsTest {
@@ -25,7 +25,8 @@ struct InputsTest : ControlsTest {
         for (const char* key : keys) Input::Key(key, control);
         Engine::Step(0.02f);
     }
-    template<class T> T* Field(const char* name = "field") {
+    template<class T>
+    T* Field(const char* name = "field") {
         T* field = Make<T>(name, {100, 500}, {460, 140});
         static_cast<UIContainer*>(field)->Init();
         Frames(0.1f);
@@ -33,7 +34,7 @@ struct InputsTest : ControlsTest {
         return field;
     }
 };
-}
+}  // namespace
 
 TEST_F(InputsTest, TextsAreTypedEditedAndCopied) {
     auto* field = Field<TextInput>();
@@ -72,8 +73,11 @@ TEST_F(InputsTest, TextsAreTypedEditedAndCopied) {
 TEST_F(InputsTest, PatternsRefuseWhatDoesNotFit) {
     auto* field = Field<TextInput>();
     field->SetPatterns({TextInput::DEFAULT_PATTERN});
-    struct { const char* typed; const char* stays; } cases[] = {
-        {"ab ", "ab "}, {" ", "ab "}, {"-7 д", "ab -7 д"}, {"_", "ab -7 д"}, {"日本", "ab -7 д日本"}, {"!", "ab -7 д日本"}};
+    struct {
+        const char* typed;
+        const char* stays;
+    } cases[] = {{"ab ", "ab "},          {" ", "ab "},        {"-7 д", "ab -7 д"}, {"_", "ab -7 д"},
+                 {"日本", "ab -7 д日本"}, {"!", "ab -7 д日本"}};
     for (auto& one : cases) {
         Type(one.typed);
         EXPECT_EQ(field->text(), one.stays);
@@ -91,9 +95,16 @@ TEST_F(InputsTest, NamesSayWhatIsWrongWithThem) {
     Translator::translations = {};
     Library::Instance().forbiddenWords = {"Mist"};
     auto* field = Field<CharacterNameTextInput>();
-    struct { const char* name; const char* error; } cases[] = {
-        {"", "[ui_name_too_short_message]"}, {"Jo", "[ui_name_too_short_message]"}, {"Jö ", "[ui_name_too_short_message]"}, {"Jörg", ""}, {"Anna mist", "[ui_name_contains_forbidden_word]"},
-        {"Mistel", ""}, {"Abcdefghijklmnopqrstuvwxyz", ""}};
+    struct {
+        const char* name;
+        const char* error;
+    } cases[] = {{"", "[ui_name_too_short_message]"},
+                 {"Jo", "[ui_name_too_short_message]"},
+                 {"Jö ", "[ui_name_too_short_message]"},
+                 {"Jörg", ""},
+                 {"Anna mist", "[ui_name_contains_forbidden_word]"},
+                 {"Mistel", ""},
+                 {"Abcdefghijklmnopqrstuvwxyz", ""}};
     for (auto& one : cases) {
         field->SelectText();
         one.name[0] ? Type(one.name) : Keys({"Backspace"});
@@ -116,9 +127,11 @@ struct Ware : Object {
     explicit Ware(std::string name) : name(std::move(name)) {}
     std::string name;
 };
-class WareSearch : public SearchCore<Ware> { VIEW(WareSearch) };
+class WareSearch : public SearchCore<Ware> {
+    VIEW(WareSearch)
+};
 PARTS(WareSearch, SearchTextInput)
-}
+}  // namespace
 
 TEST_F(InputsTest, SearchesFilterTheirListWhileTheyAreTyped) {
     auto* search = Field<WareSearch>();
@@ -212,7 +225,9 @@ TEST_F(InputsTest, DropDownsOpenAndClose) {
 TEST_F(InputsTest, ArrowsTurnPagesAndShiftWhileTheyAreHeld) {
     auto* arrows = Make<Arrows>("arrows", {300, 300}, {900, 300});
     std::string told;
-    auto number = [&](const char* what) { return [&told, what](int value) { told += what + std::to_string(value) + " "; }; };
+    auto number = [&](const char* what) {
+        return [&told, what](int value) { told += what + std::to_string(value) + " "; };
+    };
     arrows->showNextPage.Add(arrows, [&] { told += "next "; });
     arrows->showPreviousPage.Add(arrows, [&] { told += "previous "; });
     arrows->stopShiftIndexes.Add(arrows, [&] { told += "stop "; });
@@ -237,8 +252,12 @@ TEST_F(InputsTest, ArrowsTurnPagesAndShiftWhileTheyAreHeld) {
 }
 
 TEST_F(InputsTest, PageNumbersSurroundTheCurrentPage) {
-    struct { int pages, current; const char* shown; } cases[] = {
-        {20, 1, "[1] 2 3 4 5 (6) 20"}, {20, 10, "1 (8) 9 [10] 11 (12) 20"}, {20, 18, "1 (15) 16 17 [18] 19 20"}, {8, 8, "1 (3) 4 5 6 7 [8]"}, {7, 3, "1 2 [3] 4 5 6 7"}, {1, 1, ""}};
+    struct {
+        int pages, current;
+        const char* shown;
+    } cases[] = {{20, 1, "[1] 2 3 4 5 (6) 20"},       {20, 10, "1 (8) 9 [10] 11 (12) 20"},
+                 {20, 18, "1 (15) 16 17 [18] 19 20"}, {8, 8, "1 (3) 4 5 6 7 [8]"},
+                 {7, 3, "1 2 [3] 4 5 6 7"},           {1, 1, ""}};
     for (auto& one : cases) {
         auto* pages = Make<Pagination>("pages", {100, 100}, {900, 80});
         pages->CreatePagination(7, Pagination::DIGITAL_TYPE, true, false);
@@ -250,7 +269,9 @@ TEST_F(InputsTest, PageNumbersSurroundTheCurrentPage) {
         for (PageBtn* button : pages->node->GetAllBelow<PageBtn>(false)) {
             const std::string number = button->pageNumberTB->text();
             const bool current = button->isActive();
-            shown += (shown.empty() ? "" : " ") + (current ? "[" + number + "]" : button->interactable() ? number : "(" + number + ")");
+            shown += (shown.empty() ? "" : " ") + (current                  ? "[" + number + "]"
+                                                   : button->interactable() ? number
+                                                                            : "(" + number + ")");
             last = button;
         }
         EXPECT_EQ(shown, one.shown);

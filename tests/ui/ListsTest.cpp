@@ -1,20 +1,20 @@
-#include <gtest/gtest.h>
 #include <array>
+#include <gtest/gtest.h>
 #include "app/shell/Script.h"
-#include "engine/scene/Parts.h"
 #include "engine/records/Record.h"
 #include "engine/records/Value.h"
+#include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
 #include "tests/ui/WindowStage.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/lists/CategoryLoader.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/lists/CarouselLoader.h"
+#include "ui/lists/CategoryLoader.h"
 #include "ui/lists/ItemContainer.h"
 #include "ui/lists/ItemSelectors.h"
 #include "ui/scrollers/ScrollLoaderWithJump.h"
 #include "ui/scrollers/Scroller.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 constexpr const char* fruits[] = {"🍎", "🍐", "🍊", "🍋", "🍌", "🍉", "🍇", "🍓", "🍒", "🍑"};
@@ -25,9 +25,12 @@ public:
     explicit Fruit(int number) : number(number) {}
     BaseRenderableItem* Render(const std::string& itemType) override {
         ++made;
-        return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Test/" + itemType);
+        return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
+                                                          "Prefabs/Test/" + itemType);
     }
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item->Init(this), item; }
+    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
+        return item->Init(this), item;
+    }
     std::string GetViewType(const std::string& itemType) override { return itemType; }
     int number;
     static inline int made = 0;
@@ -46,8 +49,12 @@ public:
     void OnMouseClickHandler() override { onClick.Invoke(this); }
     VIEW(FruitItem)
 };
-class FruitRow : public FruitItem { VIEW(FruitRow) };
-class FruitChip : public FruitItem { VIEW(FruitChip) };
+class FruitRow : public FruitItem {
+    VIEW(FruitRow)
+};
+class FruitChip : public FruitItem {
+    VIEW(FruitChip)
+};
 
 class FruitLoader : public ItemLoader::ScrollableItemLoader {
 public:
@@ -85,7 +92,9 @@ public:
 class Flower : public Object, public IRenderableEnhancedModel, public IRenderableSelectable {
 public:
     explicit Flower(int number) : number(number) {}
-    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override { return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Test/" + itemType); }
+    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override {
+        return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Test/" + itemType);
+    }
     void Select() override { selected = true; }
     void Deselect() override { selected = false; }
     int number;
@@ -111,7 +120,8 @@ public:
     }
     void Show(CategoryModelBase* tab) {
         std::vector<Ref<Flower>> some;
-        for (int i = 0; i < 60; ++i) if (tab->name() == "tab_all" || i % 5 == 2) some.push_back(New<Flower>(i));
+        for (int i = 0; i < 60; ++i)
+            if (tab->name() == "tab_all" || i % 5 == 2) some.push_back(New<Flower>(i));
         beds->Fill("flower-cell", some);
     }
     Ref<CategoryLoader> tabs;
@@ -161,13 +171,22 @@ struct ListsTest : testing::Test {
         for (int i = 0; i < count; ++i) all.push_back(New<Fruit>(i));
         return all;
     }
-    static void Define(const char* name, const char* json) { Templates::Define(name, Templates::Build(FromJson<Value>(json))); }
+    static void Define(const char* name, const char* json) {
+        Templates::Define(name, Templates::Build(FromJson<Value>(json)));
+    }
     static void SetUpTemplates() {
-        Define("Prefabs/Test/fruit-card", R"({"class":"FruitItem","children":[{"name":"title","class":"TextField"},{"name":"imageLoader","class":"ImageLoader"}]})");
-        Define("Prefabs/Test/fruit-row", R"({"class":"FruitRow","children":[{"name":"title","class":"TextField"},{"name":"description","class":"TextField"},
+        Define(
+            "Prefabs/Test/fruit-card",
+            R"({"class":"FruitItem","children":[{"name":"title","class":"TextField"},{"name":"imageLoader","class":"ImageLoader"}]})");
+        Define(
+            "Prefabs/Test/fruit-row",
+            R"({"class":"FruitRow","children":[{"name":"title","class":"TextField"},{"name":"description","class":"TextField"},
             {"name":"button","class":"BaseButtonSimple"},{"name":"imageLoader","class":"ImageLoader"}]})");
-        Define("Prefabs/Test/fruit-sized", R"({"class":"FruitItem","size":[236,304],"children":[{"name":"title","class":"TextField"},{"name":"imageLoader","class":"ImageLoader"}]})");
-        Define("Prefabs/Test/fruit-chip", R"({"class":"FruitChip","children":[{"name":"imageLoader","class":"ImageLoader"}]})");
+        Define(
+            "Prefabs/Test/fruit-sized",
+            R"({"class":"FruitItem","size":[236,304],"children":[{"name":"title","class":"TextField"},{"name":"imageLoader","class":"ImageLoader"}]})");
+        Define("Prefabs/Test/fruit-chip",
+               R"({"class":"FruitChip","children":[{"name":"imageLoader","class":"ImageLoader"}]})");
     }
     // A finger's way in even steps; at its end it lets go.
     static void Swipe(Vec2 from, Vec2 to, float seconds) {
@@ -181,7 +200,8 @@ struct ListsTest : testing::Test {
         Input::Release(to);
         Engine::Step(0.02f);
     }
-    template<class W> W* Open(WindowStage& stage, const char* json) {
+    template<class W>
+    W* Open(WindowStage& stage, const char* json) {
         SetUpTemplates();
         Define("Prefabs/Windows/StorageWindow/StorageWindow", json);
         stage.ui->ShowWindow(New<WindowBaseModel>("storage"));
@@ -189,7 +209,7 @@ struct ListsTest : testing::Test {
         return As<W>(stage.Top());
     }
 };
-}
+}  // namespace
 
 TEST_F(ListsTest, SuitsItselfToItsItems) {
     for (const char* type : {"fruit-row", "fruit-card", "fruit-chip", "fruit-sized"}) {
@@ -217,7 +237,9 @@ TEST_F(ListsTest, HundredRowsFlungDragTapped) {
         std::set<int> shown;
         for (auto& item : basket->itemArray()) shown.insert(item->dataIndex);
         for (float y = view.y + 40; y < view.top() - 20; y += 40)  // no gap in the view
-            EXPECT_TRUE(std::ranges::any_of(basket->itemArray(), [&](auto& item) { return item->node->worldRect().Grown(12).Contains({view.center().x, y}); })) << y;
+            EXPECT_TRUE(std::ranges::any_of(basket->itemArray(), [&](auto& item) {
+                return item->node->worldRect().Grown(12).Contains({view.center().x, y});
+            })) << y;
         return *shown.begin();
     };
     EXPECT_EQ(onlyWhatIsSeen(), 0);
@@ -262,7 +284,8 @@ TEST_F(ListsTest, PagesTurnedByArrowsDotsAndDrags) {
     auto seen = [&] {
         std::vector<int> all;
         const Rect view = stalls->scrollRect->node->worldRect();
-        for (auto& item : stalls->items()) if (view.Contains(item->node->worldRect().center())) all.push_back(item->dataIndex);
+        for (auto& item : stalls->items())
+            if (view.Contains(item->node->worldRect().center())) all.push_back(item->dataIndex);
         return all;
     };
     EXPECT_EQ(seen(), (std::vector{0, 1, 2, 3}));
@@ -324,7 +347,8 @@ TEST_F(ListsTest, GridWithTabsMakesTheRowsInView) {
     window->Show(window->tabs->GetActiveCategory());
     stage.Frames(0.1f);
     stage.Picture("grid-all");
-    const int columns = static_cast<int>(As<RenderableRowItem>(window->beds->scroll->activeCells()[0])->activeCells.size());
+    const int columns =
+        static_cast<int>(As<RenderableRowItem>(window->beds->scroll->activeCells()[0])->activeCells.size());
     EXPECT_GT(columns, 3);
     EXPECT_LE(window->beds->scroll->activeCells().size(), 4u);
     window->beds->JumpToDataIndex(100);
@@ -364,7 +388,10 @@ TEST_F(ListsTest, RecyclingStripKeepsItsChoice) {
         Swipe(middle, middle + Vec2{400, 0}, 0.3f);
         const Rect view = beds->node->worldRect();
         for (float x = view.x + 30; x < view.right() - 30; x += 40)
-            EXPECT_TRUE(std::ranges::any_of(beds->scroll->activeCells(), [&](auto& cell) { return cell->node->worldRect().Grown(10).Contains({x, middle.y}); })) << i << " at " << x;
+            EXPECT_TRUE(std::ranges::any_of(
+                beds->scroll->activeCells(),
+                [&](auto& cell) { return cell->node->worldRect().Grown(10).Contains({x, middle.y}); }))
+                << i << " at " << x;
     }
     stage.Picture("strip-looped");
 }
@@ -374,14 +401,19 @@ TEST_F(ListsTest, SettingsOfATemplate) {
         {"down", R"("axis":"Vertical","cellsCount":3,"itemOffset":[20,20],"containerOffset":[26,26,26,26])"},
         {"sideways", R"("cellsCount":2,"itemOffset":[20,20],"containerOffset":[26,26,26,26])"},
         {"pages", R"("controlType":"Swipe","cellsCount":1,"itemOffset":[20,0],"containerOffset":[10,10,26,26])"},
-        {"endless", R"("controlType":"Swipe","loop":true,"cellsCount":1,"itemOffset":[20,0],"containerOffset":[10,10,26,26])"},
+        {"endless",
+         R"("controlType":"Swipe","loop":true,"cellsCount":1,"itemOffset":[20,0],"containerOffset":[10,10,26,26])"},
         {"pushed", R"("controlType":"Shift","itemOffset":[20,0],"containerOffset":[10,10,26,26])"},
         {"still", R"("controlType":"None","cellsCount":6,"itemOffset":[20,20])"},
     };
     for (auto& [name, json] : settings) {
         SCOPED_TRACE(name);
         WindowStage stage({1280, 720}, true);
-        auto* window = Open<OrchardWindow>(stage, (R"({"class":"OrchardWindow","children":[{"name":"basket","class":"FruitLoader","components":[{"class":"ItemLoaderConfigurator",)" + std::string(json) + "}]}]}").c_str());
+        auto* window = Open<OrchardWindow>(
+            stage,
+            (R"({"class":"OrchardWindow","children":[{"name":"basket","class":"FruitLoader","components":[{"class":"ItemLoaderConfigurator",)" +
+             std::string(json) + "}]}]}")
+                .c_str());
         FruitLoader* basket = window->basket;
         basket->Fill("fruit-card", Fruits(11));
         stage.Frames(0.1f);
@@ -391,7 +423,8 @@ TEST_F(ListsTest, SettingsOfATemplate) {
             EXPECT_TRUE(stage.Tap("rightArrow"));
             stage.Frames(0.7f);
             EXPECT_LT(basket->content->anchoredPosition().x, place - 50);
-            if (basket->controlType == ItemLoader::ControlType::Swipe) EXPECT_EQ(basket->currentPageIndex(), before + 1);
+            if (basket->controlType == ItemLoader::ControlType::Swipe)
+                EXPECT_EQ(basket->currentPageIndex(), before + 1);
             if (basket->looped) {
                 for (int i = 0; i < 3; ++i) {
                     EXPECT_TRUE(stage.Tap("leftArrow"));
@@ -427,7 +460,8 @@ TEST_F(ListsTest, PooledViewsServeAgainAndFitTheirRoom) {
         EXPECT_EQ(Fruit::made, 0);
         EXPECT_EQ(window->shelf->itemArray().size(), static_cast<size_t>(count - 1));
         const Rect room = window->shelf->node->worldRect();
-        for (auto& item : window->shelf->itemArray()) EXPECT_TRUE(room.Contains(item->node->worldRect().low()) && room.Contains(item->node->worldRect().high()));
+        for (auto& item : window->shelf->itemArray())
+            EXPECT_TRUE(room.Contains(item->node->worldRect().low()) && room.Contains(item->node->worldRect().high()));
         stage.Picture("shelf-" + std::to_string(count));
     }
 }
@@ -473,7 +507,8 @@ TEST_F(ListsTest, AChoiceOutlivesItsView) {
     stage.Frames(0.1f);
     auto active = [&] {
         std::vector<int> all;
-        for (auto& item : orchard->basket->itemArray()) if (item->active()) all.push_back(item->dataIndex);
+        for (auto& item : orchard->basket->itemArray())
+            if (item->active()) all.push_back(item->dataIndex);
         return all;
     };
     EXPECT_EQ(active(), std::vector{70});
@@ -510,7 +545,9 @@ TEST_F(ListsTest, ARecyclingStripRestsOnACell) {
     RenderableEnhancedScroller* scroll = window->beds->scroll;
     scroll->snapVelocityThreshold = EnhancedScroller::usualSnapVelocity;
     int rested = -1;
-    scroll->scrollerSnapped = [&](EnhancedScroller*, int, int dataIndex, EnhancedScrollerCellView* cell) { rested = cell ? dataIndex : -2; };
+    scroll->scrollerSnapped = [&](EnhancedScroller*, int, int dataIndex, EnhancedScrollerCellView* cell) {
+        rested = cell ? dataIndex : -2;
+    };
     window->beds->Fill("flower-cell", flowers);
     stage.Frames(0.1f);
     const Vec2 middle = window->beds->node->worldRect().center();

@@ -2,14 +2,14 @@
 #include <functional>
 #include "data/library/Library.h"
 #include "engine/platform/Files.h"
-#include "features/hud/QuestChainOfferButton.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/GameResource.h"
+#include "features/hud/QuestChainOfferButton.h"
 #include "net/UserRecords.h"
 #include "tests/ui/ControlsFixture.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "ui/hints/Hints.h"
 #include "ui/controls/SmallViews.h"
+#include "ui/hints/Hints.h"
 
 // Lists and windows keep their views for the next model. Each must then look as if it had shown nothing before.
 namespace {
@@ -20,13 +20,16 @@ struct ReusedViewsTest : ControlsTest {
         for (Graphic* graphic : view->GetAllBelow<Graphic>(false)) {
             if (!graphic->enabled() || graphic->node->doomed()) continue;
             if (auto* text = As<RichLabel>(graphic); text && !text->text().empty()) seen += text->text() + "|";
-            if (auto* picture = As<Picture>(graphic); picture && picture->sprite()) seen += picture->node->name + " picture|";
-            if (auto* plate = As<PlateView>(graphic)) seen += fmt::format("plate {} {}|", int(plate->plate), int(plate->state));
+            if (auto* picture = As<Picture>(graphic); picture && picture->sprite())
+                seen += picture->node->name + " picture|";
+            if (auto* plate = As<PlateView>(graphic))
+                seen += fmt::format("plate {} {}|", int(plate->plate), int(plate->state));
         }
         return seen;
     }
 
-    template<class T> void ExpectLikeNew(const char* what, std::function<void(T*)> first, std::function<void(T*)> second) {
+    template<class T>
+    void ExpectLikeNew(const char* what, std::function<void(T*)> first, std::function<void(T*)> second) {
         T* used = Make<T>(what, {100, 100}, {300, 200});
         first(used);
         Frames(0.1f);
@@ -42,14 +45,15 @@ struct ReusedViewsTest : ControlsTest {
     }
 
     Ref<CostModel> CostOf(int resourceId, int amount, int delta) {
-        Ref<GameResource> owned = Library::Instance().GetResourceData(resourceId)->CreateUserModel({resourceId, amount, {}, {}}, nullptr);
+        Ref<GameResource> owned =
+            Library::Instance().GetResourceData(resourceId)->CreateUserModel({resourceId, amount, {}, {}}, nullptr);
         auto cost = CostModel::Create(owned, delta);
         resources.push_back(std::move(owned));
         return cost;
     }
     std::vector<Ref<GameResource>> resources;
 };
-}
+}  // namespace
 
 TEST_F(ReusedViewsTest, ControlsForgetTheirLastModel) {
     auto shows = [](const HudButtonState& state) {
@@ -59,10 +63,18 @@ TEST_F(ReusedViewsTest, ControlsForgetTheirLastModel) {
             model->Show(state);
         };
     };
-    ExpectLikeNew<QuestChainOfferButton>("chain offer", shows({.badge = HudBadge::Gift, .note = "40%", .multiplier = "x2", .count = "3", .label = "Take it"}), shows({}));
-    ExpectLikeNew<HintBaseView>("hint", [](HintBaseView* hint) { hint->Init("Flour", "From the mill"); }, [](HintBaseView* hint) { hint->Init("Wheat", ""); });
-    ExpectLikeNew<ChooseOptionButton>("answer", [](ChooseOptionButton* answer) { answer->Init("No", "red"); }, [](ChooseOptionButton* answer) { answer->Init("Later", ""); });
-    ExpectLikeNew<CostItemBig>("price",
+    ExpectLikeNew<QuestChainOfferButton>(
+        "chain offer",
+        shows({.badge = HudBadge::Gift, .note = "40%", .multiplier = "x2", .count = "3", .label = "Take it"}),
+        shows({}));
+    ExpectLikeNew<HintBaseView>(
+        "hint", [](HintBaseView* hint) { hint->Init("Flour", "From the mill"); },
+        [](HintBaseView* hint) { hint->Init("Wheat", ""); });
+    ExpectLikeNew<ChooseOptionButton>(
+        "answer", [](ChooseOptionButton* answer) { answer->Init("No", "red"); },
+        [](ChooseOptionButton* answer) { answer->Init("Later", ""); });
+    ExpectLikeNew<CostItemBig>(
+        "price",
         [this](CostItemBig* price) {
             price->Init(CostOf(4, 3, -10));
             price->DrawItem();

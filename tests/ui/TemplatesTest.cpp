@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include <set>
 #include "engine/platform/Files.h"
 #include "engine/scene/Templates.h"
@@ -33,7 +33,7 @@ std::set<std::string> TextsAfter(const std::string& opening, const std::string& 
     }
     return found;
 }
-}
+}  // namespace
 
 TEST(TemplatesTest, EveryNamedTemplateIsBuilt) {
     WindowStage stage;

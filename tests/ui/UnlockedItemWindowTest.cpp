@@ -18,7 +18,7 @@ protected:
 };
 PARTS(NewIdeaWindow, UnlockedItemWindow)
 TEMPLATE(NewIdeaWindow, "Prefabs/Test/NewIdeaWindow")
-}
+}  // namespace
 
 TEST(UnlockedItemWindow, ListsItsRewards) {
     LoadSmallLibrary();

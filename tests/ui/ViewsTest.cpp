@@ -1,21 +1,21 @@
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
+#include "features/economy/costs/ResourceBars.h"
 #include "features/hud/panels/StorageProgressView.h"
+#include "features/rewards/RewardFlights.h"
 #include "net/UserRecords.h"
 #include "tests/ui/ControlsFixture.h"
 #include "ui/controls/Commentators.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/Pathway.h"
-#include "features/economy/costs/ResourceBars.h"
-#include "features/rewards/RewardFlights.h"
 #include "ui/controls/SegmentedProgress.h"
 #include "ui/controls/Swipes.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/scrollers/CarouselScroller.h"
 
 namespace {
 struct ViewsTest : ControlsTest {};
-}
+}  // namespace
 
 TEST_F(ViewsTest, StepsFillUpToTheirNode) {
     auto* steps = Make<SegmentedProgress>("steps", {100, 100}, {300, 46});
@@ -23,7 +23,8 @@ TEST_F(ViewsTest, StepsFillUpToTheirNode) {
     steps->OnComplete.Add(steps, [&] { ++complete; });
     auto marks = [&] {
         int count = 0;
-        for (auto* one : steps->node->GetAllBelow<ToggleCompleteNode>()) count += !one->node->doomed() && one->_completeMark->activeSelf();
+        for (auto* one : steps->node->GetAllBelow<ToggleCompleteNode>())
+            count += !one->node->doomed() && one->_completeMark->activeSelf();
         return count;
     };
     steps->Initialize(2, 4);
@@ -44,7 +45,14 @@ TEST_F(ViewsTest, StepsFillUpToTheirNode) {
     EXPECT_EQ(steps->fill->sizeDelta().x, 0);
 
     auto* ring = Make<CircleProgress>("ring", {500, 100}, {100, 100});
-    struct { bool redraw; float value, fill; Color color; } cases[] = {{true, 2.25f, 0.25f, ring->lowProgressColor}, {false, 2.25f, 1, ring->highProgressColor}, {false, 0.5f, 0.5f, ring->mediumProgressColor}, {false, 0.33f, 0.33f, ring->highProgressColor}};
+    struct {
+        bool redraw;
+        float value, fill;
+        Color color;
+    } cases[] = {{true, 2.25f, 0.25f, ring->lowProgressColor},
+                 {false, 2.25f, 1, ring->highProgressColor},
+                 {false, 0.5f, 0.5f, ring->mediumProgressColor},
+                 {false, 0.33f, 0.33f, ring->highProgressColor}};
     for (auto& one : cases) {
         ring->Init(one.redraw);
         ring->Init(one.value, false);
@@ -66,7 +74,7 @@ public:
     VIEW(PassingView)
 };
 PARTS(PassingView, UIComponent)
-}
+}  // namespace
 
 TEST_F(ViewsTest, AViewThatHidesAsItEntersEntersAgain) {
     auto* view = Make<PassingView>("timer", {0, 0}, {100, 100});
@@ -79,14 +87,21 @@ TEST_F(ViewsTest, AViewThatHidesAsItEntersEntersAgain) {
 
 TEST_F(ViewsTest, PathsBendBetweenTheirEnds) {
     auto* map = Make<PathwayRenderer>("map", {0, 0}, {10, 10});
-    struct { Vec2 to; const char* orientation; int dots; float rotation, bulge; } cases[] = {
-        {{100, 0}, "left", 3, 0, 26.8f}, {{30, 0}, "left", 1, 0, 8}, {{0, 100}, "left", 3, 90, 26.8f}, {{-100, 0}, "left", 3, 180, 26.8f}, {{100, 0}, "right", 3, 0, 26.8f}, {{0, -100}, "left", 3, -90, 26.8f}};
+    struct {
+        Vec2 to;
+        const char* orientation;
+        int dots;
+        float rotation, bulge;
+    } cases[] = {{{100, 0}, "left", 3, 0, 26.8f},  {{30, 0}, "left", 1, 0, 8},
+                 {{0, 100}, "left", 3, 90, 26.8f}, {{-100, 0}, "left", 3, 180, 26.8f},
+                 {{100, 0}, "right", 3, 0, 26.8f}, {{0, -100}, "left", 3, -90, 26.8f}};
     for (auto& one : cases) {
         auto* dot = Templates::Make<PathNode>("dot", canvas);
         SceneObject* path = map->RenderPathBetweenPoints({0, 0}, one.to, dot, false, one.orientation);
         ASSERT_EQ(path->childCount(), one.dots);
         EXPECT_NEAR(std::remainder(path->rotation() - one.rotation, 360.f), 0, 0.01f);
-        const Vec2 middle = path->child(one.dots / 2)->position(), end = path->localMatrix().Apply({one.to.length(), 0});
+        const Vec2 middle = path->child(one.dots / 2)->position(),
+                   end = path->localMatrix().Apply({one.to.length(), 0});
         EXPECT_NEAR(middle.x, one.to.length() / 2, 0.1f);
         EXPECT_NEAR(middle.y, one.bulge, 0.3f);
         EXPECT_NEAR((end - path->position() - one.to).length(), 0, 0.1f);
@@ -148,7 +163,7 @@ struct CountingTarget : ParticleImageTargetBase {
     VIEW(CountingTarget)
 };
 PARTS(CountingTarget, ParticleImageTargetBase)
-}
+}  // namespace
 
 TEST_F(ViewsTest, RewardsArriveOneByOneAndAddUp) {
     auto* window = SceneObject::Make("window", canvas);
@@ -156,7 +171,12 @@ TEST_F(ViewsTest, RewardsArriveOneByOneAndAddUp) {
     flights->Init(ParticleImageAnimationControllerHUD::EmitterPrefabPath);
     int ends = 0;
     flights->OnCompleteGetRewardsSignal.Add(flights, [&] { ++ends; });
-    struct { int reward; bool after; size_t steps; int before, last; } cases[] = {{30, false, 30, 129, 130}, {95, false, 30, 190, 195}, {5, true, 5, 99, 100}};
+    struct {
+        int reward;
+        bool after;
+        size_t steps;
+        int before, last;
+    } cases[] = {{30, false, 30, 129, 130}, {95, false, 30, 190, 195}, {5, true, 5, 99, 100}};
     for (auto& one : cases) {
         auto* target = Make<CountingTarget>("purse", {1700, 900}, {100, 100});
         target->node->SetActive(false);
@@ -183,12 +203,16 @@ TEST_F(ViewsTest, RewardsArriveOneByOneAndAddUp) {
 
 namespace {
 struct Story : Object, IRenderableEnhancedModel {
-    EnhancedScrollerCellView* GetItemPrefab(const std::string&) override { return Templates::Load("Prefabs/Items/StoryCell")->Get<EnhancedScrollerCellView>(); }
+    EnhancedScrollerCellView* GetItemPrefab(const std::string&) override {
+        return Templates::Load("Prefabs/Items/StoryCell")->Get<EnhancedScrollerCellView>();
+    }
 };
-class StoryCell : public CarouselDrawableItem { VIEW(StoryCell) };
+class StoryCell : public CarouselDrawableItem {
+    VIEW(StoryCell)
+};
 PARTS(StoryCell, CarouselDrawableItem)
 TEMPLATE(StoryCell, "Prefabs/Items/StoryCell")
-}
+}  // namespace
 
 TEST_F(ViewsTest, CarouselsRestOnACell) {
     auto* view = Make<RenderableScrollerDelegate>("stories", {200, 200}, {1200, 500});
@@ -208,7 +232,9 @@ TEST_F(ViewsTest, CarouselsRestOnACell) {
         int nearest = -1;
         float least = 1e9f;
         for (auto& one : scroller->activeCells())
-            if (const float away = std::abs(one->node->worldRect().center().x - scroller->node->worldRect().center().x); away < least) least = away, nearest = one->dataIndex;
+            if (const float away = std::abs(one->node->worldRect().center().x - scroller->node->worldRect().center().x);
+                away < least)
+                least = away, nearest = one->dataIndex;
         EXPECT_LT(least, 1.5f);
         return nearest;
     };
@@ -222,7 +248,11 @@ TEST_F(ViewsTest, CarouselsRestOnACell) {
     Drag({500, 400}, {600, 400}, 3);
     Frames(3);
     EXPECT_EQ(middle(), 0);
-    for (auto& one : scroller->activeCells()) EXPECT_NEAR(one->node->scale().x, one->dataIndex == 0 ? 1 : 1 - static_cast<float>(one->dataIndex) * (cell + scroller->spacing) / 1200, 0.02f);
+    for (auto& one : scroller->activeCells())
+        EXPECT_NEAR(
+            one->node->scale().x,
+            one->dataIndex == 0 ? 1 : 1 - static_cast<float>(one->dataIndex) * (cell + scroller->spacing) / 1200,
+            0.02f);
 }
 
 TEST_F(ViewsTest, TheStorageShowsWhatArrives) {
@@ -283,7 +313,8 @@ TEST_F(ViewsTest, ACountingBarFollowsOnlyItsFlight) {
 TEST_F(ViewsTest, TheMouseSwipesToo) {
     auto* handler = Make<SwipeHandler>("pages", {0, 0}, {100, 100});
     std::string heard;
-    handler->OnSwipe.Add(handler, [&](SwipeDirection way) { heard += way == SwipeDirection::Right ? "right " : "other "; });
+    handler->OnSwipe.Add(handler,
+                         [&](SwipeDirection way) { heard += way == SwipeDirection::Right ? "right " : "other "; });
     handler->OnClick.Add(handler, [&](Vec2) { heard += "tap "; });
     Drag({300, 300}, {600, 320});
     Tap({300, 300});

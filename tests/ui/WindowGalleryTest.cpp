@@ -6,19 +6,24 @@
 #include "services/rate/RateAppHandler.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/hints/Notifications.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/windows/WindowModels.h"
 
-// Every window of the framework on three screens, in three lengths and scripts: open build/windows/*.png after a change.
+// Every window of the framework on three screens, in three lengths and scripts: open build/windows/*.png after a
+// change.
 namespace {
-struct Words { const char *name, *title, *message, *yes, *no; };
+struct Words {
+    const char *name, *title, *message, *yes, *no;
+};
 constexpr Words words[] = {
     {"short", "Sell it?", "You get 450 coins.", "Sell", "Keep"},
     {"long", "Die alte Windmühle am Mühlbach wirklich verkaufen?",
-        "Du bekommst 450 Münzen zurück. Was gerade gemahlen wird, geht verloren, und die Müllerin zieht zu ihrer Schwester in das Dorf hinter den Hügeln. "
-        "Die Lagerhalle bleibt stehen, bis jemand sie abreißt.", "Endgültig verkaufen", "Lieber doch behalten"},
-    {"thai", "ขายโรงสีเก่าหรือไม่", "คุณจะได้รับเงินคืน 450 เหรียญ สิ่งที่กำลังบดอยู่ข้างในจะหายไป แล้วจะไม่มีแป้งสำหรับขนมปัง", "ขายโรงสี", "เก็บไว้"},
+     "Du bekommst 450 Münzen zurück. Was gerade gemahlen wird, geht verloren, und die Müllerin zieht zu ihrer Schwester in das Dorf hinter den Hügeln. "
+     "Die Lagerhalle bleibt stehen, bis jemand sie abreißt.",
+     "Endgültig verkaufen", "Lieber doch behalten"},
+    {"thai", "ขายโรงสีเก่าหรือไม่", "คุณจะได้รับเงินคืน 450 เหรียญ สิ่งที่กำลังบดอยู่ข้างในจะหายไป แล้วจะไม่มีแป้งสำหรับขนมปัง", "ขายโรงสี",
+     "เก็บไว้"},
 };
 
 class Question : public Object, public IConfirmData {
@@ -54,16 +59,19 @@ struct WindowGalleryTest : testing::TestWithParam<Vec2> {
         }
     }
 };
-}
+}  // namespace
 
 TEST_P(WindowGalleryTest, Confirm) {
     Show("confirm", [](WindowStage& stage, const Words& words) { stage.ui->ShowConfirmWindow(New<Question>(words)); });
 }
 TEST_P(WindowGalleryTest, Info) {
-    for (const char* type : {"info", "info_v2", "simple_info"}) Show(type, [&](WindowStage& stage, const Words&) { stage.ui->ShowInfoWindow(New<Letter>(type)); });
+    for (const char* type : {"info", "info_v2", "simple_info"})
+        Show(type, [&](WindowStage& stage, const Words&) { stage.ui->ShowInfoWindow(New<Letter>(type)); });
 }
 TEST_P(WindowGalleryTest, ComingSoon) {
-    Show("coming-soon", [](WindowStage& stage, const Words& words) { stage.ui->ShowWindow(New<ComingSoonWindowModel>(words.message, "")); });
+    Show("coming-soon", [](WindowStage& stage, const Words& words) {
+        stage.ui->ShowWindow(New<ComingSoonWindowModel>(words.message, ""));
+    });
 }
 TEST_P(WindowGalleryTest, Alerts) {
     Show("alert", [](WindowStage& stage, const Words& words) { stage.ui->ShowSystemAlert(words.message); });
@@ -88,11 +96,11 @@ TEST_P(WindowGalleryTest, Alerts) {
     }
 }
 
-
 TEST_P(WindowGalleryTest, Dialog) {
     DialogData story;
     Show("dialog", [&](WindowStage& stage, const Words&) {
-        LoadSmallLibrary(R"({"actors":[{"id":1,"name_alias":"ui_window_header_gifts","emotions_file_ids":{"happy":0}}]})");
+        LoadSmallLibrary(
+            R"({"actors":[{"id":1,"name_alias":"ui_window_header_gifts","emotions_file_ids":{"happy":0}}]})");
         SlideData slide;
         slide.text_alias = "gallery_message";
         slide.active_slot = 1;
@@ -123,5 +131,6 @@ TEST_P(WindowGalleryTest, Notifications) {
     });
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, WindowGalleryTest, testing::Values(Vec2{1280, 720}, Vec2{2340, 1080}, Vec2{1024, 768}),
-    [](auto& info) { return std::to_string(static_cast<int>(info.param.x)); });
+INSTANTIATE_TEST_SUITE_P(Screens, WindowGalleryTest,
+                         testing::Values(Vec2{1280, 720}, Vec2{2340, 1080}, Vec2{1024, 768}),
+                         [](auto& info) { return std::to_string(static_cast<int>(info.param.x)); });

@@ -1,23 +1,23 @@
 #include "tests/ui/WindowStage.h"
-#include <gtest/gtest.h>
 #include <filesystem>
-#include "services/settings/PreferencesController.h"
+#include <gtest/gtest.h>
 #include "app/base/PreloaderModel.h"
-#include "app/shell/Script.h"
 #include "app/base/Translator.h"
-#include "engine/scene/Canvas.h"
+#include "app/shell/Script.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
+#include "engine/records/Record.h"
+#include "engine/records/Value.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/Layout.h"
-#include "engine/records/Record.h"
 #include "engine/scene/Templates.h"
-#include "engine/records/Value.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/hud/tutorial/TutorialService.h"
+#include "services/settings/PreferencesController.h"
 #include "tests/data/SmallLibrary.h"
-#include "ui/buttons/Buttons.h"
 #include "ui/DefaultLayout.h"
+#include "ui/buttons/Buttons.h"
 #include "ui/hints/Notifications.h"
 
 WindowStage::WindowStage(Vec2 screen, bool drawn) : _alive(Object::ReportAlive()) {
@@ -39,11 +39,16 @@ WindowStage::WindowStage(Vec2 screen, bool drawn) : _alive(Object::ReportAlive()
     notifications = New<NotificationService>();
     alerts = New<SystemAlertController>(preloader, nullptr);
     auto tutorials = New<TutorialService>(queues, preferences);
-    ui = New<UserInterfaceModel>(nullptr, preferences, preloader, notifications, queues, alerts, tutorials, New<PanelModelController>(), New<HintService>());
+    ui = New<UserInterfaceModel>(nullptr, preferences, preloader, notifications, queues, alerts, tutorials,
+                                 New<PanelModelController>(), New<HintService>());
     UIContainer* layer = Layer("ui");
-    windows = New<WindowController>(layer, queues->windowService, ui->changeLocationPopupService, ui->staticHintService, nullptr, 0.7f);
+    windows = New<WindowController>(layer, queues->windowService, ui->changeLocationPopupService, ui->staticHintService,
+                                    nullptr, 0.7f);
     dialogs = New<DialogController>(layer, queues->dialogService, 0.8f, nullptr);
-    auto* cardLayer = Templates::Copy(Templates::Build(FromJson<Value>(R"({"class":"NotificationController","name":"cards","fill":[0,0,0,0]})")).get(), canvas);
+    auto* cardLayer = Templates::Copy(
+        Templates::Build(FromJson<Value>(R"({"class":"NotificationController","name":"cards","fill":[0,0,0,0]})"))
+            .get(),
+        canvas);
     cards = cardLayer->Get<NotificationController>();
     cards->Init(Layer("texts"), Layer("notices"), notifications);
     alertLayer = New<SystemAlertViewController>(alerts, Layer("alerts"));
@@ -93,7 +98,8 @@ BaseWindow* WindowStage::Top() {
 void WindowStage::Picture(const std::string& name) {
     for (int i = 0; i < 5; ++i) Engine::Step(0.15f);
     std::filesystem::create_directories("build/windows");
-    Engine::screen()->SavePng("build/windows/" + name + "-" + std::to_string(static_cast<int>(Device::screenSize.x)) + ".png");
+    Engine::screen()->SavePng("build/windows/" + name + "-" + std::to_string(static_cast<int>(Device::screenSize.x)) +
+                              ".png");
 }
 
 void WindowStage::ExpectTidy() {
@@ -107,9 +113,12 @@ void WindowStage::ExpectTidy() {
         const Rect place = object.worldRect();
         auto* label = object.Get<RichLabel>();
         const bool button = object.Get<BaseButtonSimple>();
-        if (button) EXPECT_TRUE(std::min(place.width, place.height) >= 83 * unit) << object.name << " is too small for a thumb";
+        if (button)
+            EXPECT_TRUE(std::min(place.width, place.height) >= 83 * unit) << object.name << " is too small for a thumb";
         if ((label && !label->text().empty()) || button) {
-            EXPECT_TRUE(place.x >= screen.x && place.y >= screen.y && place.right() <= screen.right() && place.top() <= screen.top()) << object.name << " leaves the screen";
+            EXPECT_TRUE(place.x >= screen.x && place.y >= screen.y && place.right() <= screen.right() &&
+                        place.top() <= screen.top())
+                << object.name << " leaves the screen";
             if (label) {
                 const Rect words = label->textBounds();
                 EXPECT_LE(words.height, object.size().y + 8) << object.name << " is cut: " << label->text();
@@ -117,9 +126,11 @@ void WindowStage::ExpectTidy() {
             }
             for (SceneObject* other : solid) {
                 const Rect both = place.Intersected(other->worldRect());
-                if (!object.IsBelow(other)) EXPECT_FALSE(both.width > 2 && both.height > 2) << object.name << " lies over " << other->name;
+                if (!object.IsBelow(other))
+                    EXPECT_FALSE(both.width > 2 && both.height > 2) << object.name << " lies over " << other->name;
             }
-            if (auto* self = const_cast<SceneObject*>(&object); !button || !object.parent()->Get<BaseButtonSimple>()) solid.push_back(self);
+            if (auto* self = const_cast<SceneObject*>(&object); !button || !object.parent()->Get<BaseButtonSimple>())
+                solid.push_back(self);
         }
         return true;
     });

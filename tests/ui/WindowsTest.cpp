@@ -1,27 +1,28 @@
 #include <gtest/gtest.h>
 #include "app/base/Timers.h"
 #include "data/library/Library.h"
-#include "engine/scene/Parts.h"
-#include "foundation/Logger.h"
+#include "data/objects/SingleStateObjects.h"
 #include "data/quests/Dialogs.h"
+#include "engine/scene/Parts.h"
+#include "features/economy/costs/ResourceBars.h"
+#include "foundation/Logger.h"
+#include "net/UserObjectData.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
-#include "ui/windows/DialogWindow.h"
-#include "ui/hints/Notifications.h"
-#include "world/windows/ObjectWindow.h"
-#include "features/economy/costs/ResourceBars.h"
-#include "ui/windows/SystemWindows.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Notifications.h"
+#include "ui/windows/DialogWindow.h"
+#include "ui/windows/SystemWindows.h"
 #include "ui/windows/WindowCreator.h"
-#include "data/objects/SingleStateObjects.h"
-#include "net/UserObjectData.h"
 #include "world/entities/ObjectModel.h"
+#include "world/windows/ObjectWindow.h"
 
 namespace {
 class Question : public Object, public IConfirmData {
 public:
-    explicit Question(std::string text = "Sell the mill?", std::string yes = "Sell", std::string no = "Keep it") : text(text), yes(yes), no(no) {}
+    explicit Question(std::string text = "Sell the mill?", std::string yes = "Sell", std::string no = "Keep it")
+        : text(text), yes(yes), no(no) {}
     std::string descriptionText() const override { return text; }
     std::string confirmButtonDescription() const override { return yes; }
     std::string cancelButtonDescription() const override { return no; }
@@ -40,7 +41,7 @@ public:
 };
 
 Ref<ConfirmWindowBaseModel> Ask(const std::string& text) { return New<ConfirmWindowBaseModel>(New<Question>(text)); }
-}
+}  // namespace
 
 TEST(WindowsTest, OneAfterAnotherByTapping) {
     WindowStage stage;
@@ -56,7 +57,7 @@ TEST(WindowsTest, OneAfterAnotherByTapping) {
     EXPECT_TRUE(stage.See("Second"));
     EXPECT_FALSE(stage.See("Third"));
     stage.TapAt({20, 20});
-    stage.TapAt({20, 20});            // twice beside it
+    stage.TapAt({20, 20});  // twice beside it
     stage.Frames(0.7f);
     EXPECT_TRUE(stage.See("Third"));
     EXPECT_EQ(touch, "off ");
@@ -183,7 +184,8 @@ TEST(WindowsTest, BeforeTheFarmIsThereAndAfterTheLineIsLost) {
     WindowStage stage;
     auto queue = New<WindowService>();
     std::string order;
-    queue->openWindowSignal.Add(queue, [&](WindowBaseModel* model) { order += As<ConfirmWindowBaseModel>(model)->descriptionText() + " "; });
+    queue->openWindowSignal.Add(
+        queue, [&](WindowBaseModel* model) { order += As<ConfirmWindowBaseModel>(model)->descriptionText() + " "; });
     auto first = Ask("1"), second = Ask("2");
     queue->ShowWindow(first, false);
     queue->ShowWindow(second, true);
@@ -210,9 +212,13 @@ TEST(WindowsTest, BeforeTheFarmIsThereAndAfterTheLineIsLost) {
 
 TEST(WindowsTest, TypesHaveTheirTemplates) {
     const std::pair<const char*, const char*> cases[] = {
-        {"daily_bonus", "Prefabs/Windows/DailyBonusWindow"}, {"quest_book", "Prefabs/Windows/QuestWindow/QuestBookWindow"},
-        {"target-exploring", "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/TargetExploringWindow"}, {"gift", "Prefabs/Windows/Gifts/GiftsWindow"},
-        {"Info", ""}, {"player_name_input", ""}, {"screenshot", ""},
+        {"daily_bonus", "Prefabs/Windows/DailyBonusWindow"},
+        {"quest_book", "Prefabs/Windows/QuestWindow/QuestBookWindow"},
+        {"target-exploring", "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/TargetExploringWindow"},
+        {"gift", "Prefabs/Windows/Gifts/GiftsWindow"},
+        {"Info", ""},
+        {"player_name_input", ""},
+        {"screenshot", ""},
     };
     for (auto& [type, path] : cases) EXPECT_EQ(WindowCreator::TemplatePath(type), path) << type;
 }
@@ -227,7 +233,8 @@ TEST(WindowsTest, AStoryGoesOnByTapping) {
     WindowStage stage;
     LoadSmallLibrary(R"({"actors":[{"id":1,"name_alias":"ui_window_header_gifts","emotions_file_ids":{}}]})");
     DialogData story;
-    for (const char* text : {"escape_window_title", "escape_window_message"}) story.slides.push_back({.text_alias = text, .active_slot = 2, .slots = {{2, 1, ""}}});
+    for (const char* text : {"escape_window_title", "escape_window_message"})
+        story.slides.push_back({.text_alias = text, .active_slot = 2, .slots = {{2, 1, ""}}});
     auto listener = New<Listener>();
     stage.ui->ShowWindow(Ask("Below"));
     stage.ui->ShowDialog(New<DialogWindowModel>(&story, listener));
@@ -399,7 +406,8 @@ TEST(WindowsTest, ATutorialComesBeforeItsWindowOnce) {
 namespace {
 class TestObject : public ObjectModel {
 public:
-    explicit TestObject(std::string name) : ObjectModel(record, New<StorageObjectData>().get(), nullptr), name(std::move(name)) {}
+    explicit TestObject(std::string name)
+        : ObjectModel(record, New<StorageObjectData>().get(), nullptr), name(std::move(name)) {}
     static inline const RawUserObjectData record;
     std::string GetName() const override { return name; }
     std::string name;
@@ -411,7 +419,7 @@ class TestObjectWindow : public ObjectWindow {
 };
 PARTS(TestObjectWindow, ObjectWindow, state)
 TEMPLATE(TestObjectWindow, "Prefabs/Windows/TestObjectWindow")
-}
+}  // namespace
 
 TEST(WindowsTest, AnObjectsWindowFollowsIt) {
     WindowStage stage;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Device.h"
 #include "world/view/LocationCameraController.h"
 
 namespace {
@@ -17,10 +17,12 @@ struct CameraTest : testing::Test {
     }
     // The finger at this pixel, as the map input passes it on.
     void Drag(Vec2 pixel) { camera->MoveCameraByInput(CameraController::ScreenToWorldPoint(pixel)); }
-    void Frames(int count) { for (int i = 0; i < count; ++i) Engine::Step(1 / 60.f); }
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) Engine::Step(1 / 60.f);
+    }
     Ref<LocationCameraController> camera;
 };
-}
+}  // namespace
 
 TEST_F(CameraTest, TheTouchedPointStaysUnderTheFinger) {
     CameraController::cameraTransform()->SetPosition({0, -1000});
@@ -29,7 +31,8 @@ TEST_F(CameraTest, TheTouchedPointStaysUnderTheFinger) {
     EXPECT_EQ(camera->cameraPosition(), Vec2(0, -1000));
     Drag({500, 430});
     EXPECT_LT((CameraController::ScreenToWorldPoint({500, 430}) - touched).length(), 0.01f);
-    for (int i = 0; i < 100; ++i) Drag({500, 430}), camera->ResetCameraStartDragPosition(), Drag({0, 430}), Drag({1500, 430});
+    for (int i = 0; i < 100; ++i)
+        Drag({500, 430}), camera->ResetCameraStartDragPosition(), Drag({0, 430}), Drag({1500, 430});
     EXPECT_NEAR(camera->GetCameraWorldOrthographicRect().x, -3072, 0.01f);
 }
 

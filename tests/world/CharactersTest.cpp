@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
-#include "data/library/Library.h"
 #include "data/characters/Appearances.h"
+#include "data/library/Library.h"
 #include "data/objects/FakeCharacterGoals.h"
 #include "data/raw/TradeObjectAttributes.h"
 #include "engine/platform/Device.h"
@@ -9,7 +9,6 @@
 #include "features/production/LocalWorkerObject.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
-#include "world/entities/ObjectModel.h"
 #include "world/actions/ObjectCommands.h"
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/CharacterStrategies.h"
@@ -18,6 +17,7 @@
 #include "world/characters/MoveBehavior.h"
 #include "world/characters/PopulationHandler.h"
 #include "world/characters/WorkersController.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/UserLocationModel.h"
 #include "world/objects/DwellingModel.h"
@@ -34,7 +34,9 @@ struct CharactersTest : testing::Test {
     void SetUp() override {
         Device::screenSize = {1280, 720};
         stage = New<Settlement>(nullptr);
-        logHook = [this](LogKind, const std::string& text) { if (text.find("#70D1FF") == std::string::npos) errors += text + "\n"; };
+        logHook = [this](LogKind, const std::string& text) {
+            if (text.find("#70D1FF") == std::string::npos) errors += text + "\n";
+        };
         Enter();
     }
     void TearDown() override {
@@ -45,7 +47,8 @@ struct CharactersTest : testing::Test {
     }
     void Enter() {
         hub = New<PlayerHub>(stage->server->port());
-        hub->locations->locationChangedSignal.Add(hub, [this] { stage->controller->OnLocationChanged(hub->locations->GetActiveLocationModel()); });
+        hub->locations->locationChangedSignal.Add(
+            hub, [this] { stage->controller->OnLocationChanged(hub->locations->GetActiveLocationModel()); });
         hub->caller.Call("location-change", R"({"location_id": "3"})");
         hub->locations->Init(hub->state);
         bool ready = false;
@@ -59,14 +62,17 @@ struct CharactersTest : testing::Test {
         hub = nullptr;
         Object::Sweep();
     }
-    template<class F> bool Until(F there) {
+    template<class F>
+    bool Until(F there) {
         for (int i = 0; i < 6000 && !there(); ++i) Settlement::Frames(1);
         return there();
     }
     CharactersHandler& people() const { return *hub->locations->GetLocationModel()->charactersHandler; }
     WorkersController& workers() const { return *hub->locations->workerController(); }
     Ref<CharacterModel> character(int id) const { return hub->locations->GetCharacter(id); }
-    DwellingModel& dwelling(int id) const { return static_cast<DwellingModel&>(*hub->locations->GetObjectInstance(id)); }
+    DwellingModel& dwelling(int id) const {
+        return static_cast<DwellingModel&>(*hub->locations->GetObjectInstance(id));
+    }
     std::string Population() const {
         auto& counted = *hub->locations->populationHandler->populationPanel;
         return std::to_string(counted.workingCharacterCount) + "/" + std::to_string(counted.totalCharacterCount);
@@ -76,7 +82,7 @@ struct CharactersTest : testing::Test {
         timer->UpdateTime(0);
     }
 };
-}
+}  // namespace
 
 TEST_F(CharactersTest, RecruitsComeForATimeAndLeave) {
     EXPECT_EQ(Population(), "0/4");  // Mira, Otto, Greta and the mayor
@@ -189,7 +195,8 @@ TEST_F(CharactersTest, AWorkshopBelongsToItsWorker) {
     EXPECT_FALSE(plan->canStart);
 
     // A second one comes with a worker of its own.
-    Ref<ObjectModel> built = hub->locations->GetLocationModel()->objectsHandler->CreateObjectModelWithDefaultData(pottery->libraryId(), {}, {{9, 22}});
+    Ref<ObjectModel> built = hub->locations->GetLocationModel()->objectsHandler->CreateObjectModelWithDefaultData(
+        pottery->libraryId(), {}, {{9, 22}});
     ASSERT_TRUE(built) << errors;
     hub->SendCommand(New<ObjectBuildCommand>(built, 13305));
     auto& second = static_cast<LocalWorkerObjectModel&>(*built);
@@ -200,8 +207,11 @@ TEST_F(CharactersTest, AWorkshopBelongsToItsWorker) {
 TEST_F(CharactersTest, AQuestSendsSomebodyToAHouse) {
     auto& place = dwelling(emptyHouse);
     auto answer = [&](const char* work, const char* worker) {
-        hub->Reply(R"({"objects": {"13002": {"type": "dwelling", "id": 13002, "object_id": 13101, "location_id": 3, "x": 17, "y": 9, "movable": 1, "removable": 1, "upgrade_index": 1, "fake_work": )" + std::string(work) +
-            R"(}}, "characters": {"13002": {"id": 13002, "character_id": 13002, "location_id": 3, "home_id": 13001, "status": "active")" + worker + "}}}");
+        hub->Reply(
+            R"({"objects": {"13002": {"type": "dwelling", "id": 13002, "object_id": 13101, "location_id": 3, "x": 17, "y": 9, "movable": 1, "removable": 1, "upgrade_index": 1, "fake_work": )" +
+            std::string(work) +
+            R"(}}, "characters": {"13002": {"id": 13002, "character_id": 13002, "location_id": 3, "home_id": 13001, "status": "active")" +
+            worker + "}}}");
     };
     EXPECT_TRUE(place.movable() && place.canBeRemoved());
     answer(R"({"condition_id": 5, "time_left": 20})", R"(, "work_object_id": 13002)");
@@ -217,19 +227,24 @@ TEST_F(CharactersTest, AQuestSendsSomebodyToAHouse) {
 
 TEST_F(CharactersTest, PassersByComeOneAfterTheOther) {
     auto& board = *Ref(hub->locations->GetObjectInstance(house));
-    auto config = New<FakeCharacterGoalsConfig>(FromJson<RawFakeCharacterGoalsConfigData>(R"({"object_source_point": {"x": 3, "y": 6}, "goals": {"order_complete": [[
+    auto config = New<FakeCharacterGoalsConfig>(FromJson<RawFakeCharacterGoalsConfigData>(
+        R"({"object_source_point": {"x": 3, "y": 6}, "goals": {"order_complete": [[
         {"type": "to_source", "character_id": 13008, "points": [{"x": 40, "y": 28}, {"x": 12, "y": 25}]}, {"type": "from_source", "character_id": 13008, "points": [{"x": 12, "y": 25}]}]]}})"));
     std::vector<Weak<FakeCharacterModel>> seen;
     std::vector<Vec2> starts;
     people().characterAddedSignal.Add(hub, [&](LocationEntityModel* entity, bool) {
-        if (auto* walker = As<FakeCharacterModel>(entity)) seen.emplace_back(walker), starts.push_back(walker->GetPosition());
+        if (auto* walker = As<FakeCharacterModel>(entity))
+            seen.emplace_back(walker), starts.push_back(walker->GetPosition());
     });
-    auto alive = [&] { return std::ranges::count_if(seen, [](auto& walker) { return static_cast<FakeCharacterModel*>(walker) != nullptr; }); };
+    auto alive = [&] {
+        return std::ranges::count_if(seen,
+                                     [](auto& walker) { return static_cast<FakeCharacterModel*>(walker) != nullptr; });
+    };
     auto complete = [&] { hub->locations->CreateFakeCharacterGoal("order_complete", config, &board); };
     complete(), complete();
     hub->locations->CreateFakeCharacterGoal("nothing", config, &board);
     ASSERT_EQ(seen.size(), 1u) << errors;
-    EXPECT_EQ(starts[0], Vec2(12, 25));  // from the nearer point
+    EXPECT_EQ(starts[0], Vec2(12, 25));                    // from the nearer point
     EXPECT_TRUE(Until([&] { return seen.size() == 3; }));  // the second row begins when the first is over
     EXPECT_EQ(starts[1], Vec2(12, 15));
     Settlement::Frames(2);
@@ -246,7 +261,8 @@ TEST_F(CharactersTest, CustomersWaitAtTheStallAndWalkAway) {
     ASSERT_EQ(customers.size(), 2u) << errors;
     for (auto& one : customers) EXPECT_LT((one->GetPosition() - stall.center()).length(), 5);
     Weak<MarketSaleCustomerModel> leaving;
-    people().characterAddedSignal.Add(hub, [&](LocationEntityModel* entity, bool) { leaving = As<MarketSaleCustomerModel>(entity); });
+    people().characterAddedSignal.Add(
+        hub, [&](LocationEntityModel* entity, bool) { leaving = As<MarketSaleCustomerModel>(entity); });
     hub->locations->RemoveMarketSaleCharacters(customers[0], {{12, 26}});
     hub->locations->RemoveMarketSaleCharactersInstant({customers[1]});
     Settlement::Frames(2);

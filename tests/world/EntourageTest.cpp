@@ -10,7 +10,7 @@ IRawLocationEntouragePathPoint At(int x, int y, int seconds, bool flipped = fals
     point.x = x, point.y = y, point.duration = seconds, point.flipped = flipped, point.use_inverse_state = inverse;
     return point;
 }
-}
+}  // namespace
 
 TEST(Entourage, WalksFromPointToPoint) {
     IRawLocationEntouragePath raw;
@@ -20,7 +20,10 @@ TEST(Entourage, WalksFromPointToPoint) {
         auto path = LocationEntourageData::CreatePath(raw);
         auto walk = New<EntourageObjectAnimationController>();
         std::string told;
-        walk->targetPointReachedSignal.Add(walk, [&](bool flipped, bool inverse) { told += std::to_string(walk->position.x + walk->position.y).substr(0, 2) + (flipped ? "f" : "") + (inverse ? "i " : " "); });
+        walk->targetPointReachedSignal.Add(walk, [&](bool flipped, bool inverse) {
+            told += std::to_string(walk->position.x + walk->position.y).substr(0, 2) + (flipped ? "f" : "") +
+                    (inverse ? "i " : " ");
+        });
         walk->completeSignal.Add(walk, [&] { told += "end"; });
         walk->RunAnimation(path);
         const bool waits = path->type == "curved";

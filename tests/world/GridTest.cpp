@@ -33,7 +33,8 @@ struct GridTest : testing::Test {
     }
     std::string Way(Point from, Point to, int ignore = 0) {
         std::string way;
-        for (Point point : layout->GetPath(from.x, from.y, to.x, to.y, ignore)) way += std::to_string(int(point.x)) + std::to_string(int(point.y)) + " ";
+        for (Point point : layout->GetPath(from.x, from.y, to.x, to.y, ignore))
+            way += std::to_string(int(point.x)) + std::to_string(int(point.y)) + " ";
         return way;
     }
     Ref<Thing> Place(int x, int y, int width = 1, int height = 1, int cost = 0) {
@@ -45,12 +46,16 @@ struct GridTest : testing::Test {
     Ref<Areas> areas = New<Areas>();
     Ref<LocationIsometricLayout> layout = New<LocationIsometricLayout>();
 };
-}
+}  // namespace
 
 TEST(Isometric, BetweenCellsAndThePlane) {
     EXPECT_EQ(IsometricUtil::WorldToScreen(10, 3), Vec2(112, -104));
-    struct { Vec2 screen, cell; } cases[] = {{{0, -8}, {0, 0}}, {{16, -8}, {1, 0}}, {{15.99f, -8}, {0, 0}}, {{16, -7.99f}, {0, -1}}, {{0, 0.001f}, {-1, -1}}, {{32, 0}, {1, -1}}};
-    for (auto& [screen, cell] : cases) EXPECT_EQ(IsometricUtil::ScreenToIsoVector(screen), cell) << screen.x << " " << screen.y;
+    struct {
+        Vec2 screen, cell;
+    } cases[] = {{{0, -8}, {0, 0}},       {{16, -8}, {1, 0}},      {{15.99f, -8}, {0, 0}},
+                 {{16, -7.99f}, {0, -1}}, {{0, 0.001f}, {-1, -1}}, {{32, 0}, {1, -1}}};
+    for (auto& [screen, cell] : cases)
+        EXPECT_EQ(IsometricUtil::ScreenToIsoVector(screen), cell) << screen.x << " " << screen.y;
     auto at = [](float x) { return New<IsoObjectModel>(x, 0.f, 1, 1); };
     EXPECT_EQ(PositionComparer::CompareByDistance(at(3), at(4.5f), {}), 2);
     EXPECT_EQ(PositionComparer::CompareByDistance(at(3), at(3.5f), {}), 0);
@@ -80,7 +85,9 @@ TEST_F(GridTest, CellsKnowTheirGroundAndWhatStandsThere) {
     const char* expected[] = {"TTT", "FTT", "TFT", "FFT", "TTF", "TFF", "TTT"};
     for (int i = 0; i < 7; ++i) {
         auto* node = layout->GetLayoutNode(float(i / 3), float(i % 3));
-        EXPECT_EQ(std::string() + (node->available ? 'T' : 'F') + (node->land ? 'T' : 'F') + (node->canBeEngaged ? 'T' : 'F'), expected[i]);
+        EXPECT_EQ(
+            std::string() + (node->available ? 'T' : 'F') + (node->land ? 'T' : 'F') + (node->canBeEngaged ? 'T' : 'F'),
+            expected[i]);
     }
     Lay(4);
     auto flat = Place(1, 1, 1, 1, 14);
@@ -190,10 +197,13 @@ TEST_F(GridTest, WaysAreCheap) {
             for (int i = 0; i < count; ++i)
                 for (int x = std::max(i / size - 1, 0); x <= std::min(i / size + 1, size - 1); ++x)
                     for (int y = std::max(i % size - 1, 0); y <= std::min(i % size + 1, size - 1); ++y)
-                        if (int to = x * size + y; to != i && weight[to] > 0) cost[to] = std::min(cost[to], cost[i] + weight[to] * (x == i / size || y == i % size ? 1 : 1.4142135f));
+                        if (int to = x * size + y; to != i && weight[to] > 0)
+                            cost[to] = std::min(
+                                cost[to], cost[i] + weight[to] * (x == i / size || y == i % size ? 1 : 1.4142135f));
         auto path = finder.FindPath({0, 0}, {size - 1, size - 1}, 0);
         float found = 0;
-        for (size_t i = 1; i < path.size(); ++i) found += path[i].x == path[i - 1].x || path[i].y == path[i - 1].y ? 14 : 14 * 1.4142135f;
+        for (size_t i = 1; i < path.size(); ++i)
+            found += path[i].x == path[i - 1].x || path[i].y == path[i - 1].y ? 14 : 14 * 1.4142135f;
         EXPECT_EQ(path.empty(), std::isinf(cost.back()));
         if (!path.empty()) EXPECT_LT(found, cost.back() + 10);  // the estimate may save it a step
     }

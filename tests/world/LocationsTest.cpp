@@ -1,31 +1,31 @@
 #include <gtest/gtest.h>
 #include "data/assets/AssetsBase.h"
-#include "data/library/Library.h"
 #include "data/characters/Appearances.h"
+#include "data/library/Library.h"
 #include "data/objects/SpawnObjects.h"
+#include "engine/graphics/Graphics.h"
 #include "engine/platform/Device.h"
 #include "engine/records/Record.h"
-#include "engine/graphics/Graphics.h"
 #include "foundation/Action.h"
-#include "tests/world/PlayerHub.h"
 #include "net/UserRecords.h"
 #include "server/Json.h"
+#include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
-#include "world/entities/ObjectModel.h"
-#include "world/renderers/StateRenderer.h"
 #include "world/actions/IEntityAction.h"
 #include "world/characters/CharacterIdsTagsStrategy.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/WorkerBehavior.h"
 #include "world/characters/WorkerGoals.h"
-#include "world/renderers/ObjectView.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/locations/UserLocationModel.h"
 #include "world/objects/DwellingModel.h"
 #include "world/objects/ObjectsHandler.h"
+#include "world/renderers/ObjectView.h"
+#include "world/renderers/StateRenderer.h"
 
 namespace {
 // The sample world's player, from the server's reply to the picture.
@@ -37,14 +37,19 @@ struct LocationsTest : testing::Test {
     void Start(Ref<Screen> screen = nullptr) {
         Device::screenSize = {1280, 720};
         stage = New<Settlement>(std::move(screen));
-        logHook = [this](LogKind, const std::string& text) { if (text.find("#70D1FF") == std::string::npos && text.find("still alive") == std::string::npos) errors += text + "\n"; };
+        logHook = [this](LogKind, const std::string& text) {
+            if (text.find("#70D1FF") == std::string::npos && text.find("still alive") == std::string::npos)
+                errors += text + "\n";
+        };
         hub = New<PlayerHub>(stage->server->port());
-        hub->locations->locationChangedSignal.Add(hub, [this] { stage->controller->OnLocationChanged(hub->locations->GetActiveLocationModel()); });
+        hub->locations->locationChangedSignal.Add(
+            hub, [this] { stage->controller->OnLocationChanged(hub->locations->GetActiveLocationModel()); });
     }
     void Enter() {
         bool ready = false;
         hub->locations->Init(hub->state);
-        hub->locations->SetLocation(hub->locations->GetEntryLocation(hub->state.user->location_id.value_or(0)), [&] { ready = true; }, false);
+        hub->locations->SetLocation(
+            hub->locations->GetEntryLocation(hub->state.user->location_id.value_or(0)), [&] { ready = true; }, false);
         WaitFor(ready);
     }
     void WaitFor(const bool& ready) {
@@ -71,7 +76,7 @@ struct LocationsTest : testing::Test {
     }
     ObjectModel& object(int id) { return *Ref(hub->locations->GetObjectInstance(id)); }
 };
-}
+}  // namespace
 
 // `SETTLEMENT_PNG=a.png build/game_tests --gtest_filter=LocationsTest.*` keeps the picture.
 TEST_F(LocationsTest, ThePlayersStateBecomesTheSettlement) {
@@ -107,7 +112,8 @@ TEST_F(LocationsTest, RepliesChangeWhatStands) {
     // The mill works, is done, is upgraded.
     auto& mill = object(2);
     GraphicStateData* idle = mill.state();
-    hub->Reply(R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "upgrade_index": 1, "farm": {"plan_id": 501, "time_left": 45}}}})");
+    hub->Reply(
+        R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "upgrade_index": 1, "farm": {"plan_id": 501, "time_left": 45}}}})");
     EXPECT_TRUE(mill.isBusy());
     EXPECT_NE(mill.state(), idle);
     hub->Reply(R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "upgrade_index": 0, "farm": {}}}})");
@@ -119,7 +125,8 @@ TEST_F(LocationsTest, RepliesChangeWhatStands) {
     // One comes, one goes; what can't be makes no harm.
     const int benches = hub->counter->GetObjectCount(209);
     const size_t all = hub->locations->GetLocationModel()->objectsHandler->objects.size();
-    hub->Reply(R"({"objects": {"25": null, "900": {"id": 900, "object_id": 209, "location_id": 1, "x": 48, "y": 38}, "901": {"id": 901, "object_id": 99999}, "902": null,
+    hub->Reply(
+        R"({"objects": {"25": null, "900": {"id": 900, "object_id": 209, "location_id": 1, "x": 48, "y": 38}, "901": {"id": 901, "object_id": 99999}, "902": null,
         "903": {"id": 903, "object_id": 209, "location_id": 2, "x": 48, "y": 38}}})");
     EXPECT_EQ(hub->counter->GetObjectCount(209), benches + 1);
     EXPECT_EQ(hub->locations->GetLocationModel()->objectsHandler->objects.size(), all + 1);
@@ -128,7 +135,8 @@ TEST_F(LocationsTest, RepliesChangeWhatStands) {
     EXPECT_EQ(layout.GetPlacedObject(46, 41), nullptr);
     Settlement::Frames(2);
     EXPECT_FALSE(view);
-    for (const char* expected : {"Library data 99999 not found", "unable to remove object 902. Object not found"}) EXPECT_NE(errors.find(expected), std::string::npos) << errors;
+    for (const char* expected : {"Library data 99999 not found", "unable to remove object 902. Object not found"})
+        EXPECT_NE(errors.find(expected), std::string::npos) << errors;
 }
 
 TEST_F(LocationsTest, CharactersWalkToTheirWork) {
@@ -136,30 +144,38 @@ TEST_F(LocationsTest, CharactersWalkToTheirWork) {
     Enter();
     auto& mill = object(2);
     Ref<CharacterModel> rosa = hub->locations->GetCharacter(3);
-    auto until = [&](auto there) { for (int i = 0; i < 6000 && !there(); ++i) Settlement::Frames(1); return there(); };
-    hub->Reply(R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "upgrade_index": 0, "upgrade_time_left": 900, "farm": {}}},
+    auto until = [&](auto there) {
+        for (int i = 0; i < 6000 && !there(); ++i) Settlement::Frames(1);
+        return there();
+    };
+    hub->Reply(
+        R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "upgrade_index": 0, "upgrade_time_left": 900, "farm": {}}},
         "characters": {"3": {"id": 3, "character_id": 3, "location_id": 1, "home_id": 15, "status": "active", "work_object_id": 2}}})");
     EXPECT_FALSE(rosa->canMove());
     EXPECT_TRUE(until([&] { return rosa->state() == rosa->skin()->stateBuild; }));
     EXPECT_LT((rosa->GetPosition() - mill.GetPosition()).length(), 10);
     EXPECT_EQ(hub->locations->GetWorkingCharactersInObject(2).size(), 1u);
-    hub->Reply(R"({"characters": {"3": {"id": 3, "character_id": 3, "location_id": 1, "home_id": 15, "status": "active"}}})");
+    hub->Reply(
+        R"({"characters": {"3": {"id": 3, "character_id": 3, "location_id": 1, "home_id": 15, "status": "active"}}})");
     EXPECT_TRUE(rosa->canMove());
     auto& here = hub->locations->GetLocationModel()->charactersHandler->GetLocationCharacters();
     const size_t before = here.size();
-    hub->Reply(R"({"characters": {"3": {"id": 3, "character_id": 3, "location_id": 1, "home_id": 15, "status": "inactive"}, "2": null,
+    hub->Reply(
+        R"({"characters": {"3": {"id": 3, "character_id": 3, "location_id": 1, "home_id": 15, "status": "inactive"}, "2": null,
         "7": {"id": 7, "character_id": 2, "location_id": 1, "home_id": 15, "status": "active", "name": "Kim"}}})");
     EXPECT_EQ(here.size(), before);  // one has gone, Kim has come; Rosa stays until a quest sends her away
     EXPECT_EQ(here.back()->GetName(), "Kim");
     const std::pair<std::vector<int>, size_t> searches[] = {{{}, before}, {{2, 3}, 2}, {{3}, 1}};
-    for (auto& [ids, found] : searches) EXPECT_EQ(New<CharacterIdsTagsStrategy>(ids, std::vector<int>())->GetItems(here).size(), found);
+    for (auto& [ids, found] : searches)
+        EXPECT_EQ(New<CharacterIdsTagsStrategy>(ids, std::vector<int>())->GetItems(here).size(), found);
 
     // Who moves house walks over, and the lights follow.
     auto &cottage = static_cast<DwellingModel&>(object(1)), &house = static_cast<DwellingModel&>(object(15));
     GraphicStateData *dark = cottage.state(), *lit = house.state();
     EXPECT_FALSE(cottage.hasSettlers());
     EXPECT_FALSE(house.canBeRemoved());
-    hub->Reply(R"({"characters": {"3": null, "7": {"id": 7, "character_id": 2, "location_id": 1, "home_id": 1, "status": "active", "name": "Kim"}}})");
+    hub->Reply(
+        R"({"characters": {"3": null, "7": {"id": 7, "character_id": 2, "location_id": 1, "home_id": 1, "status": "active", "name": "Kim"}}})");
     EXPECT_TRUE(house.canBeRemoved());
     EXPECT_NE(cottage.state(), dark);
     EXPECT_NE(house.state(), lit);
@@ -203,7 +219,8 @@ TEST_F(LocationsTest, ThePlayerTravelsAndComesBack) {
     EXPECT_NE(hub->sent.back().find(R"("location_id":"2")"), std::string::npos);
     EXPECT_FALSE(object(1).HasObjectTarget());
     EXPECT_TRUE(object(65).HasObjectTarget());
-    EXPECT_EQ(hub->locations->GetObjectsByType("decoration", false, true).size() + 0u, hub->locations->GetLocationModel()->objectsHandler->GetLocationObjects().size());
+    EXPECT_EQ(hub->locations->GetObjectsByType("decoration", false, true).size() + 0u,
+              hub->locations->GetLocationModel()->objectsHandler->GetLocationObjects().size());
     go(1);
     Object::Sweep();
     const int alive = Object::ReportAlive();
@@ -221,14 +238,25 @@ TEST_F(LocationsTest, AreasOpenAndClose) {
     Enter();
     auto& locations = *hub->locations;
     std::string seen;
-    locations.areasHandler()->areaUnlockedSignal.Add(hub, [&](UserAreaModel* area) { seen += "+" + std::to_string(area->id); });
-    locations.areasHandler()->areaLockedSignal.Add(hub, [&](UserAreaModel* area) { seen += "-" + std::to_string(area->id); });
+    locations.areasHandler()->areaUnlockedSignal.Add(
+        hub, [&](UserAreaModel* area) { seen += "+" + std::to_string(area->id); });
+    locations.areasHandler()->areaLockedSignal.Add(
+        hub, [&](UserAreaModel* area) { seen += "-" + std::to_string(area->id); });
     EXPECT_FALSE(locations.areasHandler()->IsAreaUnlocked(2));
     const int stages = locations.GetLocationArea(2)->GetBuildupCount();
-    struct Case { const char* area; bool open; const char* signals; };
-    for (const Case& c : std::vector<Case>{
-             {R"({"id": 2, "unlocked": 0, "buildup_index": 0, "buildup_time_left": 30})", false, ""}, {R"({"id": 2, "unlocked": 1, "buildup_index": 99})", true, "+2"},
-             {R"({"id": 2, "unlocked": 1})", true, ""}, {R"({"id": 2, "unlocked": 0})", false, ""}, {"null", false, "-2"}, {"null", false, ""}, {R"({"id": 2, "unlocked": 1})", true, "+2"}}) {
+    struct Case {
+        const char* area;
+        bool open;
+        const char* signals;
+    };
+    for (const Case& c :
+         std::vector<Case>{{R"({"id": 2, "unlocked": 0, "buildup_index": 0, "buildup_time_left": 30})", false, ""},
+                           {R"({"id": 2, "unlocked": 1, "buildup_index": 99})", true, "+2"},
+                           {R"({"id": 2, "unlocked": 1})", true, ""},
+                           {R"({"id": 2, "unlocked": 0})", false, ""},
+                           {"null", false, "-2"},
+                           {"null", false, ""},
+                           {R"({"id": 2, "unlocked": 1})", true, "+2"}}) {
         seen.clear();
         hub->Reply(R"({"areas": {"2": )" + std::string(c.area) + "}}");
         EXPECT_EQ(locations.areasHandler()->IsAreaUnlocked(2), c.open) << c.area;
@@ -249,7 +277,8 @@ TEST_F(LocationsTest, WorkersClearAnAreaAndPremiumCurrencyHurriesThem) {
     LocalServer server(grown);
     server.Start();
     hub = New<PlayerHub>(server.port());
-    hub->locations->locationChangedSignal.Add(hub, [this] { stage->controller->OnLocationChanged(hub->locations->GetActiveLocationModel()); });
+    hub->locations->locationChangedSignal.Add(
+        hub, [this] { stage->controller->OnLocationChanged(hub->locations->GetActiveLocationModel()); });
     Enter();
     auto amount = [&](int id) { return hub->resources->GetResource(id)->amount(); };
     const int coins = amount(1), premium = amount(2);
@@ -287,7 +316,8 @@ TEST_F(LocationsTest, ABadStateIsDrawnAsFarAsItGoes) {
     EXPECT_FALSE(hub->locations->GetObjectInstance(25));
     EXPECT_FALSE(hub->locations->GetCharacter(2));
     EXPECT_TRUE(hub->locations->GetCharacter(3));
-    for (const char* expected : {"Library data 99999 not found", "Character id 99999", "object 26 stands outside"}) EXPECT_NE(errors.find(expected), std::string::npos) << expected << "\n" << errors;
+    for (const char* expected : {"Library data 99999 not found", "Character id 99999", "object 26 stands outside"})
+        EXPECT_NE(errors.find(expected), std::string::npos) << expected << "\n" << errors;
     EXPECT_EQ(errors.find("99999 not found", errors.find("Library data 99999 not found") + 20), std::string::npos);
 }
 
@@ -295,12 +325,22 @@ TEST_F(LocationsTest, StagesTimesAndUsesOfAnObject) {
     Start();
     Enter();
     auto& mill = object(2);
-    auto reply = [&](const char* members) { hub->Reply(R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "movable": 1, "farm": {}, )" + std::string(members) + "}}}"); };
+    auto reply = [&](const char* members) {
+        hub->Reply(R"({"objects": {"2": {"type": "farm", "id": 2, "object_id": 202, "movable": 1, "farm": {}, )" +
+                   std::string(members) + "}}}");
+    };
     std::string effects;
     mill.entityEffectSignal.Add(hub, [&](const std::string& effect, LocationEntityModel*) { effects += effect + " "; });
-    struct Case { const char* members; bool underConstruction, constructed, pending, movable; int buildups; };
-    for (const Case& c : std::vector<Case>{{R"("upgrade_index": 0)", false, false, false, true, 1}, {R"("upgrade_index": 0, "upgrade_time_left": 20)", true, false, false, false, 1},
-             {R"("upgrade_index": 0, "upgrade_ready": 1)", false, false, true, true, 1}, {R"("upgrade_index": 1)", false, true, false, true, 0}}) {
+    struct Case {
+        const char* members;
+        bool underConstruction, constructed, pending, movable;
+        int buildups;
+    };
+    for (const Case& c :
+         std::vector<Case>{{R"("upgrade_index": 0)", false, false, false, true, 1},
+                           {R"("upgrade_index": 0, "upgrade_time_left": 20)", true, false, false, false, 1},
+                           {R"("upgrade_index": 0, "upgrade_ready": 1)", false, false, true, true, 1},
+                           {R"("upgrade_index": 1)", false, true, false, true, 0}}) {
         reply(c.members);
         EXPECT_EQ(mill.isUnderConstruction(), c.underConstruction) << c.members;
         EXPECT_EQ(mill.isConstructed(), c.constructed) << c.members;
@@ -314,7 +354,8 @@ TEST_F(LocationsTest, StagesTimesAndUsesOfAnObject) {
     // Its time is up: the server is asked, and says how long it really takes.
     auto& plot = object(7);
     ASSERT_TRUE(plot.isBusy());
-    hub->Reply(R"({"objects": {"7": {"type": "plot", "id": 7, "object_id": 206, "crop": {"object_id": 207, "time_left": 0}}}})");
+    hub->Reply(
+        R"({"objects": {"7": {"type": "plot", "id": 7, "object_id": 206, "crop": {"object_id": 207, "time_left": 0}}}})");
     EXPECT_NE(hub->sent.back().find(R"("params":{"id":7,"type":"object"})"), std::string::npos) << hub->sent.back();
     EXPECT_TRUE(plot.isBusy());
     EXPECT_FALSE(plot.isProcessing());
@@ -349,12 +390,14 @@ TEST_F(LocationsTest, WhatTheServerSpawnsFindsRoom) {
     const int x = Int(places[0], "x"), y = Int(places[0], "y");
     EXPECT_EQ(Int(places[1], "x"), 0);
     EXPECT_NE(errors.find("place object 6 error. Library spawn object not found"), std::string::npos) << errors;
-    auto* bench = As<ObjectModel>(hub->locations->GetIsometricLayout()->GetPlacedObject(static_cast<float>(x), static_cast<float>(y)));
+    auto* bench = As<ObjectModel>(
+        hub->locations->GetIsometricLayout()->GetPlacedObject(static_cast<float>(x), static_cast<float>(y)));
     ASSERT_TRUE(bench && bench->HasObjectTarget());
     UserObjects reply;
     for (int id : {910, 911}) {
         reply[id] = std::make_unique<RawUserObjectData>();
-        reply[id]->id = id, reply[id]->x = static_cast<float>(id == 910 ? x : 1), reply[id]->y = static_cast<float>(id == 910 ? y : 1);
+        reply[id]->id = id, reply[id]->x = static_cast<float>(id == 910 ? x : 1),
+        reply[id]->y = static_cast<float>(id == 910 ? y : 1);
     }
     hub->locations->UpdateSpawnObject(reply);
     EXPECT_EQ(hub->locations->GetObjectInstance(910), bench);
@@ -366,7 +409,9 @@ TEST_F(LocationsTest, AMovedObjectTakesItsCellsAlong) {
     Enter();
     ObjectModel& fountain = object(22);
     auto* layout = hub->locations->GetIsometricLayout();
-    auto taken = [&](float x, float y) { return layout->GetPlacedObject(x, y) == static_cast<IGridNodeEntity*>(&fountain); };
+    auto taken = [&](float x, float y) {
+        return layout->GetPlacedObject(x, y) == static_cast<IGridNodeEntity*>(&fountain);
+    };
     auto move = [&](float x, float y) {
         auto action = fountain.GetMoveAction();
         action->OnStartMove();

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
-#include "engine/scene/Canvas.h"
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/World.h"
 #include "world/input/LocationInputController.h"
@@ -30,21 +30,33 @@ struct MapInputTest : testing::Test, Object {
         controller->OnPress.Add(this, [this](Vec2) { heard += "tap "; });
         controller->OnLongPress.Add(this, [this](Vec2) { heard += "long "; });
         controller->OnPressEnd.Add(this, [this](Vec2) { heard += "end "; });
-        controller->OnMove.Add(this, [this](Vec2, bool isDrag) { if (isDrag && !heard.ends_with("drag ")) heard += "drag "; });
-        controller->OnZoom.Add(this, [this](float delta) { zoom += delta; if (!heard.ends_with("zoom ")) heard += "zoom "; });
+        controller->OnMove.Add(this, [this](Vec2, bool isDrag) {
+            if (isDrag && !heard.ends_with("drag ")) heard += "drag ";
+        });
+        controller->OnZoom.Add(this, [this](float delta) {
+            zoom += delta;
+            if (!heard.ends_with("zoom ")) heard += "zoom ";
+        });
         Frames(2);
     }
     void TearDown() override {
         Engine::Stop();
         Object::Sweep();
     }
-    static void Frames(int count) { for (int i = 0; i < count; ++i) Engine::Step(1 / 60.f); }
+    static void Frames(int count) {
+        for (int i = 0; i < count; ++i) Engine::Step(1 / 60.f);
+    }
     std::string Heard() { return std::exchange(heard, ""); }
 };
-}
+}  // namespace
 
 TEST_F(MapInputTest, KnowsTapsDragsAndLongPresses) {
-    struct { const char* what; Vec2 from, to; int frames; const char* heard; } cases[] = {
+    struct {
+        const char* what;
+        Vec2 from, to;
+        int frames;
+        const char* heard;
+    } cases[] = {
         {"a tap with a shaking finger", {200, 200}, {220, 210}, 10, "start tap end "},
         {"a drag", {200, 200}, {260, 200}, 10, "start drag end "},
         {"a long press", {200, 200}, {200, 200}, 50, "start long end "},

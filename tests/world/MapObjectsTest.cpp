@@ -4,10 +4,7 @@
 #include "data/objects/AbstractObjectData.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "tests/app/WholeGame.h"
-#include "world/windows/ObjectWindow.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
-#include "world/renderers/ObjectView.h"
 #include "world/actions/IEntityAction.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -15,6 +12,9 @@
 #include "world/objects/ObjectStrategies.h"
 #include "world/objects/ObjectsHandler.h"
 #include "world/objects/UserEntityCounter.h"
+#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectView.h"
+#include "world/windows/ObjectWindow.h"
 
 namespace {
 class MapObjects : public WholeGame {
@@ -178,4 +178,4 @@ TEST_F(OddObjects, AnEventsObjectHasItsPictureAndWhatHasEvolvedCountsAgainstTheL
     const Value answer = server->game().Run("object/build", FromJson<Value>(R"({"ware_id": 1209, "x": 52, "y": 41})"));
     EXPECT_EQ(Text(Member(answer, "error"), "type"), "limit");
 }
-}
+}  // namespace

@@ -1,21 +1,21 @@
 #include "app/base/LocationSounds.h"
 #include "app/shell/Script.h"
 #include "app/shell/UserData.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "features/economy/resources/LootModel.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "tests/app/WholeGame.h"
-#include "world/view/LocationViewController.h"
-#include "world/renderers/LootRenderer.h"
-#include "world/renderers/ObjectBubbles.h"
-#include "world/renderers/ObjectView.h"
-#include "world/view/OrderLayerView.h"
 #include "world/characters/CharacterView.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/locations/LocationsHandler.h"
+#include "world/renderers/LootRenderer.h"
+#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectView.h"
+#include "world/view/LocationViewController.h"
+#include "world/view/OrderLayerView.h"
 
 namespace {
 class MapView : public WholeGame {
@@ -29,7 +29,9 @@ protected:
                 {"x": 44, "y": 78, "duration": 1}, {"x": 68, "y": 72, "duration": 30}]}}]}})";
     }
     static UserData& Hub() { return *ApplicationBase::GetUserData(); }
-    static SceneObject* ViewOf(int id) { return Hub().locationsHandler->GetObjectInstance(id)->GetBubbleTarget()->node; }
+    static SceneObject* ViewOf(int id) {
+        return Hub().locationsHandler->GetObjectInstance(id)->GetBubbleTarget()->node;
+    }
     static SceneObject* LootLayer() { return LocationViewController::worldView->lootLayer; }
     static std::vector<Ref<LootModel>> Loot(int id, int amount) {
         return {New<LootModel>(CostModel::Create(Hub().resourcesHandler()->GetResource(id), amount))};
@@ -145,9 +147,8 @@ TEST_F(MapView, ObjectsShowTheirOrdersWorkPlacesAndResults) {
     EXPECT_FALSE(ViewOf(5)->GetAllBelow<OrderLayerView>(false).empty());
 
     auto shownLayers = [] {
-        return std::ranges::count_if(ViewOf(14003)->children(), [](auto& child) {
-            return child->name == "layer" && child->activeSelf();
-        });
+        return std::ranges::count_if(ViewOf(14003)->children(),
+                                     [](auto& child) { return child->name == "layer" && child->activeSelf(); });
     };
     Steps({"travel 3", "show 14003", "tap object 14003", "tap \"Start\"", "see \"first\"", "tap \"Mira\""});
     Steps({"tap \"Otto\"", "tap \"Start\"", "miss \"Start\""});
@@ -160,4 +161,4 @@ TEST_F(MapView, ObjectsShowTheirOrdersWorkPlacesAndResults) {
     EXPECT_EQ((*glow)->order, 0);  // as the house, and drawn after it
     Keep("result");
 }
-}
+}  // namespace

@@ -10,7 +10,8 @@ struct Areas : AreaStates {
 };
 
 struct Walker : LocationEntityModel, IPathWalker {
-    Walker(std::string& heard, std::string name, float x, float y) : LocationEntityModel(1, nullptr, x, y, 1, 1), heard(heard), name(std::move(name)) {}
+    Walker(std::string& heard, std::string name, float x, float y)
+        : LocationEntityModel(1, nullptr, x, y, 1, 1), heard(heard), name(std::move(name)) {}
     void OnPathFound(const std::vector<Point>& path) override {
         heard += name + ":" + std::to_string(path.size()) + " ";
         if (next) std::exchange(next, nullptr)();
@@ -24,7 +25,9 @@ struct Walker : LocationEntityModel, IPathWalker {
 
 struct Avatar : Walker, ITeleporting {
     using Walker::Walker;
-    void TeleportAndMove(Point teleport, Point) override { heard += name + ">" + std::to_string(int(teleport.x)) + " "; }
+    void TeleportAndMove(Point teleport, Point) override {
+        heard += name + ">" + std::to_string(int(teleport.x)) + " ";
+    }
     void TeleportImmediately(Point to, bool) override { heard += name + "!" + std::to_string(int(to.x)) + " "; }
 };
 
@@ -41,15 +44,17 @@ struct PathRequestTest : testing::Test {
     }
     void TearDown() override { logHook = nullptr; }
     Ref<Walker> Make(const char* name, float x = 0) { return New<Walker>(heard, name, x, 0.f); }
-    std::string Ask(Walker* walker, Point to, int ignore = 0, PathRequestPriority priority = PathRequestPriority::Default) {
+    std::string Ask(Walker* walker, Point to, int ignore = 0,
+                    PathRequestPriority priority = PathRequestPriority::Default) {
         queue->RequestPath(walker, to, false, ignore, priority);
         return std::exchange(heard, "");
     }
     std::string heard;
     Ref<LocationIsometricLayout> layout = New<LocationIsometricLayout>();
-    Ref<PathRequestQueueController> queue = New<PathRequestQueueController>(layout, New<CharacterTeleportController>(layout), 2);
+    Ref<PathRequestQueueController> queue =
+        New<PathRequestQueueController>(layout, New<CharacterTeleportController>(layout), 2);
 };
-}
+}  // namespace
 
 TEST_F(PathRequestTest, GoesWhereItMay) {
     auto one = Make("a"), inside = Make("b", 35);

@@ -5,15 +5,12 @@
 #include "features/characters/customization/AppearanceBehavior.h"
 #include "features/characters/pets/PetAppearance.h"
 #include "features/characters/pets/PetModel.h"
-#include "features/production/ProductionActions.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/economy/wares/ObjectWareModel.h"
+#include "features/production/ProductionActions.h"
 #include "foundation/Action.h"
 #include "tests/app/WholeGame.h"
-#include "world/view/LocationViewController.h"
-#include "world/renderers/StateEffects.h"
-#include "world/view/WorldView.h"
 #include "world/characters/AvatarGoals.h"
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/CharactersHandler.h"
@@ -25,6 +22,9 @@
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectsHandler.h"
+#include "world/renderers/StateEffects.h"
+#include "world/view/LocationViewController.h"
+#include "world/view/WorldView.h"
 
 namespace {
 constexpr int sam = 2, rosa = 3, mayor = 13006, greta = 13007, dog = 47001, helper = 73001;
@@ -95,7 +95,7 @@ struct Pasture : ISatelliteCharacterTarget {
     Vec2 GetSatelliteSpawnPoint() const override { return {52, 41}; }
     Rect GetSatelliteMoveBounds() const override { return {52, 41, 1, 1}; }
 };
-}
+}  // namespace
 
 TEST_F(People, TheAvatarDropsAGoalOutOfReachAndTakesTheNext) {
     int uses = 0;
@@ -128,9 +128,8 @@ TEST_F(People, NobodyMakesForTheCornerOfTheMap) {
     Do("travel 3");
     int toTheCorner = 0;
     for (const int id : {helper, mayor})
-        character(id).moveBehavior->moveRequestSignal.Add(&location(), [&](Vec2 to, bool, PathRequestPriority, int) {
-            toTheCorner += to == Vec2();
-        });
+        character(id).moveBehavior->moveRequestSignal.Add(
+            &location(), [&](Vec2 to, bool, PathRequestPriority, int) { toTheCorner += to == Vec2(); });
     const Vec2 workplace = character(helper).GetPosition();
     ASSERT_TRUE(character(helper).isWorking());
     Do("wait 21");

@@ -9,12 +9,15 @@
 namespace {
 struct Timers : TimerController {
     explicit Timers(PlayerHub* hub) : TimerController(nullptr), hub(hub) {}
-    void SendTrigger(BaseTimer* timer) override { if (auto command = timer->GetTriggerCommand()) hub->SendCommand(command); }
+    void SendTrigger(BaseTimer* timer) override {
+        if (auto command = timer->GetTriggerCommand()) hub->SendCommand(command);
+    }
     PlayerHub* hub;
 };
-}
+}  // namespace
 
-PlayerHub::PlayerHub(int port) : caller(Caller::LogIn(port)), state(FromJson<AuthResponse>(Member(caller.state, "data").ToJson())) {
+PlayerHub::PlayerHub(int port)
+    : caller(Caller::LogIn(port)), state(FromJson<AuthResponse>(Member(caller.state, "data").ToJson())) {
     current = this;
     timers = New<Timers>(this);
     modifiers = New<ModifiersHandler>(this);
@@ -38,4 +41,6 @@ void PlayerHub::SendCommand(AbstractCommand* command) {
     else command->HandleResponse(Member(reply, "data").ToJson());
 }
 
-void PlayerHub::Reply(const std::string& blocks) { New<BaseCommand>("test")->HandleResponse(R"({"applied_costs": {}, )" + blocks.substr(1)); }
+void PlayerHub::Reply(const std::string& blocks) {
+    New<BaseCommand>("test")->HandleResponse(R"({"applied_costs": {}, )" + blocks.substr(1));
+}

@@ -4,10 +4,10 @@
 #include <unistd.h>
 #include "app/base/LocalSetting.h"
 #include "data/assets/AssetsBase.h"
-#include "data/library/Library.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "data/locations/Locations.h"
 #include "data/objects/Buildings.h"
 #include "data/objects/Generators.h"
@@ -34,7 +34,8 @@ struct OpenAreas : AreaStates {
     bool IsAreaUnlocked(int id) const override { return id == 1; }
 };
 
-template<class T> T Wait(Task<T> task) {
+template<class T>
+T Wait(Task<T> task) {
     for (int i = 0; i < 20000 && !task.done(); ++i) {
         Engine::Step(1 / 60.f);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -42,18 +43,22 @@ template<class T> T Wait(Task<T> task) {
     if (!task.done()) throw std::runtime_error("it takes for ever");
     return task.await_resume();
 }
-}
+}  // namespace
 
-PlacedThing::PlacedThing(GraphicStateData* look, float x, float y, int width, int height, bool plot) : LocationEntityModel(1, nullptr, x, y, width, height), look(look), plot(plot) {
+PlacedThing::PlacedThing(GraphicStateData* look, float x, float y, int width, int height, bool plot)
+    : LocationEntityModel(1, nullptr, x, y, width, height), look(look), plot(plot) {
     if (look) SetFlatten(look->flat);
 }
 PlacedThing::~PlacedThing() = default;
-void PlacedThing::InitRenderer() { renderer = plot ? Ref<StateRenderer>(New<PlotStateRenderer>()) : Ref<StateRenderer>(New<ObjectStateRenderer>()); }
+void PlacedThing::InitRenderer() {
+    renderer = plot ? Ref<StateRenderer>(New<PlotStateRenderer>()) : Ref<StateRenderer>(New<ObjectStateRenderer>());
+}
 Ref<ViewRenderer> PlacedThing::GetViewRenderer(SceneObject*) { return New<ThingRenderer>(this); }
 
 Settlement::Settlement(Ref<Screen> screen) : world(LoadWorld("content/world")) {
     Engine::Start(std::move(screen));
-    Device::SetPersistentFolder(std::filesystem::temp_directory_path().string() + "/larkfield-settlement-" + std::to_string(getpid()));
+    Device::SetPersistentFolder(std::filesystem::temp_directory_path().string() + "/larkfield-settlement-" +
+                                std::to_string(getpid()));
     server = std::make_unique<LocalServer>(world);
     server->Start();
     LocalSetting::server = server->address();
@@ -80,16 +85,22 @@ Settlement::~Settlement() {
     std::filesystem::remove_all(Device::persistentFolder());
 }
 
-const LocationCameraConfig* Settlement::cameraConfig() const { return location->cameraConfig ? &*location->cameraConfig : nullptr; }
+const LocationCameraConfig* Settlement::cameraConfig() const {
+    return location->cameraConfig ? &*location->cameraConfig : nullptr;
+}
 std::vector<BackgroundData> Settlement::GetBackgroundTextures() const { return location->backgrounds; }
 
-void Settlement::Frames(int count, float seconds) { for (int i = 0; i < count; ++i) Engine::Step(seconds); }
+void Settlement::Frames(int count, float seconds) {
+    for (int i = 0; i < count; ++i) Engine::Step(seconds);
+}
 
 void Settlement::Furnish() {
     for (auto& [key, object] : Map(world.player, "objects")) {
         const Value& crop = Member(object, "crop");
         if (Int(object, "location_id") == 1)
-            objects.push_back(Make(Int(object, "object_id"), static_cast<float>(Int(object, "x")), static_cast<float>(Int(object, "y")), Int(object, "flipped"), Int(crop, "object_id"), Int(crop, "amount") > 0));
+            objects.push_back(Make(Int(object, "object_id"), static_cast<float>(Int(object, "x")),
+                                   static_cast<float>(Int(object, "y")), Int(object, "flipped"), Int(crop, "object_id"),
+                                   Int(crop, "amount") > 0));
     }
     for (auto& [key, character] : Map(world.player, "characters")) {
         const Point at = location->startPoints.at(static_cast<size_t>(Int(character, "id") % 8));
@@ -101,7 +112,8 @@ void Settlement::Draw(bool withGround) {
     if (!withGround) location->backgrounds.clear();
     Wait(AssetsBase::LoadAtlases(withGround ? std::vector{1, 2, 3} : std::vector{2}));
     controller->OnLocationChanged(this);
-    for (auto& background : location->backgrounds) Wait(AssetsBase::GetAtlasTexture(background.atlas_id, background.texture));
+    for (auto& background : location->backgrounds)
+        Wait(AssetsBase::GetAtlasTexture(background.atlas_id, background.texture));
     Frames(12, 0.2f);  // the fields' plants come to rest
 }
 
@@ -115,7 +127,9 @@ Ref<PlacedThing> Settlement::Make(int objectId, float x, float y, bool flipped, 
     auto* data = Library::Instance().GetObjectData(objectId);
     GraphicStateData* look = data->GetDefaultConstructedState();
     if (auto* dwelling = As<DwellingAttributes>(data->GetAttributes())) look = dwelling->stateInhabited;
-    auto thing = New<PlacedThing>(look, x, y, flipped ? data->isometricHeight : data->isometricWidth, flipped ? data->isometricWidth : data->isometricHeight, data->type() == ObjectType::TYPE_PLOT);
+    auto thing =
+        New<PlacedThing>(look, x, y, flipped ? data->isometricHeight : data->isometricWidth,
+                         flipped ? data->isometricWidth : data->isometricHeight, data->type() == ObjectType::TYPE_PLOT);
     thing->flipped = flipped;
     if (cropId == 0) return thing;
     auto* crop = As<GeneratorObjectData>(Library::Instance().GetObjectData(cropId));

@@ -52,7 +52,9 @@ public:
     Entities GetSatelliteCharacters() override { return {}; }
     Entities GetLocationObjects() override { return objects; }
     Entities GetLocationCharacters() override { return characters; }
-    void UpdateCharacterPositions(float frames) override { if (walk) walk(frames); }
+    void UpdateCharacterPositions(float frames) override {
+        if (walk) walk(frames);
+    }
 
     World world;
     std::unique_ptr<LocalServer> server;

@@ -4,9 +4,9 @@
 #include "data/raw/Layers.h"
 #include "engine/platform/Device.h"
 #include "tests/world/Settlement.h"
-#include "world/view/OrderLayerView.h"
 #include "world/renderers/StateEffects.h"
 #include "world/renderers/StateRendererKinds.h"
+#include "world/view/OrderLayerView.h"
 
 namespace {
 struct Order : Object, IOrderSlot {
@@ -43,14 +43,16 @@ struct StateRendererTest : testing::Test {
             RawObjectLayer layer;
             layer.atlas_id = known->atlasId(), layer.texture = known->texture(), layer.texture_id = 1;
             layer.id = 1, layer.state_id = 77, layer.flip = flip, layer.offset_x = -30, layer.offset_y = -60;
-            if (!kind.empty()) layer.attributes.emplace().type = kind, layer.attributes->orderIndex = static_cast<int>(layers.size());
+            if (!kind.empty())
+                layer.attributes.emplace().type = kind, layer.attributes->orderIndex = static_cast<int>(layers.size());
             layers.push_back(layer);
         }
         RawState state;
         state.id = 77;
         return New<GraphicStateData>(state, *New<GraphicLayerHelper>(layers));
     }
-    template<class R> Ref<R> Show(GraphicStateData* state) {
+    template<class R>
+    Ref<R> Show(GraphicStateData* state) {
         auto thing = New<PlacedThing>(state, 40.f, 40.f, 2, 2);
         auto renderer = New<R>();
         thing->renderer = renderer;
@@ -61,7 +63,7 @@ struct StateRendererTest : testing::Test {
     Ref<Settlement> settlement;
     std::vector<Ref<PlacedThing>> things;
 };
-}
+}  // namespace
 
 TEST_F(StateRendererTest, LayersHangFromTheirOffset) {
     auto plain = Show<ObjectStateRenderer>(State({""})), flipped = Show<ObjectStateRenderer>(State({""}, 1));
@@ -98,9 +100,12 @@ TEST_F(StateRendererTest, ResultsComeInTheirOrder) {
 }
 
 TEST_F(StateRendererTest, WorkersStayThroughAChange) {
-    auto renderer = Show<WorkObjectStateRenderer>(State({"work_place", "work_place", "work_place", "character_workplace"}));
+    auto renderer =
+        Show<WorkObjectStateRenderer>(State({"work_place", "work_place", "work_place", "character_workplace"}));
     renderer->SetWorkPlaceLayerParams(2, {false, "show"});
-    auto shown = [&] { return std::ranges::count_if(renderer->layers, [](auto& layer) { return layer->activeSelf(); }) - 1; };
+    auto shown = [&] {
+        return std::ranges::count_if(renderer->layers, [](auto& layer) { return layer->activeSelf(); }) - 1;
+    };
     EXPECT_EQ(shown(), 0);
     for (int arrived : {1, 2, 2}) {
         renderer->UpdateWorkPlaceLayer();
@@ -131,7 +136,8 @@ TEST_F(StateRendererTest, AnEffectKnowsWhenToRest) {
     auto thing = settlement->Make(233, 40, 40);
     auto handler = New<StateEffectHandler>(thing, nullptr);
     std::string heard;
-    handler->addStateEffectSignal.Add(handler, [&](StateEffectModel* effect) { heard += effect->effectEnabled ? "on " : "resting "; });
+    handler->addStateEffectSignal.Add(
+        handler, [&](StateEffectModel* effect) { heard += effect->effectEnabled ? "on " : "resting "; });
     handler->removeStateEffectSignal.Add(handler, [&](StateEffectModel*) { heard += "gone "; });
     const EffectConfig config{.particle_id = 1, .ignore_state_names = {"sleep"}};
     handler->CreateEffect(config, "sleep");

@@ -10,7 +10,9 @@ TEST(TraderMoveTest, ComesStaysAndGoes) {
     trader->updatePositionSignal.Add(trader, [&](Point point) { way.push_back(point); });
     trader->arrivalCompleteSignal.Add(trader, [&] { events += "come "; });
     trader->departureCompleteSignal.Add(trader, [&] { events += "gone "; });
-    auto pass = [](int seconds) { for (int i = 0; i < seconds * 10; ++i) Tween::Step(0.1f); };
+    auto pass = [](int seconds) {
+        for (int i = 0; i < seconds * 10; ++i) Tween::Step(0.1f);
+    };
 
     trader->OnViewInit();
     pass(1);

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 #include "data/assets/AssetsBase.h"
 #include "data/graphics/GraphicStates.h"
+#include "engine/graphics/Graphics.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Templates.h"
-#include "engine/graphics/Graphics.h"
 #include "tests/world/Settlement.h"
+#include "world/renderers/StateRenderer.h"
 #include "world/view/HighlightCameraController.h"
 #include "world/view/IsoCursorView.h"
-#include "world/renderers/StateRenderer.h"
 
 namespace {
 struct WorldViewTest : testing::Test {
@@ -17,7 +17,9 @@ struct WorldViewTest : testing::Test {
     void Start(Ref<Screen> screen = nullptr) {
         Device::screenSize = {1280, 720};
         settlement = New<Settlement>(std::move(screen));
-        logHook = [this](LogKind, const std::string& text) { if (text.find("#70D1FF") == std::string::npos) errors += text; };
+        logHook = [this](LogKind, const std::string& text) {
+            if (text.find("#70D1FF") == std::string::npos) errors += text;
+        };
     }
     void TearDown() override {
         logHook = nullptr;
@@ -30,7 +32,7 @@ struct WorldViewTest : testing::Test {
         return thing;
     }
 };
-}
+}  // namespace
 
 // `SETTLEMENT_PNG=a.png build/game_tests --gtest_filter=WorldViewTest.Draws*` keeps the picture.
 TEST_F(WorldViewTest, DrawsTheSampleSettlement) {
@@ -45,7 +47,8 @@ TEST_F(WorldViewTest, DrawsTheSampleSettlement) {
     auto see = [&](const char* what, Vec2 cell, float up, Color color) {
         const Vec2 at = CameraController::WorldToScreenPoint(IsometricUtil::WorldToScreen(cell) + Vec2{0, up});
         const Color seen = screen->PixelAt(static_cast<int>(at.x), static_cast<int>(at.y));
-        EXPECT_LT(std::abs(seen.r - color.r) + std::abs(seen.g - color.g) + std::abs(seen.b - color.b), 0.35f) << what << " " << seen.r * 255 << " " << seen.g * 255 << " " << seen.b * 255;
+        EXPECT_LT(std::abs(seen.r - color.r) + std::abs(seen.g - color.g) + std::abs(seen.b - color.b), 0.35f)
+            << what << " " << seen.r * 255 << " " << seen.g * 255 << " " << seen.b * 255;
     };
     see("grass", {30, 58}, 0, Color::Hex(0x8FC257));
     see("an empty field", {35, 58.4f}, 0, Color::Hex(0xA07048));
@@ -57,7 +60,8 @@ TEST_F(WorldViewTest, DrawsTheSampleSettlement) {
 TEST_F(WorldViewTest, WhatStandsInFrontIsDrawnLater) {
     Start();
     settlement->Draw(false);
-    auto far = Add(settlement->Make(233, 40, 40)), near = Add(settlement->Make(233, 42, 42)), field = Add(settlement->Make(206, 50, 50));
+    auto far = Add(settlement->Make(233, 40, 40)), near = Add(settlement->Make(233, 42, 42)),
+         field = Add(settlement->Make(206, 50, 50));
     view().Sort();
     EXPECT_LT(far->view->sortingOrder(), near->view->sortingOrder());
     EXPECT_LT(field->view->sortingOrder(), far->view->sortingOrder());
@@ -70,11 +74,18 @@ TEST_F(WorldViewTest, WhatStandsInFrontIsDrawnLater) {
 
 TEST_F(WorldViewTest, DrawsTheRestOfABadLocation) {
     Start();
-    settlement->objects = {settlement->Make(233, 40, 40), nullptr, New<PlacedThing>(nullptr, 30.f, 30.f, 1, 1), New<LocationEntityModel>(7, nullptr, 1.f, 1.f, 1, 1),
-        settlement->Make(233, 400, -40), settlement->Make(201, 40, 40), New<PlacedThing>(New<EmptyGraphicStateData>(), 50.f, 50.f, 1, 1)};
+    settlement->objects = {settlement->Make(233, 40, 40),
+                           nullptr,
+                           New<PlacedThing>(nullptr, 30.f, 30.f, 1, 1),
+                           New<LocationEntityModel>(7, nullptr, 1.f, 1.f, 1, 1),
+                           settlement->Make(233, 400, -40),
+                           settlement->Make(201, 40, 40),
+                           New<PlacedThing>(New<EmptyGraphicStateData>(), 50.f, 50.f, 1, 1)};
     settlement->Draw(false);
-    for (const char* expected : {"Model must be not null", "state data is null", "an entity without a view"}) EXPECT_NE(errors.find(expected), std::string::npos) << expected;
-    for (int i : {0, 4, 5}) EXPECT_FALSE(static_cast<PlacedThing*>(settlement->objects[i].get())->renderer->layers.empty()) << i;
+    for (const char* expected : {"Model must be not null", "state data is null", "an entity without a view"})
+        EXPECT_NE(errors.find(expected), std::string::npos) << expected;
+    for (int i : {0, 4, 5})
+        EXPECT_FALSE(static_cast<PlacedThing*>(settlement->objects[i].get())->renderer->layers.empty()) << i;
 }
 
 TEST_F(WorldViewTest, AnEntityIsMovedAndPutBack) {

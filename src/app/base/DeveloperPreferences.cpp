@@ -18,12 +18,19 @@ bool DebugConsole::Run(const std::string& line) {
 DeveloperPreferences::DeveloperPreferences() {
     DebugConsole::visible = true;
     const Weak<DeveloperPreferences> self(this);
-    auto change = [self](const std::string& name) { if (self) self->ChangeEnvironmentFromConsole(name); };
-    DebugConsole::commands["set-dev"] = {"Change environment to dev", [change](const std::string&) { change(EnvironmentData::Dev); }};
-    DebugConsole::commands["set-stage"] = {"Change environment to stage", [change](const std::string&) { change(EnvironmentData::Stage); }};
-    DebugConsole::commands["set-live"] = {"Change environment to live", [change](const std::string&) { change(EnvironmentData::Live); }};
+    auto change = [self](const std::string& name) {
+        if (self) self->ChangeEnvironmentFromConsole(name);
+    };
+    DebugConsole::commands["set-dev"] = {"Change environment to dev",
+                                         [change](const std::string&) { change(EnvironmentData::Dev); }};
+    DebugConsole::commands["set-stage"] = {"Change environment to stage",
+                                           [change](const std::string&) { change(EnvironmentData::Stage); }};
+    DebugConsole::commands["set-live"] = {"Change environment to live",
+                                          [change](const std::string&) { change(EnvironmentData::Live); }};
     DebugConsole::commands["change-server"] = {"Change environment", change};
-    DebugConsole::commands["collect-analytics"] = {"Collect developer analytics", [self](const std::string&) { if (self) self->EnableAnalyticsEventsForDeveloper(); }};
+    DebugConsole::commands["collect-analytics"] = {"Collect developer analytics", [self](const std::string&) {
+                                                       if (self) self->EnableAnalyticsEventsForDeveloper();
+                                                   }};
 }
 
 void DeveloperPreferences::InitSettings(const RawSettingsData& data) {
@@ -57,7 +64,8 @@ void DeveloperPreferences::ChangeSpeedMode(int index) {
 void DeveloperPreferences::SetSpeedMode(int index) { _speedMode = GetSpeedMode(index); }
 
 DebugSpeedMode* DeveloperPreferences::GetSpeedMode(int index) const {
-    for (auto& mode : speedModes) if (mode->index() == index) return mode;
+    for (auto& mode : speedModes)
+        if (mode->index() == index) return mode;
     return speedModes[0];
 }
 
@@ -66,4 +74,6 @@ void DeveloperPreferences::EnableAnalyticsEventsForDeveloper() {
     Logger::LogInfo("[developer] now you can send analytics events");
 }
 
-void DeveloperPreferences::ChangeEnvironmentFromConsole(const std::string& name) { LocalSetting::ChangeEnvironment(name); }
+void DeveloperPreferences::ChangeEnvironmentFromConsole(const std::string& name) {
+    LocalSetting::ChangeEnvironment(name);
+}

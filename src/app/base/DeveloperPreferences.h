@@ -32,7 +32,10 @@ public:
 // Commands that developers type; whoever shows a console runs them by their names.
 class DebugConsole {
 public:
-    struct Command { std::string description; std::function<void(const std::string& argument)> run; };
+    struct Command {
+        std::string description;
+        std::function<void(const std::string& argument)> run;
+    };
     static bool Run(const std::string& line);  // "change-server stage"; false for an unknown command
     static Dictionary<std::string, Command> commands;
     static bool visible;
@@ -67,9 +70,11 @@ public:
     void EnableAnalyticsEventsForDeveloper();
     void ChangeEnvironmentFromConsole(const std::string& name);
 
-    const std::vector<Ref<DebugSpeedMode>> speedModes{New<DebugSpeedMode>(), New<DebugSpeedFast>(), New<DebugSpeedUltra>()};
+    const std::vector<Ref<DebugSpeedMode>> speedModes{New<DebugSpeedMode>(), New<DebugSpeedFast>(),
+                                                      New<DebugSpeedUltra>()};
 
 private:
     Ref<DebugSpeedMode> _speedMode = speedModes[0];
-    bool _debugPanelVisible = false, _developerTipsVisible = false, _analyticsEnabled = false, _seasonDeveloperMode = false, _showAliases = false;
+    bool _debugPanelVisible = false, _developerTipsVisible = false, _analyticsEnabled = false,
+         _seasonDeveloperMode = false, _showAliases = false;
 };

@@ -92,8 +92,8 @@ public:
     virtual void UpdateResourceArray(const std::vector<CommonResourceParam>&) = 0;
     virtual void UpdateResourceCosts(const Costs&) = 0;
     virtual void ProcessDropWindowLoot(const std::vector<Cost>&, const std::string& message) = 0;
-    virtual void ProcessDropLocationLoot(const Costs&, const std::string& position,
-                                         bool collectWindowRequired, std::optional<Vec2>) = 0;
+    virtual void ProcessDropLocationLoot(const Costs&, const std::string& position, bool collectWindowRequired,
+                                         std::optional<Vec2>) = 0;
     virtual void UpdateUser(RawUserData*, AppliedCostData*) = 0;
     virtual void UpdateLocations(const Records<RawUserLocationData>&) = 0;
     virtual void UpdateAreas(const Records<RawUserAreaData>&) = 0;

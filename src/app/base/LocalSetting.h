@@ -13,7 +13,7 @@ struct EnvironmentData {
 // The environment that the game talks to. Links are joined as they stand: bases end with a slash.
 class LocalSetting {
 public:
-    static void Init();  // at each start; an environment chosen before stays
+    static void Init();                                        // at each start; an environment chosen before stays
     static void ApplyEnvironment(const EnvironmentData& env);  // throws when its record can't be read
     // and starts again; false for the active one and unknown names
     static bool ChangeEnvironment(const std::string& name);

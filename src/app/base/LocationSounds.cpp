@@ -1,15 +1,15 @@
 #include "app/base/LocationSounds.h"
 #include "app/base/PlayerPreferences.h"
 #include "app/base/SoundManager.h"
+#include "data/graphics/GraphicStates.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "data/graphics/GraphicStates.h"
 #include "data/locations/Locations.h"
 #include "engine/scene/Parts.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "world/grid/IsometricUtil.h"
 #include "world/entities/LocationEntityModel.h"
+#include "world/grid/IsometricUtil.h"
 
 PARTS(AbstractLocationSound, Component)
 PARTS(GeneralLocationSound, AbstractLocationSound)
@@ -43,7 +43,8 @@ Task<Ref<SoundClip>> AbstractLocationSound::LoadClip(int fileId) {
     try {
         co_return co_await SoundManager::LoadSound(fileId);
     } catch (const std::exception& fault) {
-        Logger::LogError("[AbstractLocationSound] Failed to load file: id=" + std::to_string(fileId) + ", error: " + fault.what());
+        Logger::LogError("[AbstractLocationSound] Failed to load file: id=" + std::to_string(fileId) +
+                         ", error: " + fault.what());
     }
     co_return Ref<SoundClip>();
 }
@@ -153,7 +154,8 @@ void LocationSoundController::Init(PlayerPreferences* playerPreferences) {
 
 void LocationSoundController::SetLocationParams(float cameraSize) {
     const float far = maxZoom > minZoom ? (cameraSize - minZoom) / (maxZoom - minZoom) : 0;
-    _maxDistance = std::clamp(Lerp(MIN_VOLUME_EDGE_DISTANCE, MAX_VOLUME_EDGE_DISTANCE, far), MIN_VOLUME_EDGE_DISTANCE, MAX_VOLUME_EDGE_DISTANCE);
+    _maxDistance = std::clamp(Lerp(MIN_VOLUME_EDGE_DISTANCE, MAX_VOLUME_EDGE_DISTANCE, far), MIN_VOLUME_EDGE_DISTANCE,
+                              MAX_VOLUME_EDGE_DISTANCE);
     _volume = std::clamp(1 - far, 0.1f, 1.f);
     UpdateVolume();
 }
@@ -183,7 +185,8 @@ void LocationSoundController::ChangeUserProperty() {
     UpdateVolume();
 }
 
-template<class T> T* LocationSoundController::Make(const char* path, SceneObject* parent) {
+template<class T>
+T* LocationSoundController::Make(const char* path, SceneObject* parent) {
     T* sound = PrefabUtil::GetPrefabInstance<T>(path, parent);
     UpdateDistanceVolume(sound);
     sound->SetMaxDistance(_maxDistance);

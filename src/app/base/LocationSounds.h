@@ -103,7 +103,8 @@ public:
     float maxDistance() const { return _maxDistance; }
 
 private:
-    template<class T> T* Make(const char* path, SceneObject* parent);
+    template<class T>
+    T* Make(const char* path, SceneObject* parent);
     void UpdateVolume();
     void UpdateDistanceVolume(AbstractLocationSound* sound);
     void RemoveSoundPoint(AbstractLocationSound* sound);

@@ -1,8 +1,8 @@
 #include "app/base/PlayerPreferences.h"
 #include <algorithm>
 #include <stdexcept>
-#include "engine/platform/Device.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Device.h"
 #include "net/UserRecords.h"
 
 PlayerPreferences::PlayerPreferences() : _settings(std::make_unique<RawSettingsData>()) {}
@@ -95,7 +95,9 @@ void PlayerPreferences::SaveLastSeenEventMilestone(int id) {
     saveSettingsSignal.Invoke();
 }
 
-bool PlayerPreferences::IsdTutorialViewed(const std::string& tutorialKey) const { return std::ranges::find(tutorialViewed, tutorialKey) != tutorialViewed.end(); }
+bool PlayerPreferences::IsdTutorialViewed(const std::string& tutorialKey) const {
+    return std::ranges::find(tutorialViewed, tutorialKey) != tutorialViewed.end();
+}
 
 void PlayerPreferences::SaveViewedTutorial(const std::string& windowType) {
     if (IsdTutorialViewed(windowType)) return;

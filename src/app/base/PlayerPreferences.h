@@ -5,13 +5,16 @@
 
 struct RawSettingsData;
 
-struct GraphicQuality { static constexpr auto HIGH = "high", LOW = "low"; };
+struct GraphicQuality {
+    static constexpr auto HIGH = "high", LOW = "low";
+};
 struct TargetFrameRate {
     static constexpr int HIGH = 60, LOW = 30;
     static constexpr auto HIGH_ID = "High", LOW_ID = "Low";
 };
 struct NotificationSettingsName {
-    static inline const std::string QUEST = "questNotificationEnabled", ORDER = "orderNotificationEnabled", OBJECT = "objectNotificationEnabled";
+    static inline const std::string QUEST = "questNotificationEnabled", ORDER = "orderNotificationEnabled",
+                                    OBJECT = "objectNotificationEnabled";
     static inline const std::vector<std::string> ALL{QUEST, ORDER, OBJECT};
 };
 
@@ -29,12 +32,12 @@ public:
     void UpdateApplicationFps(int value);         // for now, without changing the setting
     bool soundEnabled() const { return _soundEnabled; }
     void SetSoundEnabled(bool value) { Change(_soundEnabled, value); }
-    void SetSoundEnableNoSave(bool value);        // while an advertisement plays
+    void SetSoundEnableNoSave(bool value);  // while an advertisement plays
     bool musicEnabled() const { return _musicEnabled; }
     void SetMusicEnabled(bool value) { Change(_musicEnabled, value); }
     void SetMusicEnableNoSave(bool value);
     float soundVolume() const { return _soundVolume; }
-    void SetSoundVolume(float value);             // stored with the next save
+    void SetSoundVolume(float value);  // stored with the next save
     float musicVolume() const { return _musicVolume; }
     void SetMusicVolume(float value) { _musicVolume = value; }
     bool vibrationEnabled() const { return _vibrationEnabled; }
@@ -74,7 +77,8 @@ public:
     virtual void SetSeasonDeveloperMode(bool) {}
 
     Signal<> changePropertySignal, saveSettingsSignal, switchHiddenStateSignal;
-    bool collectionNotificationEnabled = false, giftNotificationEnabled = false, questNotificationEnabled = false, orderNotificationEnabled = false, objectNotificationEnabled = false;
+    bool collectionNotificationEnabled = false, giftNotificationEnabled = false, questNotificationEnabled = false,
+         orderNotificationEnabled = false, objectNotificationEnabled = false;
     bool hiddenStateEnabled = false;  // the interface is hidden, and hideable objects show only their base
     int lastSeenEventMilestone = 0, lastSeenLocalRating = 0;  // of this run
     std::vector<int> seenSeasons;
@@ -88,6 +92,7 @@ private:
     bool* NotificationSwitch(const std::string& key);
     std::string _graphicQuality = GraphicQuality::HIGH;
     int _fps = TargetFrameRate::HIGH;
-    bool _soundEnabled = true, _musicEnabled = true, _vibrationEnabled = true, _confirmWindowRequired = true, _hintsRolleUpEnabled = true, _anonymousGifts = false;
+    bool _soundEnabled = true, _musicEnabled = true, _vibrationEnabled = true, _confirmWindowRequired = true,
+         _hintsRolleUpEnabled = true, _anonymousGifts = false;
     float _soundVolume = 0, _musicVolume = 0.5f;
 };

@@ -5,22 +5,35 @@
 #include "foundation/Ticker.h"
 #include "services/support/ISupportService.h"
 
-PreloaderPhases::Phase PreloaderPhases::PRELOADER_CONNECTING{"preloader_connecting", 15}, PreloaderPhases::PRELOADER_AUTHENTICATION{"preloader_authentication", 30},
-    PreloaderPhases::PRELOADER_LANGUAGE{"preloader_language", 45}, PreloaderPhases::PRELOADER_LIBRARY{"preloader_library", 60},
-    PreloaderPhases::PRELOADER_COMMON_ASSETS{"preloader_common_assets", 75}, PreloaderPhases::PRELOADER_COMMON_ASSETS_ERROR{"preloader_common_assets_io"},
-    PreloaderPhases::PRELOADER_PARTICLE_ASSETS_ERROR{"preloader_particle_assets_io"}, PreloaderPhases::PRELOADER_ENTRY_LOCATION_ASSETS{"preloader_location_assets", 90},
-    PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS{"preloader_location_assets"}, PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS_IO{"preloader_location_assets_io"},
-    PreloaderPhases::PRELOADER_INITIALIZING{"preloader_initializing", 100}, PreloaderPhases::PRELOADER_DISCONNECT{"preloader_disconnect"},
-    PreloaderPhases::PRELOADER_LANGUAGE_IO{"preloader_language_io"}, PreloaderPhases::PRELOADER_LIBRARY_ERROR{"preloader_library_error"},
-    PreloaderPhases::SOCKET_CLOSE{"socket_close"}, PreloaderPhases::PRELOADER_VISITING{"preloader_visiting", 99}, PreloaderPhases::SOCKET_ERROR{"socket_error"},
-    PreloaderPhases::DRAW_LOCATION_ERROR{"draw_location_error"}, PreloaderPhases::CONTROLLER_ERROR{"controller_error"}, PreloaderPhases::INTERFACE_ERROR{"interface_error"},
-    PreloaderPhases::VISIT_ERROR{"preloader_visit_error"}, PreloaderPhases::VISIT_UNABLE{"preloader_visit_unable"},
-    PreloaderPhases::ACCEPT_POLICY_ERROR{"preloader_accept_policy_error"}, PreloaderPhases::PRELOADER_MODELS_ERROR{"preloader_models_error"};
+PreloaderPhases::Phase PreloaderPhases::PRELOADER_CONNECTING{"preloader_connecting", 15},
+    PreloaderPhases::PRELOADER_AUTHENTICATION{"preloader_authentication", 30},
+    PreloaderPhases::PRELOADER_LANGUAGE{"preloader_language", 45},
+    PreloaderPhases::PRELOADER_LIBRARY{"preloader_library", 60},
+    PreloaderPhases::PRELOADER_COMMON_ASSETS{"preloader_common_assets", 75},
+    PreloaderPhases::PRELOADER_COMMON_ASSETS_ERROR{"preloader_common_assets_io"},
+    PreloaderPhases::PRELOADER_PARTICLE_ASSETS_ERROR{"preloader_particle_assets_io"},
+    PreloaderPhases::PRELOADER_ENTRY_LOCATION_ASSETS{"preloader_location_assets", 90},
+    PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS{"preloader_location_assets"},
+    PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS_IO{"preloader_location_assets_io"},
+    PreloaderPhases::PRELOADER_INITIALIZING{"preloader_initializing", 100},
+    PreloaderPhases::PRELOADER_DISCONNECT{"preloader_disconnect"},
+    PreloaderPhases::PRELOADER_LANGUAGE_IO{"preloader_language_io"},
+    PreloaderPhases::PRELOADER_LIBRARY_ERROR{"preloader_library_error"}, PreloaderPhases::SOCKET_CLOSE{"socket_close"},
+    PreloaderPhases::PRELOADER_VISITING{"preloader_visiting", 99}, PreloaderPhases::SOCKET_ERROR{"socket_error"},
+    PreloaderPhases::DRAW_LOCATION_ERROR{"draw_location_error"}, PreloaderPhases::CONTROLLER_ERROR{"controller_error"},
+    PreloaderPhases::INTERFACE_ERROR{"interface_error"}, PreloaderPhases::VISIT_ERROR{"preloader_visit_error"},
+    PreloaderPhases::VISIT_UNABLE{"preloader_visit_unable"},
+    PreloaderPhases::ACCEPT_POLICY_ERROR{"preloader_accept_policy_error"},
+    PreloaderPhases::PRELOADER_MODELS_ERROR{"preloader_models_error"};
 
 const std::vector<PreloaderPhases::Phase*> PreloaderPhases::PRELOADER_ACTIVE_PHASES{
-    &PRELOADER_CONNECTING, &PRELOADER_AUTHENTICATION, &PRELOADER_LANGUAGE, &PRELOADER_LIBRARY, &PRELOADER_COMMON_ASSETS, &PRELOADER_ENTRY_LOCATION_ASSETS, &PRELOADER_INITIALIZING};
+    &PRELOADER_CONNECTING,    &PRELOADER_AUTHENTICATION,        &PRELOADER_LANGUAGE,    &PRELOADER_LIBRARY,
+    &PRELOADER_COMMON_ASSETS, &PRELOADER_ENTRY_LOCATION_ASSETS, &PRELOADER_INITIALIZING};
 
-PreloaderModel::PreloaderModel(const std::string& language, ISupportService* supportService) : _supportService(supportService) { PreloaderTranslator::Init(language); }
+PreloaderModel::PreloaderModel(const std::string& language, ISupportService* supportService)
+    : _supportService(supportService) {
+    PreloaderTranslator::Init(language);
+}
 PreloaderModel::~PreloaderModel() { ClearForceStateChangeTimeout(); }
 
 void PreloaderModel::Show() {
@@ -65,13 +78,15 @@ PreloaderModel::Phase* PreloaderModel::GetNextState() const {
 }
 
 void PreloaderModel::MoveToNextState(Phase& phase) {
-    if (currentState && currentState->percentage >= 90 && &phase != PreloaderPhases::PRELOADER_ACTIVE_PHASES.back()) return;
+    if (currentState && currentState->percentage >= 90 && &phase != PreloaderPhases::PRELOADER_ACTIVE_PHASES.back())
+        return;
     SetState(GetNextState());
     SetForceStateChangeTimeout();
 }
 
 void PreloaderModel::SetForceStateChangeTimeout() {
-    if (currentState->percentage != 100) timeout = Ticker::SetTimeout([this] { ForceStateChange(); }, CHANGE_PHASE_TIMEOUT);
+    if (currentState->percentage != 100)
+        timeout = Ticker::SetTimeout([this] { ForceStateChange(); }, CHANGE_PHASE_TIMEOUT);
 }
 
 void PreloaderModel::ClearForceStateChangeTimeout() {
@@ -91,4 +106,6 @@ Task<bool> PreloaderModel::RequestStartInput() {
     return RequestStartInputTcs.task();
 }
 
-void PreloaderModel::OnOpenSupport() { if (_supportService) _supportService->OpenSupport(); }
+void PreloaderModel::OnOpenSupport() {
+    if (_supportService) _supportService->OpenSupport();
+}

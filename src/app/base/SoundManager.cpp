@@ -10,7 +10,8 @@ static Weak<BackgroundSound> backgroundChannel;
 static Weak<InterfaceSound> interfaceChannel;
 static Weak<LocationSoundController> locationChannel;
 
-template<class T> static T* MakeChannel(const char* name, PlayerPreferences* preferences) {
+template<class T>
+static T* MakeChannel(const char* name, PlayerPreferences* preferences) {
     T* channel = SceneObject::Make(name)->Add<T>();
     channel->Init(preferences);
     return channel;
@@ -46,7 +47,9 @@ void SoundManager::PlayInterfaceSound(int soundId) {
 void SoundManager::PlayActionDataSound(const ISoundActionData* data) {
     if (data) PlayInterfaceSound(data->fileId());
 }
-const Dictionary<std::string, SoundActionData>* SoundManager::baseSounds() { return Library::Instance().GetDefaultSounds(SoundType::BASE); }
+const Dictionary<std::string, SoundActionData>* SoundManager::baseSounds() {
+    return Library::Instance().GetDefaultSounds(SoundType::BASE);
+}
 void SoundManager::PlayClickSound() {
     if (auto* sounds = baseSounds()) PlayActionDataSound(sounds->Find(SoundList::CLICK));
 }
@@ -57,7 +60,9 @@ void SoundManager::SetEnable(bool value) {
 void SoundManager::PlaySound(int soundId) {
     if (locationChannel) locationChannel->AddSound(soundId);
 }
-LocationSoundInterface* SoundManager::AddLocationInterfaceSound(Point point) { return locationChannel ? locationChannel->AddLocationInterfaceSound(point) : nullptr; }
+LocationSoundInterface* SoundManager::AddLocationInterfaceSound(Point point) {
+    return locationChannel ? locationChannel->AddLocationInterfaceSound(point) : nullptr;
+}
 void SoundManager::SetLocationSoundParams(float cameraSize) {
     if (locationChannel) locationChannel->SetLocationParams(cameraSize);
 }

@@ -6,8 +6,10 @@
 #include "foundation/NumberText.h"
 
 namespace {
-struct Split { double days, hours, minutes, seconds; };
-}
+struct Split {
+    double days, hours, minutes, seconds;
+};
+}  // namespace
 
 static Split SplitTime(double seconds, bool withDays) {
     Split split;
@@ -22,7 +24,11 @@ static Split SplitTime(double seconds, bool withDays) {
 Dictionary<std::string, std::string> StringUtils::ConvertSecondsToObject(double seconds, bool withDays, bool withZero) {
     const Split split = SplitTime(seconds, withDays);
     auto text = [=](double value) { return withZero ? AddZeroLeft(value) : NumberText(value); };
-    return {{"days", text(split.days)}, {"hours", text(split.hours)}, {"minutes", text(split.minutes)}, {"seconds", text(split.seconds)}, {"fullseconds", text(seconds)}};
+    return {{"days", text(split.days)},
+            {"hours", text(split.hours)},
+            {"minutes", text(split.minutes)},
+            {"seconds", text(split.seconds)},
+            {"fullseconds", text(seconds)}};
 }
 
 std::string StringUtils::AddZeroLeft(double value, int zerosStack) {
@@ -34,7 +40,10 @@ std::string StringUtils::AddZeroLeft(double value, int zerosStack) {
 
 std::string StringUtils::TimeInUSFormat(double time, int maxNumValues, const std::string& delimiter) {
     const Split split = SplitTime(time, true);
-    const std::pair<const char*, double> units[] = {{"ui_days", split.days}, {"ui_hours", split.hours}, {"ui_minutes", split.minutes}, {"ui_seconds", split.seconds}};
+    const std::pair<const char*, double> units[] = {{"ui_days", split.days},
+                                                    {"ui_hours", split.hours},
+                                                    {"ui_minutes", split.minutes},
+                                                    {"ui_seconds", split.seconds}};
     std::string result;
     for (auto& [unit, value] : units) {
         if (result.empty() && value < 1) continue;
@@ -52,26 +61,33 @@ std::string StringUtils::TimeInActiveFormat(int time) {
 
 std::string StringUtils::ConvertUnixTimeToDate(int seconds, bool) {
     // The civil date of a day number, counted in eras of 400 years that begin in March.
-    const int days = static_cast<int>(std::floor(seconds / 86400.)) + 719468, era = days / 146097, dayOfEra = days % 146097;
+    const int days = static_cast<int>(std::floor(seconds / 86400.)) + 719468, era = days / 146097,
+              dayOfEra = days % 146097;
     const int yearOfEra = (dayOfEra - dayOfEra / 1460 + dayOfEra / 36524 - dayOfEra / 146096) / 365;
-    const int dayOfYear = dayOfEra - (365 * yearOfEra + yearOfEra / 4 - yearOfEra / 100), shifted = (5 * dayOfYear + 2) / 153;
+    const int dayOfYear = dayOfEra - (365 * yearOfEra + yearOfEra / 4 - yearOfEra / 100),
+              shifted = (5 * dayOfYear + 2) / 153;
     const int month = shifted < 10 ? shifted + 3 : shifted - 9, year = yearOfEra + era * 400 + (month <= 2);
-    return AddZeroLeft(dayOfYear - (153 * shifted + 2) / 5 + 1) + "." + AddZeroLeft(month) + "." + AddZeroLeft(year % 100);
+    return AddZeroLeft(dayOfYear - (153 * shifted + 2) / 5 + 1) + "." + AddZeroLeft(month) + "." +
+           AddZeroLeft(year % 100);
 }
 
-std::string TextUtils::GetTextWithSpace(const std::string& text, bool inFront) { return text.empty() ? "" : inFront ? " " + text : text + " "; }
+std::string TextUtils::GetTextWithSpace(const std::string& text, bool inFront) {
+    return text.empty() ? "" : inFront ? " " + text : text + " ";
+}
 
 static const std::pair<const char*, double> metricSuffix[] = {{"K", 1e3}, {"M", 1e6}, {"B", 1e9}};
 
 std::string TextUtils::ShrinkNumber(int number) {
     for (int i = 2; i >= 0; --i)
-        if (auto& [suffix, multiplicity] = metricSuffix[i]; number >= multiplicity) return NumberText(std::floor(number / multiplicity)) + suffix;
+        if (auto& [suffix, multiplicity] = metricSuffix[i]; number >= multiplicity)
+            return NumberText(std::floor(number / multiplicity)) + suffix;
     return std::to_string(number);
 }
 
 std::string TextUtils::WithDecimalSign(std::string number) {
     const size_t point = number.find('.');
-    if (point != number.npos && Translator::HasTranslation("ui_decimal_sign")) number.replace(point, 1, Translate("ui_decimal_sign"));
+    if (point != number.npos && Translator::HasTranslation("ui_decimal_sign"))
+        number.replace(point, 1, Translate("ui_decimal_sign"));
     return number;
 }
 
@@ -79,7 +95,8 @@ std::string TextUtils::AbbreviateNumber(int value, bool needToRoundUp) {
     if (value <= 9999) return std::to_string(value);
     int i = 2;
     while (value < metricSuffix[i].second) --i;
-    const double multiplicity = metricSuffix[i].second, q = value / multiplicity, whole = std::floor(q), tenth = std::floor(q * 10 - whole * 10) / 10;
+    const double multiplicity = metricSuffix[i].second, q = value / multiplicity, whole = std::floor(q),
+                 tenth = std::floor(q * 10 - whole * 10) / 10;
     double number = tenth + whole;
     if (needToRoundUp && std::fmod(multiplicity * (q - whole), multiplicity / 10) > 0) {
         if (std::abs(tenth - 0.9) >= 0.0001) number = whole + (tenth + 0.1);
@@ -90,14 +107,17 @@ std::string TextUtils::AbbreviateNumber(int value, bool needToRoundUp) {
 
 int DateTimeExtension::TimeFrom1970() { return static_cast<int>(Time::utcMilliseconds() / 1000); }
 
-std::string DateTimeExtension::UnixTimeDiff(int unixTime) { return StringUtils::TimeInUSFormat(static_cast<double>(Time::utcMilliseconds()) / 1000 - unixTime); }
+std::string DateTimeExtension::UnixTimeDiff(int unixTime) {
+    return StringUtils::TimeInUSFormat(static_cast<double>(Time::utcMilliseconds()) / 1000 - unixTime);
+}
 
 Color StringEx::ToColor(const std::string& color) {
     std::string digits = color.starts_with('#') ? color.substr(1) : color;
     if (digits.size() == 6) digits += "FF";
     uint32_t rgba = 0;
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), rgba, 16);
-    if (digits.empty() || error != std::errc() || end != digits.data() + digits.size()) throw std::invalid_argument("not a colour: " + color);
+    if (digits.empty() || error != std::errc() || end != digits.data() + digits.size())
+        throw std::invalid_argument("not a colour: " + color);
     return Color::Hex(rgba >> 8, static_cast<float>(rgba & 255) / 255);
 }
 

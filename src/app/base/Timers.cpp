@@ -37,7 +37,9 @@ void BaseTimer::Tick(int64_t appTime) {
     const int64_t remaining = timeOfUpdate + secondsToTick * 1000 - appTime;
     secondsLeft = static_cast<int>(std::max<int64_t>(remaining / 1000, 0));
     const bool lastPart = remaining >= 1 && remaining <= 999;
-    if (logEnabled) Trace(std::string("tick. Wait for remaining ms ") + (lastPart ? "True" : "False") + ". Seconds left:" + std::to_string(secondsLeft) + ", timer:" + id() + ". Now:" + Now());
+    if (logEnabled)
+        Trace(std::string("tick. Wait for remaining ms ") + (lastPart ? "True" : "False") +
+              ". Seconds left:" + std::to_string(secondsLeft) + ", timer:" + id() + ". Now:" + Now());
     if (!lastPart) CheckTime();
     tickSignal.Invoke();
 }
@@ -52,7 +54,8 @@ void BaseTimer::Stop() {
 
 void BaseTimer::CheckTime() {
     const bool ready = !sleep && secondsLeft == 0;
-    if (logEnabled) Trace(std::string("CheckTime. ReadyToTrigger ") + (ready ? "True" : "False") + ". " + GetDebugInfo());
+    if (logEnabled)
+        Trace(std::string("CheckTime. ReadyToTrigger ") + (ready ? "True" : "False") + ". " + GetDebugInfo());
     if (!ready) return;
     Stop();
     if (logEnabled) Trace("send trigger " + Now() + ". " + GetDebugInfo());
@@ -84,7 +87,8 @@ void TimerBehavior::UpdateTime(std::optional<int> timeLeft) { timeLeft ? timer->
 int TimerBehavior::CalculateSkipPrice(int time) const {
     const GameConfig& config = *Library::Instance().config;
     auto amount = static_cast<float>(time / config.skipTimeRatio);
-    if (config.HasPremiumResourceExchangeConfig()) amount = static_cast<float>(config.CalculateAdaptivePremiumAmountForTime(amount));
+    if (config.HasPremiumResourceExchangeConfig())
+        amount = static_cast<float>(config.CalculateAdaptivePremiumAmountForTime(amount));
     return std::max(1, static_cast<int>(std::ceil(amount)));
 }
 
@@ -95,7 +99,8 @@ void TimerBehavior::Clear() {
     timerController = nullptr;
 }
 
-TimerController::TimerController(IDataAccessLayer* dataAccessLayer) : timeFromStart(DateTimeExtension::TimeFrom1970()), _dataAccessLayer(dataAccessLayer) {}
+TimerController::TimerController(IDataAccessLayer* dataAccessLayer)
+    : timeFromStart(DateTimeExtension::TimeFrom1970()), _dataAccessLayer(dataAccessLayer) {}
 
 void TimerController::RemoveTimer(BaseTimer* timer) {
     if (!timer) return Logger::LogError("Remove timer error. Timer must be not null");
@@ -111,7 +116,8 @@ void TimerController::SendTrigger(BaseTimer* timer) {
         if (auto* waiting = As<IWaiting>(timer->target); waiting && command) command->Hold(waiting);
         _dataAccessLayer->SendCommand(command);
     } catch (const std::exception& fault) {
-        Logger::LogError(std::string("TimerController. Send trigger error. ") + fault.what() + ". " + timer->GetDebugInfo());
+        Logger::LogError(std::string("TimerController. Send trigger error. ") + fault.what() + ". " +
+                         timer->GetDebugInfo());
     }
 }
 
@@ -151,4 +157,6 @@ void TimerController::SetServerTimestamp(int value) {
     timeFromStart = DateTimeExtension::TimeFrom1970();
 }
 
-int TimerController::GetActualTime() const { return serverTimeStamp + (DateTimeExtension::TimeFrom1970() - timeFromStart); }
+int TimerController::GetActualTime() const {
+    return serverTimeStamp + (DateTimeExtension::TimeFrom1970() - timeFromStart);
+}

@@ -31,8 +31,8 @@ public:
     void Stop();
     void Clear();
     std::string GetDebugInfo() const;
-    std::string GetTimeActiveFormat() const;           // "01:02:05"
-    std::string GetTimeUSFormat() const;               // "2d 5h"
+    std::string GetTimeActiveFormat() const;  // "01:02:05"
+    std::string GetTimeUSFormat() const;      // "2d 5h"
     void LogTime(bool value) { logEnabled = value; }
 
     Signal<> triggerSignal;
@@ -43,8 +43,8 @@ public:
     std::string type;
     bool sleep = true;
     bool logEnabled = false;
-    int64_t timeOfUpdate = 0;                          // in milliseconds
-    int64_t secondsToTick = 0;                         // as given then
+    int64_t timeOfUpdate = 0;   // in milliseconds
+    int64_t secondsToTick = 0;  // as given then
     int secondsLeft = 0;
     ITriggerable* target;
 
@@ -61,14 +61,17 @@ public:
 // Binds one timer to its target, which owns it.
 class TimerBehavior : public Object {
 public:
-    TimerBehavior(ITriggerable* target, TimerController* timerController) : target(target), timerController(timerController) {}
-    ~TimerBehavior() override { if (timer && timerController) Clear(); }
+    TimerBehavior(ITriggerable* target, TimerController* timerController)
+        : target(target), timerController(timerController) {}
+    ~TimerBehavior() override {
+        if (timer && timerController) Clear();
+    }
 
     bool running() const { return timer && timer->running(); }
     void SetSleep(bool value) { timer->sleep = value; }
     BaseTimer* GetTimer() const { return timer; }
     int GetSkipPrice() const { return CalculateSkipPrice(timer->secondsLeft); }
-    int CalculateSkipPrice(int time) const;            // in premium currency
+    int CalculateSkipPrice(int time) const;  // in premium currency
 
     virtual void OnTrigger();
     virtual void UpdateTime(std::optional<int> timeLeft);  // none stops it without firing
@@ -78,7 +81,7 @@ public:
 
     Ref<BaseTimer> timer;
     ITriggerable* target;
-    Weak<TimerController> timerController;             // at the end of the game it may go first
+    Weak<TimerController> timerController;  // at the end of the game it may go first
 
 protected:
     void AfterNew() override;
@@ -93,7 +96,9 @@ public:
     void AddTimer(BaseTimer* timer) { _timers.push_back(timer); }
     void RemoveTimer(BaseTimer* timer);
     virtual void SendTrigger(BaseTimer* timer);
-    virtual void TriggerTarget(ITriggerable* target) { if (target) target->OnTrigger(); }
+    virtual void TriggerTarget(ITriggerable* target) {
+        if (target) target->OnTrigger();
+    }
     void Start();
     void OnDisconnect();
     void SetServerTimestamp(int value);
@@ -102,7 +107,7 @@ public:
     int GetTimeDifference(int timestamp) const { return timestamp - GetActualTime(); }
 
     int serverTimeStamp = 0;
-    int timeFromStart;                                 // the device's time when the server's was set
+    int timeFromStart;  // the device's time when the server's was set
     bool started = false;
     int nextTickSeconds = 0;
     float startTime = 0;
@@ -168,4 +173,4 @@ inline constexpr const char* TYPE_QUEST_WAVE_SET = "quest_wave_set";
 inline constexpr const char* TYPE_QUEST_WAVE_SET_WAVE = "quest_wave_set_wave";
 inline constexpr const char* TYPE_QUEST_CHAIN_OFFER = "quest_chain_offer";
 inline constexpr const char* TYPE_EVENT_SPAWN_OBJECT = "event_spawn_object";
-}
+}  // namespace TimerType

@@ -27,17 +27,20 @@ std::string Translator::Translate(const std::string& alias, const Options& repla
     const std::string* found = translations.Find(Lower(alias));
     if (!found || found->empty()) return "[" + alias + "]";
     if (!useReplacements || found->find(leftSeparator) == found->npos) return *found;
-    return ReplaceAll(ReplaceAll(*found, replacementConfig, leftSeparator, rightSeparator), replacementOptions, leftSeparator, rightSeparator);
+    return ReplaceAll(ReplaceAll(*found, replacementConfig, leftSeparator, rightSeparator), replacementOptions,
+                      leftSeparator, rightSeparator);
 }
 
 bool Translator::HasTranslation(const std::string& key) { return translations.contains(key); }
 
-std::string Translator::ReplaceAll(std::string text, const Options& options, const std::string& left, const std::string& right) {
+std::string Translator::ReplaceAll(std::string text, const Options& options, const std::string& left,
+                                   const std::string& right) {
     for (auto& [name, replacement] : options) Replace(text, left + name + right, replacement);
     return text;
 }
 
-std::string Translator::ReplaceAll(std::string text, const Suppliers& suppliers, const std::string& left, const std::string& right) {
+std::string Translator::ReplaceAll(std::string text, const Suppliers& suppliers, const std::string& left,
+                                   const std::string& right) {
     for (auto& [name, supplier] : suppliers) Replace(text, left + name + right, supplier ? supplier() : "");
     return text;
 }
@@ -45,7 +48,8 @@ std::string Translator::ReplaceAll(std::string text, const Suppliers& suppliers,
 void Translator::Init(IUserData* userData) {
     replacementConfig = {
         {"user_avatar_name", [userData] { return userData->locationHandler()->GetAvatarName(); }},
-        {"avatar_possessive_determiner", [userData] { return userData->locationHandler()->GetAvatarGenderDeterminer(); }},
+        {"avatar_possessive_determiner",
+         [userData] { return userData->locationHandler()->GetAvatarGenderDeterminer(); }},
         {"user_name", [userData] { return userData->player()->name(); }},
     };
 }
@@ -53,4 +57,6 @@ void Translator::Init(IUserData* userData) {
 void Translator::Read(const std::string& json) { translations = FromJson<Options>(json); }
 
 std::string Translate(const std::string& alias) { return Translator::Translate(alias); }
-std::string Translate(const std::string& alias, const Translator::Options& replacementOptions) { return Translator::Translate(alias, replacementOptions); }
+std::string Translate(const std::string& alias, const Translator::Options& replacementOptions) {
+    return Translator::Translate(alias, replacementOptions);
+}

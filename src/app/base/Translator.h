@@ -11,10 +11,13 @@ public:
     using Options = Dictionary<std::string, std::string>;
     using Suppliers = Dictionary<std::string, std::function<std::string()>>;
 
-    static std::string Translate(const std::string& alias, const Options& replacementOptions = {}, bool useReplacements = true);
+    static std::string Translate(const std::string& alias, const Options& replacementOptions = {},
+                                 bool useReplacements = true);
     static bool HasTranslation(const std::string& key);
-    static std::string ReplaceAll(std::string text, const Options& options, const std::string& left = "", const std::string& right = "");
-    static std::string ReplaceAll(std::string text, const Suppliers& suppliers, const std::string& left = "", const std::string& right = "");
+    static std::string ReplaceAll(std::string text, const Options& options, const std::string& left = "",
+                                  const std::string& right = "");
+    static std::string ReplaceAll(std::string text, const Suppliers& suppliers, const std::string& left = "",
+                                  const std::string& right = "");
     static void Init(IUserData* userData);      // from now on texts name the player and the avatar
     static void Read(const std::string& json);  // {alias: text}; a bad file throws and changes nothing
 

@@ -9,7 +9,8 @@
 
 std::string AppUpdateHandler::_checkVersionLog;
 
-AppUpdateHandler::AppUpdateHandler(SystemAlertController* systemAlertController, IDataAccessLayer* dataAccessLayer, Ref<IStoreUpdateService> store)
+AppUpdateHandler::AppUpdateHandler(SystemAlertController* systemAlertController, IDataAccessLayer* dataAccessLayer,
+                                   Ref<IStoreUpdateService> store)
     : _systemAlertController(systemAlertController), _dataAccessLayer(dataAccessLayer), _store(std::move(store)) {}
 
 void AppUpdateHandler::AddToLog(const std::string& value) {
@@ -47,12 +48,14 @@ Task<bool> AppUpdateHandler::CheckForUpdate(int bundleVersionCode) {
         ShowUpdateAlert();
         co_return true;
     }
-    AddToLog("Check version. New version already installed. Available version: " + std::to_string(*answer.availableVersionCode));
+    AddToLog("Check version. New version already installed. Available version: " +
+             std::to_string(*answer.availableVersionCode));
     co_return false;
 }
 
 void AppUpdateHandler::ShowUpdateAlert() {
-    SystemNotificationData data(PreloaderTranslator::Translate("ui_mobile_new_version_available"), [] { Device::OpenUrl(LocalSetting::GetApplicationDownloadUlr()); });
+    SystemNotificationData data(PreloaderTranslator::Translate("ui_mobile_new_version_available"),
+                                [] { Device::OpenUrl(LocalSetting::GetApplicationDownloadUlr()); });
     data.button_label_alias = "ui_mobile_btn_update";
     data.canClose = false;
     _systemAlertController->ShowSystemAlert(data, true);

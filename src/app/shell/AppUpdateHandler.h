@@ -26,7 +26,8 @@ public:
 // Keeps an outdated build from starting.
 class AppUpdateHandler : public Object {
 public:
-    AppUpdateHandler(SystemAlertController* systemAlertController, IDataAccessLayer* dataAccessLayer, Ref<IStoreUpdateService> store = New<NoStoreUpdateService>());
+    AppUpdateHandler(SystemAlertController* systemAlertController, IDataAccessLayer* dataAccessLayer,
+                     Ref<IStoreUpdateService> store = New<NoStoreUpdateService>());
     Task<bool> CheckForNewVersion();  // true: the player is sent to the store; throws without a network
     static const std::string& GetCheckVersionLog() { return _checkVersionLog; }
 

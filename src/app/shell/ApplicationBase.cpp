@@ -2,33 +2,33 @@
 #include "app/base/LocalSetting.h"
 #include "app/base/PlayerPreferences.h"
 #include "app/base/PreloaderModel.h"
-#include "app/shell/Script.h"
 #include "app/base/SoundManager.h"
+#include "app/shell/Script.h"
 #include "app/shell/StartTimes.h"
 #include "app/shell/UnhandledExceptionLogger.h"
 #include "app/shell/UserData.h"
-#include "foundation/DeviceUtils.h"
-#include "net/Network.h"
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
+#include "engine/core/Time.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/Parts.h"
-#include "engine/core/Time.h"
 #include "engine/scene/World.h"
 #include "features/hud/InterfaceView.h"
+#include "foundation/DeviceUtils.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "foundation/VibrationController.h"
 #include "net/DataAccessLayer.h"
 #include "net/ExternalLogger.h"
+#include "net/Network.h"
 #include "services/notifications/PushNotificationsHandler.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/view/LocationViewController.h"
 #include "world/input/LocationInput.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/ObjectsHandler.h"
+#include "world/view/LocationViewController.h"
 
 PARTS(PresentationLayer, Component, OPTIONAL, interfaceView, locationController)
 PARTS(ApplicationBase, Component, OPTIONAL, presentationLayer)
@@ -52,20 +52,22 @@ bool PresentationLayer::Try(const PreloaderPhase& phase, const char* message, co
 }
 
 bool PresentationLayer::InitLayer() {
-    return Try(PreloaderPhases::CONTROLLER_ERROR, "Set location controller dependencies error ", [this] {
-        locationController->SetDependencies(userData->userPreferences());
-        auto* locations = userData->locationsHandler.get();
-        locations->locationChangedSignal.Add(this, &PresentationLayer::OnLocationChanged);
-        locationController->drawErrorSignal.Add(this, &PresentationLayer::OnDrawError);
-        locations->hideLocationPointerArrowSignal.Add(locationController.get(), &LocationViewController::HideLocationPointerArrow);
-    }) &&
-        Try(PreloaderPhases::INTERFACE_ERROR, "Init interface view error ", [this] {
-            interfaceView->Init();
-            locationController->SetPointerArrowController(interfaceView->pointerArrowController);
-        }) &&
-        Try(PreloaderPhases::INTERFACE_ERROR, "Init location controller ", [this] {
-            locationInput = New<LocationInput>(locationController.get(), userData.get());
-        });
+    return Try(PreloaderPhases::CONTROLLER_ERROR, "Set location controller dependencies error ",
+               [this] {
+                   locationController->SetDependencies(userData->userPreferences());
+                   auto* locations = userData->locationsHandler.get();
+                   locations->locationChangedSignal.Add(this, &PresentationLayer::OnLocationChanged);
+                   locationController->drawErrorSignal.Add(this, &PresentationLayer::OnDrawError);
+                   locations->hideLocationPointerArrowSignal.Add(locationController.get(),
+                                                                 &LocationViewController::HideLocationPointerArrow);
+               }) &&
+           Try(PreloaderPhases::INTERFACE_ERROR, "Init interface view error ",
+               [this] {
+                   interfaceView->Init();
+                   locationController->SetPointerArrowController(interfaceView->pointerArrowController);
+               }) &&
+           Try(PreloaderPhases::INTERFACE_ERROR, "Init location controller ",
+               [this] { locationInput = New<LocationInput>(locationController.get(), userData.get()); });
 }
 
 void PresentationLayer::OnLocationChanged() {
@@ -73,7 +75,9 @@ void PresentationLayer::OnLocationChanged() {
     locationController->OnLocationChanged(userData->locationsHandler->GetActiveLocationModel());
 }
 
-void PresentationLayer::OnDrawError(const std::string& message) { userData->uiModel()->SetPreloaderErrorMessage(&PreloaderPhases::DRAW_LOCATION_ERROR, message); }
+void PresentationLayer::OnDrawError(const std::string& message) {
+    userData->uiModel()->SetPreloaderErrorMessage(&PreloaderPhases::DRAW_LOCATION_ERROR, message);
+}
 
 // The scene: the camera, the location, the interface and the application itself.
 void ApplicationBase::BuildScene() {
@@ -87,7 +91,8 @@ void ApplicationBase::BuildScene() {
     layer->locationController = SceneObject::Make("LocationViewController")->Add<LocationViewController>();
     layer->interfaceView = InterfaceView::Create();
     // above everything
-    PrefabUtil::GetPrefabInstance<UnhandledExceptionLogger>("Prefabs/View/UnhandledExceptionLogger", layer->interfaceView->node);
+    PrefabUtil::GetPrefabInstance<UnhandledExceptionLogger>("Prefabs/View/UnhandledExceptionLogger",
+                                                            layer->interfaceView->node);
     auto* application = SceneObject::Make("Application")->Add<ApplicationBase>();
     application->presentationLayer = layer;
     application->Construct(userData);
@@ -122,7 +127,8 @@ Task<> ApplicationBase::Run() {
     uiModel->ShowPreloader();
     StartTimes::Mark("program");
     hub->dataAccess->InitFileCache();
-    VibrationController::Instance()->Init([hub = Weak<UserData>(hub)] { return hub && hub->userPreferences()->vibrationEnabled(); });
+    VibrationController::Instance()->Init(
+        [hub = Weak<UserData>(hub)] { return hub && hub->userPreferences()->vibrationEnabled(); });
     try {
         if (!co_await hub->InitLayer()) {
             hub->HandleInitializationFail();
@@ -148,11 +154,13 @@ Task<> ApplicationBase::Run() {
 
 // Coming back to a game whose line was lost starts it again.
 void ApplicationBase::OnFocus(bool hasFocus) {
-    Ticker::SetTimeout([hasFocus] {
-        if (!hasFocus || !_userData) return;
-        DataAccessLayer* server = _userData->dataAccess;
-        if (!server->connected() && server->initialized() && server->CheckInternetReachability()) Reload();
-    }, 50);
+    Ticker::SetTimeout(
+        [hasFocus] {
+            if (!hasFocus || !_userData) return;
+            DataAccessLayer* server = _userData->dataAccess;
+            if (!server->connected() && server->initialized() && server->CheckInternetReachability()) Reload();
+        },
+        50);
 }
 
 void ApplicationBase::OnDestroy() {
@@ -160,6 +168,8 @@ void ApplicationBase::OnDestroy() {
     _userData = nullptr;
 }
 
-void ApplicationBase::BeforeApplicationReload() { if (_userData) _userData->BeforeApplicationReload(); }
+void ApplicationBase::BeforeApplicationReload() {
+    if (_userData) _userData->BeforeApplicationReload();
+}
 void ApplicationBase::Reload() { Engine::Reload(); }
 void ApplicationBase::Exit() { Engine::Quit(); }

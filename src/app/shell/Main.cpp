@@ -21,10 +21,12 @@ int main(int count, char** arguments) {
         } else if (argument == "--script" && *value) {
             script = value;
             ++i;
-        } else if (argument == "--size" && std::sscanf(value, "%dx%d", &width, &height) == 2 && width > 0 && height > 0) {
+        } else if (argument == "--size" && std::sscanf(value, "%dx%d", &width, &height) == 2 && width > 0 &&
+                   height > 0) {
             ++i;
         } else {
-            std::fprintf(stderr, "\"%s\" is no option, or lacks its value. ./play --help lists them all.\n", arguments[i]);
+            std::fprintf(stderr, "\"%s\" is no option, or lacks its value. ./play --help lists them all.\n",
+                         arguments[i]);
             return 2;
         }
     }
@@ -33,7 +35,9 @@ int main(int count, char** arguments) {
     try {
         screen = script.empty() ? Screen::OpenWindow("Larkfield", width, height) : Screen::InMemory(width, height);
     } catch (const std::exception& fault) {
-        std::fprintf(stderr, "The window can't open: %s\nWithout a screen the game plays scripts: ./play --script FILE\n", fault.what());
+        std::fprintf(stderr,
+                     "The window can't open: %s\nWithout a screen the game plays scripts: ./play --script FILE\n",
+                     fault.what());
         return 1;
     }
     screen->SetIcon(EmojiSprite("🌻"));

@@ -1,28 +1,28 @@
 #include "world/objects/ObjectKinds.h"
 #include "data/objects/Orderboards.h"
-#include "features/orders/market/MarketSaleObjectModel.h"
-#include "features/orders/OrderSetModel.h"
-#include "features/orders/PhaseOrderboardModel.h"
-#include "features/rewards/bonus/CinemaObjectModel.h"
-#include "features/rewards/bonus/FortuneWheelModel.h"
-#include "features/production/LocalWorkerObject.h"
-#include "features/objects/decorations/CustomDecorationModel.h"
-#include "features/production/exploring/ExploringKinds.h"
-#include "features/pastimes/exchange/ArtifactExchangeModel.h"
-#include "features/pastimes/merge/MergeMiniGameModel.h"
-#include "features/production/crops/PlotModel.h"
 #include "features/characters/pets/PetHouseModel.h"
-#include "features/production/queues/QueueFactoryObjectModel.h"
-#include "features/quests/sets/PhaseQuestSetObjectModel.h"
-#include "features/quests/map/QuestMapObjectModel.h"
-#include "features/quests/map/QuestUnlockerModel.h"
-#include "features/seasons/ObjectPassModel.h"
-#include "features/production/research/ResearchCenterObjectModel.h"
+#include "features/economy/storage/StorageObjectModel.h"
+#include "features/objects/decorations/CustomDecorationModel.h"
 #include "features/objects/stocks/StockDestroyerObjectModel.h"
 #include "features/objects/stocks/StockModel.h"
-#include "features/economy/storage/StorageObjectModel.h"
+#include "features/orders/OrderSetModel.h"
+#include "features/orders/PhaseOrderboardModel.h"
+#include "features/orders/market/MarketSaleObjectModel.h"
 #include "features/orders/wishes/ObjectWishModel.h"
+#include "features/pastimes/exchange/ArtifactExchangeModel.h"
+#include "features/pastimes/merge/MergeMiniGameModel.h"
+#include "features/production/LocalWorkerObject.h"
+#include "features/production/crops/PlotModel.h"
+#include "features/production/exploring/ExploringKinds.h"
+#include "features/production/queues/QueueFactoryObjectModel.h"
+#include "features/production/research/ResearchCenterObjectModel.h"
+#include "features/quests/map/QuestMapObjectModel.h"
+#include "features/quests/map/QuestUnlockerModel.h"
+#include "features/quests/sets/PhaseQuestSetObjectModel.h"
 #include "features/quests/wavesets/QuestWaveSetObjectModel.h"
+#include "features/rewards/bonus/CinemaObjectModel.h"
+#include "features/rewards/bonus/FortuneWheelModel.h"
+#include "features/seasons/ObjectPassModel.h"
 #include "world/entities/Entourage.h"
 #include "world/objects/AreaObjects.h"
 #include "world/objects/DwellingModel.h"
@@ -33,7 +33,8 @@ struct ObjectKind {
     std::string_view type;
     Ref<ObjectModel> (*make)(const RawUserObjectData& record, AbstractObjectData* definition, IUserData* userData);
 };
-template<class M> constexpr ObjectKind Makes(std::string_view type) {
+template<class M>
+constexpr ObjectKind Makes(std::string_view type) {
     return {type,
             [](const RawUserObjectData& record, AbstractObjectData* definition,
                IUserData* userData) -> Ref<ObjectModel> { return New<M>(record, definition, userData); }};
@@ -88,7 +89,7 @@ constexpr ObjectKind kinds[] = {
     Makes<VisitPortalModel>(ObjectType::TYPE_VISIT_PORTAL),
     Makes<VisitStartPointModel>(ObjectType::TYPE_VISIT_START_POINT),
 };
-}
+}  // namespace
 
 Ref<ObjectModel> ObjectKinds::Create(const RawUserObjectData& record, AbstractObjectData* definition,
                                      IUserData* userData) {

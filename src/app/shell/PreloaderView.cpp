@@ -10,8 +10,9 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/images/Effects.h"
 
-PARTS(PreloaderView, UIComponent, textFieldLabel, textFieldDots, textFieldUserId, textFieldVersion, progressFill, progressFillMask, _buttonsContainer, progressContainer, _playButton,
-    _playButtonShine, containerUserId, buttonCopyUserId, supportButton, _backgroundAnimation)
+PARTS(PreloaderView, UIComponent, textFieldLabel, textFieldDots, textFieldUserId, textFieldVersion, progressFill,
+      progressFillMask, _buttonsContainer, progressContainer, _playButton, _playButtonShine, containerUserId,
+      buttonCopyUserId, supportButton, _backgroundAnimation)
 PARTS(PreloaderSmallV2, UIComponent, graphic)
 
 void PreloaderView::OnCreate() {
@@ -89,8 +90,12 @@ void PreloaderView::OnRequestStartInput() {
     HideProgress()->OnComplete([this] {
         SceneObject* buttons = _buttonsContainer;
         buttons->SetActive(true);
-        New<Sequence>()->Append(Animate::Scale(buttons, 1.05f, 0.2f))->Append(Animate::Scale(buttons, 0.9f, 0.2f))->Append(Animate::Scale(buttons, 1, 0.2f))
-            ->SetTarget(buttons)->OnComplete([this] { AnimateButtons(); });
+        New<Sequence>()
+            ->Append(Animate::Scale(buttons, 1.05f, 0.2f))
+            ->Append(Animate::Scale(buttons, 0.9f, 0.2f))
+            ->Append(Animate::Scale(buttons, 1, 0.2f))
+            ->SetTarget(buttons)
+            ->OnComplete([this] { AnimateButtons(); });
     });
 }
 
@@ -101,7 +106,8 @@ void PreloaderView::AnimateButtons() {
 
 void PreloaderView::OnCopyUserIdButtonClick() { Clipboard::CopyToClipboard(userId); }
 
-PreloaderViewController::PreloaderViewController(SceneObject* container, PreloaderModel* model) : _preloaderModel(model) {
+PreloaderViewController::PreloaderViewController(SceneObject* container, PreloaderModel* model)
+    : _preloaderModel(model) {
     preloader = PrefabUtil::GetPrefabInstance<PreloaderView>("Prefabs/Preloader/PreloaderView", container);
     SubscribeListeners();
 }

@@ -5,8 +5,8 @@
 #include "foundation/Logger.h"
 #include "net/IDataAccessLayer.h"
 #include "net/commands/UserCommands.h"
-#include "ui/hints/Notifications.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/Notifications.h"
 
 namespace {
 class UserSaveTimer : public BaseTimer {
@@ -34,9 +34,10 @@ public:
 protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<RestartTimer>(target); }
 };
-}
+}  // namespace
 
-SaveSchedule::SaveSchedule(TimerController* timerController, IDataAccessLayer* dataAccessLayer) : dataAccessLayer(dataAccessLayer), timerBehavior(New<UserSaveTimerBehavior>(this, timerController)) {}
+SaveSchedule::SaveSchedule(TimerController* timerController, IDataAccessLayer* dataAccessLayer)
+    : dataAccessLayer(dataAccessLayer), timerBehavior(New<UserSaveTimerBehavior>(this, timerController)) {}
 
 void SaveSchedule::Schedule(int seconds) {
     time = seconds;
@@ -60,8 +61,11 @@ void SaveScheduler::ScheduleSave() {
     }
 }
 
-RestartSchedule::RestartSchedule(TimerController* timerController, UserInterfaceModel* uiModel, std::function<void()> disconnectFromServer)
-    : uiModel(uiModel), disconnectFromServer(std::move(disconnectFromServer)), timerBehavior(New<RestartTimerBehavior>(this, timerController)) {}
+RestartSchedule::RestartSchedule(TimerController* timerController, UserInterfaceModel* uiModel,
+                                 std::function<void()> disconnectFromServer)
+    : uiModel(uiModel),
+      disconnectFromServer(std::move(disconnectFromServer)),
+      timerBehavior(New<RestartTimerBehavior>(this, timerController)) {}
 
 void RestartSchedule::Schedule(int seconds) {
     const bool running = timerBehavior->running();
@@ -69,7 +73,9 @@ void RestartSchedule::Schedule(int seconds) {
     if (!running) ShowRestartNotification();
 }
 
-void RestartSchedule::ShowRestartNotification() { uiModel->notificationService->ShowTimeLeftNotification(GetTimer(), GetNotificationMessage()); }
+void RestartSchedule::ShowRestartNotification() {
+    uiModel->notificationService->ShowTimeLeftNotification(GetTimer(), GetNotificationMessage());
+}
 std::string RestartSchedule::GetNotificationMessage() const { return Translate("ui_notification_restart_message"); }
 
 void RestartSchedule::OnTrigger() {

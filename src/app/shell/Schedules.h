@@ -21,7 +21,8 @@ private:
 
 class SaveScheduler : public Object {
 public:
-    SaveScheduler(TimerController* timerController, IDataAccessLayer* dataAccessLayer) : timerController(timerController), dataAccessLayer(dataAccessLayer) {}
+    SaveScheduler(TimerController* timerController, IDataAccessLayer* dataAccessLayer)
+        : timerController(timerController), dataAccessLayer(dataAccessLayer) {}
     void ScheduleSave();  // once, at the library's interval
 
 private:
@@ -33,7 +34,8 @@ private:
 // Counts down to the server's restart and leaves in time.
 class RestartSchedule : public Object, public ITriggerable {
 public:
-    RestartSchedule(TimerController* timerController, UserInterfaceModel* uiModel, std::function<void()> disconnectFromServer);
+    RestartSchedule(TimerController* timerController, UserInterfaceModel* uiModel,
+                    std::function<void()> disconnectFromServer);
     void Schedule(int seconds);
     void UpdateRestartTimer(int seconds) { timerBehavior->UpdateTime(seconds); }
     void ShowRestartNotification();
@@ -50,7 +52,8 @@ private:
 
 class RestartScheduler : public Object {
 public:
-    RestartScheduler(TimerController* timerController, UserInterfaceModel* uiModel, std::function<void()> disconnectFromServer)
+    RestartScheduler(TimerController* timerController, UserInterfaceModel* uiModel,
+                     std::function<void()> disconnectFromServer)
         : timerController(timerController), uiModel(uiModel), disconnectFromServer(std::move(disconnectFromServer)) {}
     void Schedule(int seconds);
 

@@ -3,14 +3,14 @@
 #include <cstdio>
 #include <sstream>
 #include "app/shell/StartTimes.h"
-#include "engine/platform/Device.h"
 #include "engine/Engine.h"
-#include "engine/platform/Files.h"
-#include "engine/scene/Input.h"
 #include "engine/core/MainThread.h"
 #include "engine/core/ManualClock.h"
-#include "engine/scene/Parts.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Files.h"
 #include "engine/records/Record.h"
+#include "engine/scene/Input.h"
+#include "engine/scene/Parts.h"
 #include "engine/scene/World.h"
 #include "foundation/LanguageUtil.h"
 
@@ -79,7 +79,8 @@ void Look(const SceneObject& object, const Matrix& around, Rect clip, bool onMap
         if (auto* label = As<RichLabel>(component.get()); label && label->alpha() > 0.02f) text = Plain(label->text());
     }
     const Rect place = matrix.Bounds(object.rect()).Intersected(clip);
-    if (place.width > 0.5f && place.height > 0.5f) seen.push_back({const_cast<SceneObject*>(&object), place, text, matrix, clip, onMap});
+    if (place.width > 0.5f && place.height > 0.5f)
+        seen.push_back({const_cast<SceneObject*>(&object), place, text, matrix, clip, onMap});
     for (auto& child : object.children()) Look(*child, matrix, clip, onMap, seen);
 }
 
@@ -88,9 +89,11 @@ void PrintTree() {
         int depth = 0;
         for (SceneObject* at = one.object->parent(); at; at = at->parent()) ++depth;
         std::string classes;
-        for (auto& component : one.object->components()) classes += std::string(classes.empty() ? "" : "+") + component->viewClass().name;
-        std::printf("%*s%s %s%s%s%s [%.0f %.0f %.0fx%.0f]\n", depth * 2, "", one.object->name.c_str(), classes.c_str(), one.text.empty() ? "" : " \"", one.text.c_str(),
-            one.text.empty() ? "" : "\"", one.place.x, one.place.y, one.place.width, one.place.height);
+        for (auto& component : one.object->components())
+            classes += std::string(classes.empty() ? "" : "+") + component->viewClass().name;
+        std::printf("%*s%s %s%s%s%s [%.0f %.0f %.0fx%.0f]\n", depth * 2, "", one.object->name.c_str(), classes.c_str(),
+                    one.text.empty() ? "" : " \"", one.text.c_str(), one.text.empty() ? "" : "\"", one.place.x,
+                    one.place.y, one.place.width, one.place.height);
     }
 }
 
@@ -99,23 +102,30 @@ std::string Next(std::istream& line, bool* quoted = nullptr) {
     std::string word;
     line >> std::ws;
     if (quoted) *quoted = line.peek() == '"';
-    if (line.peek() != '"') { line >> word; return word; }
+    if (line.peek() != '"') {
+        line >> word;
+        return word;
+    }
     line.get();
     std::getline(line, word, '"');
     return word;
 }
 
-struct BadStep { std::string why; };
+struct BadStep {
+    std::string why;
+};
 
 // Where it is, once nobody stands before it.
-template<class F> std::optional<Vec2> Reachable(F find) {
+template<class F>
+std::optional<Vec2> Reachable(F find) {
     std::optional<Vec2> place = find();
     if (!place) Play(60, [&] { return bool(place = find()); });
     return place;
 }
 
 // The same, once the map no longer glides.
-template<class F> std::optional<Vec2> Resting(F find) {
+template<class F>
+std::optional<Vec2> Resting(F find) {
     std::optional<Vec2> place = Reachable(find), before;
     if (!place) return {};
     Play(5, [&] {
@@ -134,7 +144,8 @@ Rect RestingView(const std::string& wanted) {
     Play(1, [&] {
         const Rect before = *place;
         place = Script::Find(wanted).value_or(before);
-        const bool still = (place->center() - before.center()).length() < 0.2f && std::abs(place->width - before.width) < 0.2f;
+        const bool still =
+            (place->center() - before.center()).length() < 0.2f && std::abs(place->width - before.width) < 0.2f;
         stillFrames = still ? stillFrames + 1 : 0;
         return stillFrames >= 3;
     });
@@ -292,13 +303,15 @@ void RunStep(const std::string& step, std::istream& line) {
         Play(0);
     } else if (step == "travel") {
         const int location = static_cast<int>(NextNumber(line));
-        if (!Script::travel || !Script::travel(location)) throw BadStep{"there is no location " + std::to_string(location)};
+        if (!Script::travel || !Script::travel(location))
+            throw BadStep{"there is no location " + std::to_string(location)};
         Play(0.5f);
         Play(30, [] { return Script::isReady(); });
         if (!Script::isReady()) throw BadStep{"the location did not appear in 30 seconds"};
     } else if (step == "show") {
         const int object = static_cast<int>(NextNumber(line));
-        if (!Script::showObject || !Script::showObject(object)) throw BadStep{"there is no object " + std::to_string(object)};
+        if (!Script::showObject || !Script::showObject(object))
+            throw BadStep{"there is no object " + std::to_string(object)};
         Play(0.2f);
         Resting([&] { return Script::placeOfObject(object); });
     } else if (step == "level") {
@@ -325,7 +338,7 @@ void RunStep(const std::string& step, std::istream& line) {
         throw BadStep{"there is no step \"" + step + "\""};
     }
 }
-}
+}  // namespace
 
 std::vector<Script::Seen> Script::Look() {
     std::vector<Seen> seen;
@@ -339,10 +352,12 @@ std::vector<Script::Seen> Script::Look() {
             if (!object.activeInTree()) return false;
             if (object.name.starts_with("effect ")) {
                 const Vec2 at = camera->worldToScreen(object.worldPosition());
-                if (screen.Contains(at)) seen.push_back({const_cast<SceneObject*>(&object), {at.x, at.y, 1, 1}, "", {}, screen, true});
+                if (screen.Contains(at))
+                    seen.push_back({const_cast<SceneObject*>(&object), {at.x, at.y, 1, 1}, "", {}, screen, true});
             }
             auto* canvas = object.Get<Canvas>();
-            if (canvas && !canvas->overlay) ::Look(object, camera->view() * object.parent()->worldMatrix(), screen, true, seen);
+            if (canvas && !canvas->overlay)
+                ::Look(object, camera->view() * object.parent()->worldMatrix(), screen, true, seen);
             return !canvas;
         });
     return seen;
@@ -350,8 +365,10 @@ std::vector<Script::Seen> Script::Look() {
 
 std::optional<Rect> Script::Find(const std::string& wanted) {
     auto all = Look();
-    for (size_t i = all.size(); i--;) if (all[i].text == wanted || all[i].object->name == wanted) return all[i].place;
-    for (size_t i = all.size(); i--;) if (all[i].text.find(wanted) != std::string::npos) return all[i].place;
+    for (size_t i = all.size(); i--;)
+        if (all[i].text == wanted || all[i].object->name == wanted) return all[i].place;
+    for (size_t i = all.size(); i--;)
+        if (all[i].text.find(wanted) != std::string::npos) return all[i].place;
     return {};
 }
 

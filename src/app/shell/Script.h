@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 #include "engine/core/Geometry.h"
-#include "engine/records/Value.h"
 #include "engine/graphics/Matrix.h"
+#include "engine/records/Value.h"
 
 class SceneObject;
 
@@ -34,15 +34,15 @@ public:
 
     // Given by the game.
     static void ConnectToGame();
-    static std::function<bool()> isReady;                            // the first location is drawn
+    static std::function<bool()> isReady;  // the first location is drawn
     // a map object's place on the screen, by its id; none while it can't be used
     static std::function<std::optional<Vec2>(int)> placeOfObject;
     static std::function<std::optional<Vec2>(int)> placeOfCharacter;
-    static std::function<std::optional<Vec2>(Vec2)> placeOfCell;     // the middle of a cell of the map
+    static std::function<std::optional<Vec2>(Vec2)> placeOfCell;  // the middle of a cell of the map
     // to another of the player's locations; false when there is none
     static std::function<bool(int)> travel;
-    static std::function<bool(int)> showObject;                      // the camera goes there; false when there is none
-    static std::function<bool()> closeWindow;                        // the one on top; false when there is none
+    static std::function<bool(int)> showObject;  // the camera goes there; false when there is none
+    static std::function<bool()> closeWindow;    // the one on top; false when there is none
     static std::function<int()> level;
     static std::function<void(const std::string& command, const Value& params, bool apply, Answered)> send;
 };

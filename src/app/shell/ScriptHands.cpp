@@ -1,5 +1,5 @@
-#include "app/shell/ApplicationBase.h"
 #include "app/base/PreloaderModel.h"
+#include "app/shell/ApplicationBase.h"
 #include "app/shell/Script.h"
 #include "app/shell/UserData.h"
 #include "engine/platform/Device.h"
@@ -10,13 +10,13 @@
 #include "net/Command.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowBaseModel.h"
-#include "world/view/LocationViewController.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
+#include "world/entities/ObjectModel.h"
 #include "world/input/LocationInput.h"
 #include "world/input/States.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
+#include "world/view/LocationViewController.h"
 
 // What a script can ask of the running game.
 
@@ -44,13 +44,15 @@ UserData* Hub() { return ApplicationBase::GetUserData(); }
 // The neighbour's, during a visit.
 ILocationHandler* Locations() {
     if (!Hub()) return nullptr;
-    return Hub()->locationsHandler->isVisiting() ? Hub()->locationsHandler->visitData()->locationHandler() : Hub()->locationHandler();
+    return Hub()->locationsHandler->isVisiting() ? Hub()->locationsHandler->visitData()->locationHandler()
+                                                 : Hub()->locationHandler();
 }
 
 // Where a script finds a point of the map; the camera goes there if a button or the screen's edge is in the way.
 Vec2 PlaceInView(Vec2 point) {
     const Vec2 at = CameraController::WorldToScreenPoint(point);
-    if (Rect{0, 0, Device::screenSize.x, Device::screenSize.y}.Grown(-40).Contains(at) && Input::HitAll(at).empty()) return at;
+    if (Rect{0, 0, Device::screenSize.x, Device::screenSize.y}.Grown(-40).Contains(at) && Input::HitAll(at).empty())
+        return at;
     CameraController::cameraTransform()->SetPosition(point);
     return Device::screenSize / 2;
 }
@@ -80,7 +82,7 @@ std::optional<Vec2> Aim(Vec2 middle, int reach, const Wanted& wanted) {
         }
     return {};
 }
-}
+}  // namespace
 
 void Script::ConnectToGame() {
     isReady = [] {
@@ -118,7 +120,8 @@ void Script::ConnectToGame() {
     closeWindow = [] {
         if (!Hub()) return false;
         WindowObjectService& windows = *Hub()->uiModel()->windowObjectService;
-        for (DialogService* queue : std::initializer_list<DialogService*>{windows.dialogService, windows.windowService}) {
+        for (DialogService* queue :
+             std::initializer_list<DialogService*>{windows.dialogService, windows.windowService}) {
             if (queue->topOpenedWindowModels.empty()) continue;
             queue->topOpenedWindowModels.back()->CloseWindow();
             return true;

@@ -1,8 +1,8 @@
 #include "app/shell/StartTimes.h"
-#include <fmt/format.h>
-#include <unistd.h>
 #include <chrono>
+#include <fmt/format.h>
 #include <fstream>
+#include <unistd.h>
 #include <utility>
 
 using Watch = std::chrono::steady_clock;
@@ -18,7 +18,8 @@ static Watch::time_point ProcessStart() {
     timespec sinceBoot{};
     if (at < text.size() && clock_gettime(CLOCK_BOOTTIME, &sinceBoot) == 0) {
         const double started = std::strtod(text.c_str() + at, nullptr) / static_cast<double>(sysconf(_SC_CLK_TCK));
-        const double ago = static_cast<double>(sinceBoot.tv_sec) + static_cast<double>(sinceBoot.tv_nsec) * 1e-9 - started;
+        const double ago =
+            static_cast<double>(sinceBoot.tv_sec) + static_cast<double>(sinceBoot.tv_nsec) * 1e-9 - started;
         return now - std::chrono::duration_cast<Watch::duration>(std::chrono::duration<double>(ago));
     }
 #endif
@@ -35,7 +36,7 @@ Times& times() {
     return made;
 }
 double Seconds(Watch::duration time) { return std::chrono::duration<double>(time).count(); }
-}
+}  // namespace
 
 void StartTimes::Begin() {
     auto& all = times();
@@ -52,6 +53,7 @@ void StartTimes::Mark(const std::string& phase) {
 
 std::string StartTimes::Report() {
     std::string text = fmt::format("{:.2f} s: ", Seconds(times().last - times().start));
-    for (auto& [phase, seconds] : times().phases) text += fmt::format("{}{} {:.2f}", text.ends_with(": ") ? "" : ", ", phase, seconds);
+    for (auto& [phase, seconds] : times().phases)
+        text += fmt::format("{}{} {:.2f}", text.ends_with(": ") ? "" : ", ", phase, seconds);
     return text;
 }

@@ -1,15 +1,14 @@
-#include "app/shell/AppUpdateHandler.h"
 #include "app/base/LocalSetting.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/PreloaderModel.h"
+#include "app/base/Translator.h"
+#include "app/shell/AppUpdateHandler.h"
 #include "app/shell/Schedules.h"
 #include "app/shell/StartTimes.h"
-#include "app/base/Translator.h"
 #include "app/shell/UserData.h"
 #include "data/assets/AssetsBase.h"
-#include "data/library/Library.h"
 #include "data/assets/LoadManager.h"
 #include "data/assets/TranslationLoadManager.h"
+#include "data/library/Library.h"
 #include "engine/core/Time.h"
 #include "features/characters/customization/CustomizationHandler.h"
 #include "features/events/EventSpawnObjectHandler.h"
@@ -26,6 +25,7 @@
 #include "services/consent/AppPolicyHandler.h"
 #include "services/consent/CmpHandler.h"
 #include "services/login/LoginHandler.h"
+#include "services/settings/PreferencesController.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/renderers/Particles.h"
 
@@ -33,12 +33,13 @@ using Phases = PreloaderPhases;
 
 namespace {
 // A step's failure: on the loading screen and in the server's log.
-void Report(UserInterfaceModel* uiModel, const PreloaderPhase& phase, const std::string& message, const std::exception& fault) {
+void Report(UserInterfaceModel* uiModel, const PreloaderPhase& phase, const std::string& message,
+            const std::exception& fault) {
     ExternalLogger::LogError(message, {}, &fault);
     Logger::LogError(message + " " + fault.what());
     uiModel->SetPreloaderErrorMessage(&phase, fault.what());
 }
-}
+}  // namespace
 
 Task<bool> UserData::InitLayer() {
     PreloaderModel* preloader = _uiModel->preloadScreenModel;
@@ -105,7 +106,8 @@ Task<bool> UserData::InitLayer() {
     preloader->MoveToNextState(Phases::PRELOADER_LANGUAGE);
     const std::string language = preferencesController->GetLanguage();
     try {
-        Translator::translations = co_await TranslationLoadManager::Load(LocalSetting::GetTranslationAssetUrl(language));
+        Translator::translations =
+            co_await TranslationLoadManager::Load(LocalSetting::GetTranslationAssetUrl(language));
     } catch (const std::exception& fault) {
         Report(_uiModel, Phases::PRELOADER_LANGUAGE_IO, "[assets] " + language + " translation", fault);
         throw;
@@ -182,5 +184,7 @@ Task<> UserData::Authenticate(std::string token) {
 }
 
 Task<> UserData::LoadCommonAssets() {
-    co_await AssetsBase::LoadAtlases(Library::Instance().GetBasicAtlases(), [uiModel = Ref(_uiModel)](int percentage) { uiModel->AddPreloaderProgress(static_cast<float>(percentage)); });
+    co_await AssetsBase::LoadAtlases(Library::Instance().GetBasicAtlases(), [uiModel = Ref(_uiModel)](int percentage) {
+        uiModel->AddPreloaderProgress(static_cast<float>(percentage));
+    });
 }

@@ -31,7 +31,8 @@ void UnhandledExceptionLogger::HandleLog(const std::string& text, const std::str
     output = text;
     stack = stackTrace;
     message = "OUTPUT:\n" + output + "\nSTACK:\n" + stack;
-    if (LocalSetting::isReleaseBuild()) return ExternalLogger::LogError("[application] unhandled exception: " + message);
+    if (LocalSetting::isReleaseBuild())
+        return ExternalLogger::LogError("[application] unhandled exception: " + message);
     bg->SetVisible(true);
     label->SetText(message);
 }

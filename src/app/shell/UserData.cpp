@@ -1,68 +1,66 @@
 #include "app/shell/UserData.h"
-#include "app/shell/ApplicationBase.h"
-#include "app/shell/AppUpdateHandler.h"
 #include "app/base/LocalSetting.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/PreloaderModel.h"
-#include "app/shell/Schedules.h"
 #include "app/base/Timers.h"
 #include "app/base/Translator.h"
+#include "app/shell/AppUpdateHandler.h"
+#include "app/shell/ApplicationBase.h"
+#include "app/shell/Schedules.h"
 #include "data/economy/Levels.h"
 #include "data/library/Library.h"
+#include "features/characters/CharacterCollectionHandler.h"
 #include "features/characters/customization/CustomizationHandler.h"
-#include "features/objects/decorations/CustomDecorationHandler.h"
-#include "features/rewards/bonus/DailyBonusHandler.h"
-#include "features/rewards/bonus/PlaytimeRewards.h"
-#include "features/events/episodes/EpisodesHandler.h"
+#include "features/characters/pets/PetBehaviors.h"
+#include "features/characters/pets/PetsHandler.h"
+#include "features/economy/costs/FindResourceHelper.h"
+#include "features/economy/modifiers/ModifiersHandler.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/storage/StorageHandler.h"
+#include "features/economy/wares/EntityWaresHandler.h"
 #include "features/events/EventMilestoneHandler.h"
 #include "features/events/EventSpawnObjectHandler.h"
 #include "features/events/EventsHandler.h"
-#include "features/quests/chainoffers/QuestChainOfferHandler.h"
-#include "features/characters/CharacterCollectionHandler.h"
-#include "features/pastimes/collections/CollectionsHandler.h"
-#include "features/social/gifts/GiftObjectsHandler.h"
-#include "features/social/gifts/GiftResourcesHandler.h"
-#include "features/social/gifts/InboxResourceHandler.h"
-#include "features/hud/panels/PanelModelController.h"
+#include "features/events/episodes/EpisodesHandler.h"
 #include "features/hud/QuickAccess.h"
+#include "features/hud/panels/PanelModelController.h"
+#include "features/hud/tutorial/FirstHarvest.h"
+#include "features/hud/tutorial/TutorialService.h"
+#include "features/objects/decorations/CustomDecorationHandler.h"
+#include "features/orders/OrderModel.h"
+#include "features/orders/wishes/ObjectWishController.h"
+#include "features/pastimes/collections/CollectionsHandler.h"
 #include "features/pastimes/merge/MergeField.h"
 #include "features/pastimes/merge/MergeOrders.h"
-#include "features/economy/modifiers/ModifiersHandler.h"
-#include "features/orders/OrderModel.h"
-#include "features/characters/pets/PetBehaviors.h"
-#include "features/characters/pets/PetsHandler.h"
-#include "features/social/profile/AvatarIconUpdateNotifier.h"
-#include "features/social/profile/PlayerProfileHandler.h"
+#include "features/production/research/ResearchHandler.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
+#include "features/quests/chainoffers/QuestChainOfferHandler.h"
 #include "features/quests/sets/QuestSetController.h"
 #include "features/quests/story/QuestStoryHandler.h"
-#include "features/economy/modifiers/ModifiersHandler.h"
-#include "features/social/news/NewsHandler.h"
-#include "features/seasons/ratings/LocalRatingsHandler.h"
-#include "net/AppliedCostData.h"
-#include "features/economy/costs/FindResourceHelper.h"
-#include "features/economy/resources/ResourcesHandler.h"
+#include "features/quests/wavesets/QuestWaveSetHandler.h"
+#include "features/rewards/bonus/DailyBonusHandler.h"
+#include "features/rewards/bonus/PlaytimeRewards.h"
 #include "features/seasons/SeasonsHandler.h"
-#include "features/production/research/ResearchHandler.h"
-#include "features/shop/piggybank/PiggyBankModel.h"
+#include "features/seasons/ratings/LocalRatingsHandler.h"
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/chains/PurchaseChainModel.h"
+#include "features/shop/piggybank/PiggyBankModel.h"
 #include "features/social/GroupHandler.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/SocialIntegrationController.h"
 #include "features/social/UserCacheService.h"
-#include "features/economy/storage/StorageHandler.h"
-#include "features/hud/tutorial/FirstHarvest.h"
-#include "features/hud/tutorial/TutorialService.h"
+#include "features/social/gifts/GiftObjectsHandler.h"
+#include "features/social/gifts/GiftResourcesHandler.h"
+#include "features/social/gifts/InboxResourceHandler.h"
+#include "features/social/news/NewsHandler.h"
+#include "features/social/profile/AvatarIconUpdateNotifier.h"
+#include "features/social/profile/PlayerProfileHandler.h"
 #include "features/social/visit/VisitData.h"
 #include "features/social/visit/VisitHandler.h"
-#include "features/economy/wares/EntityWaresHandler.h"
-#include "features/orders/wishes/ObjectWishController.h"
-#include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Logger.h"
+#include "net/AppliedCostData.h"
 #include "net/Command.h"
 #include "net/DataAccessLayer.h"
 #include "net/ExternalLogger.h"
@@ -77,13 +75,14 @@
 #include "services/login/LoginHandler.h"
 #include "services/notifications/PushNotificationsHandler.h"
 #include "services/rate/RateAppHandler.h"
+#include "services/settings/PreferencesController.h"
 #include "services/support/ISupportService.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/hints/Notifications.h"
 #include "ui/windows/SystemAlerts.h"
-#include "ui/UserInterfaceModel.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/Phrases.h"
+#include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
@@ -108,16 +107,20 @@ void UserData::CreateServices() {
     supportService = ISupportService::Create();
     loginHandler = New<LoginHandler>(dataAccess.get());
     auto notificationService = New<NotificationService>();
-    preferencesController = New<PreferencesController>(socketConnection.get(), loginHandler.get(), supportService.get(), notificationService.get());
+    preferencesController = New<PreferencesController>(socketConnection.get(), loginHandler.get(), supportService.get(),
+                                                       notificationService.get());
     prolongSessionHandler = New<ProlongSessionHandler>(socketConnection.get());
     auto preloader = New<PreloaderModel>(LanguageUtil::GetDefaultLanguage(), supportService.get());
     auto alerts = New<SystemAlertController>(preloader.get(), supportService.get());
     auto windows = New<WindowObjectService>();
     auto tutorial = New<TutorialService>(windows.get(), preferencesController.get());
-    _uiModel = New<UserInterfaceModel>(dataAccess.get(), preferencesController.get(), preloader.get(), notificationService.get(), windows.get(), alerts.get(), tutorial.get(),
-        New<PanelModelController>(preferencesController.get()).get(), New<HintService>().get());
+    _uiModel =
+        New<UserInterfaceModel>(dataAccess.get(), preferencesController.get(), preloader.get(),
+                                notificationService.get(), windows.get(), alerts.get(), tutorial.get(),
+                                New<PanelModelController>(preferencesController.get()).get(), New<HintService>().get());
     loginHandler->Init(_uiModel);
-    _cursorModesController = New<CursorModeController>(_uiModel->panelModel.get(), windows.get(), _uiModel->hintService.get());
+    _cursorModesController =
+        New<CursorModeController>(_uiModel->panelModel.get(), windows.get(), _uiModel->hintService.get());
     _phrasesBubbleHandler = New<PhrasesBubbleHandler>(_cursorModesController.get());
     appUpdateHandler = New<AppUpdateHandler>(alerts.get(), dataAccess.get());
     appPolicyHandler = New<AppPolicyHandler>(alerts.get());
@@ -132,7 +135,8 @@ void UserData::CreateHandlers() {
     dataAccess->disconnectSignal().Add(this, &UserData::OnSocketDisconnect);
     _externalLogger = New<ExternalLogger>();
     _newsHandler = New<NewsHandler>(this);
-    _restartScheduler = New<RestartScheduler>(_timerController.get(), _uiModel.get(), [this] { DisconnectFromServer(); });
+    _restartScheduler =
+        New<RestartScheduler>(_timerController.get(), _uiModel.get(), [this] { DisconnectFromServer(); });
     _saveScheduler = New<SaveScheduler>(_timerController.get(), dataAccess.get());
     _entityCounter = New<UserEntityCounter>();
     _modifiersHandler = New<ModifiersHandler>(this);
@@ -154,7 +158,8 @@ void UserData::CreateHandlers() {
     _characterCollectionHandler = New<CharacterCollectionHandler>(this);
     locationsHandler = New<LocationsHandler>(this);
     locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
-    locationsHandler->locationChangedSignal.Add(_socialIntegration->giftResourceHandler.get(), &GiftResourcesHandler::OnLocationChange);
+    locationsHandler->locationChangedSignal.Add(_socialIntegration->giftResourceHandler.get(),
+                                                &GiftResourcesHandler::OnLocationChange);
     locationsHandler->initializedSignal.Add(this, &UserData::OnLocationHandlerInitialized);
     _quickAccessHandler = New<QuickAccessHandler>(locationsHandler.get(), _uiModel.get());
     _episodesHandler = New<EpisodesHandler>(this);
@@ -191,13 +196,21 @@ SeasonsHandler* UserData::seasonsHandler() const { return _seasonsHandler; }
 LoginHandler* UserData::login() const { return loginHandler; }
 PreferencesController* UserData::preferences() const { return preferencesController; }
 CursorModeController* UserData::cursorModesController() const { return _cursorModesController; }
-Ref<ObjectWishControllerBase> UserData::CreateObjectWishController(ObjectWishModel* object) { return New<ObjectWishController>(object, this); }
+Ref<ObjectWishControllerBase> UserData::CreateObjectWishController(ObjectWishModel* object) {
+    return New<ObjectWishController>(object, this);
+}
 Ref<IOrderController> UserData::CreateOrderController() { return New<OrderController>(this); }
-Ref<IMergeFieldController> UserData::CreateMergeMiniGameFieldController() { return New<MergeMiniGameFieldController>(); }
-Ref<IMergeOrderController> UserData::CreateMergeMiniGameOrderController() { return New<MergeMiniGameOrderController>(); }
+Ref<IMergeFieldController> UserData::CreateMergeMiniGameFieldController() {
+    return New<MergeMiniGameFieldController>();
+}
+Ref<IMergeOrderController> UserData::CreateMergeMiniGameOrderController() {
+    return New<MergeMiniGameOrderController>();
+}
 PhrasesBubbleHandler* UserData::phrasesBubbleHandler() const { return _phrasesBubbleHandler; }
 IModifiersHandler* UserData::modifiersHandler() const { return _modifiersHandler; }
-IFindResourceHelper* UserData::resourceHelper() const { return _visitHandler->isVisiting ? locationsHandler->visitData()->resourceHelper() : _resourceHelper.get(); }
+IFindResourceHelper* UserData::resourceHelper() const {
+    return _visitHandler->isVisiting ? locationsHandler->visitData()->resourceHelper() : _resourceHelper.get();
+}
 PlayerPreferences* UserData::userPreferences() const { return preferencesController->preferences; }
 
 // The features' models
@@ -211,36 +224,42 @@ struct UserData::ModelStep {
 const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
     using State = AuthResponse;
     static const std::vector<ModelStep> steps{
-        {"Init resources error ", [](UserData& hub, State& state) {
+        {"Init resources error ",
+         [](UserData& hub, State& state) {
              hub._resourcesHandler->Init(state);
              // Before the window that shows what the new level unlocks.
              auto update = [&hub](const std::vector<Cost>&) { hub.OnLevelChange(hub._resourcesHandler->GetLevel()); };
              hub._resourcesHandler->onLvLChangeSignal().Add(&hub, update, 1);
          }},
         {"Init ads error ", [](UserData& hub, State&) { hub._adsHandler->SetPreferences(hub.userPreferences()); }},
-        {"Init daily bonus error ", [](UserData& hub, State& state) {
+        {"Init daily bonus error ",
+         [](UserData& hub, State& state) {
              hub._dailyBonusHandler = New<DailyBonusHandler>(&hub);
              if (state.daily_bonus) hub._dailyBonusHandler->Init(*state.daily_bonus);
          }},
-        {"Init products error. ", [](UserData& hub, State& state) {
-             hub._productsHandler->InitUserOrders(state.orders, state.special_offers);
-         }},
-        {"Init wares error ", [](UserData& hub, State& state) {
+        {"Init products error. ",
+         [](UserData& hub, State& state) { hub._productsHandler->InitUserOrders(state.orders, state.special_offers); }},
+        {"Init wares error ",
+         [](UserData& hub, State& state) {
              hub._entityWaresHandler->Init();
              hub._entityWaresHandler->UpdateResourceWares(state.ware_resources);
          }},
         {"Init research error: ", [](UserData& hub, State& state) { hub._researchHandler->Init(state.researches); }},
-        {"Init quest wave set error: ", [](UserData& hub, State& state) { hub.UpdateQuestWaveSet(state.quest_wave_sets); }},
-        {"Init quest chain offer error: ", [](UserData& hub, State& state) { hub.UpdateQuestChainOffer(state.quest_chain_offers); }},
+        {"Init quest wave set error: ",
+         [](UserData& hub, State& state) { hub.UpdateQuestWaveSet(state.quest_wave_sets); }},
+        {"Init quest chain offer error: ",
+         [](UserData& hub, State& state) { hub.UpdateQuestChainOffer(state.quest_chain_offers); }},
         {"Init locations error ", [](UserData& hub, State& state) { hub.locationsHandler->Init(state); }},
-        {nullptr, [](UserData& hub, State& state) {  // the game can be played without the quests that fail
+        {nullptr,
+         [](UserData& hub, State& state) {  // the game can be played without the quests that fail
              try {
                  hub._questsHandler->Init(state.quests, state.completed_quests);
              } catch (const std::exception& fault) {
                  Logger::LogError(std::string("Init quests error. ") + fault.what());
              }
          }},
-        {"Init daily task error ", [](UserData& hub, State& state) {
+        {"Init daily task error ",
+         [](UserData& hub, State& state) {
              hub._questsHandler->InitDailyTaskData(state.daily_task ? &*state.daily_task : nullptr);
          }},
         {"Init collections error: ", [](UserData& hub, State&) { hub._collectionsHandler->Init(); }},
@@ -253,20 +272,24 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {nullptr, [](UserData& hub, State& state) { hub._questActionHandler->Init(state.quest_action_plans); }},
         {nullptr, [](UserData& hub, State&) { hub._petsHandler->Init(); }},
         {"Init seasons error. ", [](UserData& hub, State& state) { hub._seasonsHandler->Init(state.seasons); }},
-        {"Init localRatings error. ", [](UserData& hub, State& state) { hub._localRatingsHandler->Init(state.local_ratings); }},
+        {"Init localRatings error. ",
+         [](UserData& hub, State& state) { hub._localRatingsHandler->Init(state.local_ratings); }},
         {"Init modifiers error. ", [](UserData& hub, State& state) { hub._modifiersHandler->Init(state.modifiers); }},
-        {nullptr, [](UserData& hub, State& state) { hub._piggyBankHandler = New<PiggyBankHandler>(&hub, state.piggy_banks); }},
-        {"Init event milestones error. ", [](UserData& hub, State& state) {
-             hub._eventMilestonesHandler->Init(state.event_milestones);
-         }},
-        {"Init purchaseChain error. ", [](UserData& hub, State& state) {
+        {nullptr,
+         [](UserData& hub, State& state) { hub._piggyBankHandler = New<PiggyBankHandler>(&hub, state.piggy_banks); }},
+        {"Init event milestones error. ",
+         [](UserData& hub, State& state) { hub._eventMilestonesHandler->Init(state.event_milestones); }},
+        {"Init purchaseChain error. ",
+         [](UserData& hub, State& state) {
              hub._purchaseChainHandler = New<PurchaseChainHandler>(&hub);
              hub._purchaseChainHandler->Init(state.purchase_chain);
          }},
-        {"Init playtime rewards error ", [](UserData& hub, State& state) {
+        {"Init playtime rewards error ",
+         [](UserData& hub, State& state) {
              hub._playtimeRewardsHandler = New<PlaytimeRewardsHandler>(&hub, state.playtime_rewards);
          }},
-        {"Init quest story error: ", [](UserData& hub, State& state) {
+        {"Init quest story error: ",
+         [](UserData& hub, State& state) {
              hub._questStoryHandler->UpdateQuestStoryRecords(state.quest_story_records);
          }},
     };
@@ -302,7 +325,9 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub.dataAccess->Initialize(); },
         [](UserData& hub) { hub._episodesHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._firstHarvest->OnLocationInitialized(); },
-        [](UserData& hub) { if (hub.loginHandler->isFirstSession()) hub.OnPlayerFirstSession(); },
+        [](UserData& hub) {
+            if (hub.loginHandler->isFirstSession()) hub.OnPlayerFirstSession();
+        },
         [](UserData& hub) { hub.loginHandler->OnLocationInitialized(*hub.resourcesHandler()->mainResourcesProvider); },
         [](UserData& hub) { hub._seasonsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._localRatingsHandler->OnLocationInitialized(); },
@@ -369,29 +394,54 @@ void UserData::InitTimerController() {
     _timerController->Start();
 }
 
-void UserData::UpdateUser(RawUserData* data, AppliedCostData* resources) { if (_player) _player->Update(data, resources); }
+void UserData::UpdateUser(RawUserData* data, AppliedCostData* resources) {
+    if (_player) _player->Update(data, resources);
+}
 void UserData::UpdateResourceArray(const std::vector<Cost>& data) { _resourcesHandler->UpdateResourceArray(data); }
-void UserData::UpdateResourceArray(const std::vector<CommonResourceParam>& data) { _resourcesHandler->UpdateResourceArray(data); }
+void UserData::UpdateResourceArray(const std::vector<CommonResourceParam>& data) {
+    _resourcesHandler->UpdateResourceArray(data);
+}
 void UserData::UpdateResourceCosts(const Costs& costs) { _resourcesHandler->UpdateResourceCosts(costs); }
-void UserData::ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string& message) { _resourcesHandler->DropWindowLoot(costs, message); }
-void UserData::ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point) {
+void UserData::ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string& message) {
+    _resourcesHandler->DropWindowLoot(costs, message);
+}
+void UserData::ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired,
+                                       std::optional<Vec2> point) {
     _resourcesHandler->ProcessDropLocationLoot(costs, position, collectWindowRequired, point);
 }
-void UserData::UpdateLocations(const Records<RawUserLocationData>& records) { locationsHandler->UpdateLocations(records); }
+void UserData::UpdateLocations(const Records<RawUserLocationData>& records) {
+    locationsHandler->UpdateLocations(records);
+}
 void UserData::UpdateAreas(const Records<RawUserAreaData>& records) { locationsHandler->UpdateAreas(records); }
-void UserData::UpdateStorages(const Records<RawUserStorageData>& records) { _resourcesHandler->storageHandler->UpdateStorages(records); }
-void UserData::UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) { if (!records.empty()) _questStoryHandler->UpdateQuestStoryRecords(records); }
-void UserData::UpdateSeasons(const Records<RawUserSeasonData>& records, bool checkInbox) { _seasonsHandler->UpdateSeasons(records, checkInbox); }
+void UserData::UpdateStorages(const Records<RawUserStorageData>& records) {
+    _resourcesHandler->storageHandler->UpdateStorages(records);
+}
+void UserData::UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) {
+    if (!records.empty()) _questStoryHandler->UpdateQuestStoryRecords(records);
+}
+void UserData::UpdateSeasons(const Records<RawUserSeasonData>& records, bool checkInbox) {
+    _seasonsHandler->UpdateSeasons(records, checkInbox);
+}
 void UserData::AfterPremiumPassBuy(int seasonId) { _seasonsHandler->AfterPremiumPassBuy(seasonId); }
 void UserData::UpdateEpisodes(const Records<RawEpisode>& records) { _episodesHandler->UpdateEpisodes(records); }
-void UserData::UpdateEventMilestones(const Records<IRawUserEventMilestoneData>& records) { _eventMilestonesHandler->Update(records); }
-void UserData::UpdateLocalRatings(const Records<RawUserLocalRatingData>& records) { _localRatingsHandler->UpdateLocalRatings(records); }
+void UserData::UpdateEventMilestones(const Records<IRawUserEventMilestoneData>& records) {
+    _eventMilestonesHandler->Update(records);
+}
+void UserData::UpdateLocalRatings(const Records<RawUserLocalRatingData>& records) {
+    _localRatingsHandler->UpdateLocalRatings(records);
+}
 void UserData::UpdateModifiers(const Records<RawUserModifierData>& records) { _modifiersHandler->Update(records); }
 void UserData::UpdateSpawnObject(const UserObjects& records) { locationsHandler->UpdateSpawnObject(records); }
-void UserData::UpdateDecorationStates(const Records<RawDecoratorStates>& records) { locationsHandler->customDecorationHandler()->Update(records); }
+void UserData::UpdateDecorationStates(const Records<RawDecoratorStates>& records) {
+    locationsHandler->customDecorationHandler()->Update(records);
+}
 void UserData::UpdateObjects(const UserObjects& records) { locationsHandler->UpdateObjects(records); }
-void UserData::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) { locationsHandler->UpdateCharacterAppearances(records); }
-void UserData::UpdateCharacters(const Records<RawCharacterLocationData>& records) { locationsHandler->UpdateCharacters(records); }
+void UserData::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) {
+    locationsHandler->UpdateCharacterAppearances(records);
+}
+void UserData::UpdateCharacters(const Records<RawCharacterLocationData>& records) {
+    locationsHandler->UpdateCharacters(records);
+}
 IEntityWaresHandler* UserData::entityWaresHandler() const { return _entityWaresHandler; }
 IQuestsHandler* UserData::questsHandler() const { return _questsHandler; }
 void UserData::UpdateQuests(const Records<RawUserQuestData>& records) {
@@ -399,38 +449,73 @@ void UserData::UpdateQuests(const Records<RawUserQuestData>& records) {
     locationsHandler->ProcessChangedStatusCharacters(records);
 }
 void UserData::UpdateDailyTask(RawUserDailyTask* record) { _questsHandler->UpdateDailyTask(record); }
-void UserData::UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) { _questActionHandler->Update(records); }
+void UserData::UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) {
+    _questActionHandler->Update(records);
+}
 Ref<IQuestSetController> UserData::CreateQuestSetController() { return New<QuestSetController>(); }
 QuestWaveSetHandler* UserData::questWaveSetHandler() const { return _questWaveSetHandler; }
 QuestChainOfferHandler* UserData::questChainOfferHandler() const { return _questChainOfferHandler; }
-void UserData::UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>& records) { _questWaveSetHandler->UpdateQuestWaveSet(records); }
-void UserData::UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>& records) { _questChainOfferHandler->UpdateQuestChainOffer(records); }
+void UserData::UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>& records) {
+    _questWaveSetHandler->UpdateQuestWaveSet(records);
+}
+void UserData::UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>& records) {
+    _questChainOfferHandler->UpdateQuestChainOffer(records);
+}
 void UserData::DispatchPassBoughtSignal() { _questWaveSetHandler->DispatchPassBoughtSignal(); }
-void UserData::OnLocationChanged() { _entityWaresHandler->SetLocationId(locationsHandler->activeUserLocation ? locationsHandler->activeUserLocation->id() : 0); }
+void UserData::OnLocationChanged() {
+    _entityWaresHandler->SetLocationId(locationsHandler->activeUserLocation ? locationsHandler->activeUserLocation->id()
+                                                                            : 0);
+}
 ILocationHandler* UserData::locationHandler() const { return locationsHandler; }
-void UserData::ShowObjectNotification(ObjectModel* object) { _uiModel->ShowGameNotification(object->GetNotificationModel()); }
+void UserData::ShowObjectNotification(ObjectModel* object) {
+    _uiModel->ShowGameNotification(object->GetNotificationModel());
+}
 
 NeighbourHandler* UserData::neighboursHandler() const { return _socialIntegration->neighboursHandler; }
 IGroupHandler* UserData::groupHandler() const { return _groupHandler; }
-void UserData::UpdateFollowers(const Records<RawUserFollowerData>& records, bool dispatchSignal) { neighboursHandler()->UpdateFollowers(records, dispatchSignal); }
-void UserData::UpdateFollowings(const Records<RawUserFollowerData>& records) { neighboursHandler()->UpdateFollowings(records); }
-void UserData::OnFollowerAdded(const Records<RawUserFollowerData>& records) { neighboursHandler()->OnFollowerAdded(records); }
-void UserData::OnFollowerRemoved(const Records<RawUserFollowerData>& records) { neighboursHandler()->OnFollowerRemoved(records); }
-void UserData::OnFollowingDeclined(const Records<RawUserFollowerData>& records) { neighboursHandler()->OnFollowingDeclined(records); }
+void UserData::UpdateFollowers(const Records<RawUserFollowerData>& records, bool dispatchSignal) {
+    neighboursHandler()->UpdateFollowers(records, dispatchSignal);
+}
+void UserData::UpdateFollowings(const Records<RawUserFollowerData>& records) {
+    neighboursHandler()->UpdateFollowings(records);
+}
+void UserData::OnFollowerAdded(const Records<RawUserFollowerData>& records) {
+    neighboursHandler()->OnFollowerAdded(records);
+}
+void UserData::OnFollowerRemoved(const Records<RawUserFollowerData>& records) {
+    neighboursHandler()->OnFollowerRemoved(records);
+}
+void UserData::OnFollowingDeclined(const Records<RawUserFollowerData>& records) {
+    neighboursHandler()->OnFollowingDeclined(records);
+}
 
-static GiftObjectsHandler& GiftObjects(const UserData& hub) { return *hub.socialIntegration()->giftResourceHandler->giftObjectsHandler; }
-void UserData::UpdateGiftObjectNotification(const std::vector<Ref<ObjectModel>>&) { GiftObjects(*this).updateCategoryButtonSignal.Invoke(); }
-void UserData::HandleGiftObjectsPlacing(const std::vector<Ref<ObjectModel>>& objects) { GiftObjects(*this).HandleGiftObjectsPlacing(objects); }
+static GiftObjectsHandler& GiftObjects(const UserData& hub) {
+    return *hub.socialIntegration()->giftResourceHandler->giftObjectsHandler;
+}
+void UserData::UpdateGiftObjectNotification(const std::vector<Ref<ObjectModel>>&) {
+    GiftObjects(*this).updateCategoryButtonSignal.Invoke();
+}
+void UserData::HandleGiftObjectsPlacing(const std::vector<Ref<ObjectModel>>& objects) {
+    GiftObjects(*this).HandleGiftObjectsPlacing(objects);
+}
 void UserData::ClearGiftObjectHandler() { GiftObjects(*this).ClearGiftObjectData(); }
 void UserData::UpdateInboxNotifications() { _socialIntegration->giftResourceHandler->UpdateCategoryNotifications(); }
-void UserData::UpdateInboxResources(const InboxResourceHandler::Block& records) { _resourcesHandler->inboxHandler->UpdateInboxResources(records); }
-void UserData::AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records) { locationsHandler->AddInboxObjects(records); }
+void UserData::UpdateInboxResources(const InboxResourceHandler::Block& records) {
+    _resourcesHandler->inboxHandler->UpdateInboxResources(records);
+}
+void UserData::AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records) {
+    locationsHandler->AddInboxObjects(records);
+}
 
 AdsHandler* UserData::adsHandler() const { return _adsHandler; }
 DailyBonusHandler* UserData::dailyBonusHandler() const { return _dailyBonusHandler; }
 PlaytimeRewardsHandler* UserData::playtimeRewardsHandler() const { return _playtimeRewardsHandler; }
-void UserData::UpdateDailyBonus(RawDailyBonusUserData* data, const std::vector<Cost>& gains) { if (_dailyBonusHandler) _dailyBonusHandler->UpdateDailyBonus(data, gains); }
-void UserData::UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) { if (_playtimeRewardsHandler) _playtimeRewardsHandler->UpdatePlaytimeRewards(records); }
+void UserData::UpdateDailyBonus(RawDailyBonusUserData* data, const std::vector<Cost>& gains) {
+    if (_dailyBonusHandler) _dailyBonusHandler->UpdateDailyBonus(data, gains);
+}
+void UserData::UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) {
+    if (_playtimeRewardsHandler) _playtimeRewardsHandler->UpdatePlaytimeRewards(records);
+}
 
 void UserData::OnLevelChange(int level) {
     _entityWaresHandler->UpdateWaresByLevel(level);
@@ -454,13 +539,27 @@ void UserData::OnVipLevelChange(int level, AppliedCostData* resources) {
     _analytics->VipLevelChange(level);
 }
 
-void UserData::OnUpdateOrders(const Records<RawUserOrder>& records) { if (_productsHandler) _productsHandler->UpdateOrders(records); }
-void UserData::UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) { if (_productsHandler) _productsHandler->UpdateSpecialOffers(records); }
-void UserData::UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) { if (_purchaseChainHandler) _purchaseChainHandler->UpdatePurchaseChain(records); }
-void UserData::UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) { if (_piggyBankHandler) _piggyBankHandler->UpdatePiggyBanks(records); }
-void UserData::UpdateResearches(const Records<RawResearchResponse>& records) { if (_researchHandler) _researchHandler->Update(records); }
-void UserData::OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) { _productsHandler->OnOrderPaid(loots, vipRewards); }
-void UserData::OnPiggyBankOrderUpdate(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) { _piggyBankHandler->OnPiggyBankOrderUpdate(loots, vipRewards); }
+void UserData::OnUpdateOrders(const Records<RawUserOrder>& records) {
+    if (_productsHandler) _productsHandler->UpdateOrders(records);
+}
+void UserData::UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) {
+    if (_productsHandler) _productsHandler->UpdateSpecialOffers(records);
+}
+void UserData::UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) {
+    if (_purchaseChainHandler) _purchaseChainHandler->UpdatePurchaseChain(records);
+}
+void UserData::UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) {
+    if (_piggyBankHandler) _piggyBankHandler->UpdatePiggyBanks(records);
+}
+void UserData::UpdateResearches(const Records<RawResearchResponse>& records) {
+    if (_researchHandler) _researchHandler->Update(records);
+}
+void UserData::OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) {
+    _productsHandler->OnOrderPaid(loots, vipRewards);
+}
+void UserData::OnPiggyBankOrderUpdate(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) {
+    _piggyBankHandler->OnPiggyBankOrderUpdate(loots, vipRewards);
+}
 void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(seconds); }
 
 // The end of the line
@@ -483,7 +582,13 @@ void UserData::BeforeApplicationReload() {
 }
 
 void UserData::HandleInitializationFail() { prolongSessionHandler->Clear(); }
-void UserData::HandleNotEnoughSpace() { _uiModel->ShowSystemAlert(PreloaderTranslator::Translate("message_not_enough_space"), [] { ApplicationBase::Exit(); }); }
+void UserData::HandleNotEnoughSpace() {
+    _uiModel->ShowSystemAlert(PreloaderTranslator::Translate("message_not_enough_space"),
+                              [] { ApplicationBase::Exit(); });
+}
 void UserData::HandleNotConnected() { _uiModel->ShowNotConnectedWindow(); }
 void UserData::DisconnectFromServer() { socketConnection->GiveUp(); }
-void UserData::SetEntryLocation() { locationsHandler->SetLocation(locationsHandler->GetEntryLocation(authData->user->location_id.value_or(0)), {}, false); }
+void UserData::SetEntryLocation() {
+    locationsHandler->SetLocation(locationsHandler->GetEntryLocation(authData->user->location_id.value_or(0)), {},
+                                  false);
+}

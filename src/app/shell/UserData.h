@@ -31,9 +31,10 @@ class RestartScheduler;
 class SaveScheduler;
 struct LoginData;
 
-// The hub of a running game: it has the services, owns one handler for each feature, starts the game and tells the features
-// what happens. To add a feature: a Ref to its handler below, the override that gives it to others, a line in the table of
-// models, one in that of the ready location if it waits for that, and its reply block. Nothing else outside its own folder.
+// The hub of a running game: it has the services, owns one handler for each feature, starts the game and tells the
+// features what happens. To add a feature: a Ref to its handler below, the override that gives it to others, a line in
+// the table of models, one in that of the ready location if it waits for that, and its reply block. Nothing else
+// outside its own folder.
 class UserData : public Object, public IUserData {
 public:
     UserData();
@@ -110,7 +111,8 @@ public:
     void UpdateResourceArray(const std::vector<CommonResourceParam>& data) override;
     void UpdateResourceCosts(const Costs& costs) override;
     void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string& message) override;
-    void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point) override;
+    void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired,
+                                 std::optional<Vec2> point) override;
     void UpdateUser(RawUserData* data, AppliedCostData* resources) override;
     void UpdateLocations(const Records<RawUserLocationData>& records) override;
     void UpdateAreas(const Records<RawUserAreaData>& records) override;

@@ -1,6 +1,6 @@
 #include "data/assets/AssetsBase.h"
-#include "data/library/Library.h"
 #include "data/assets/UIAssets.h"
+#include "data/library/Library.h"
 #include "foundation/Logger.h"
 
 Dictionary<int, Ref<TextureAtlas>> AssetsBase::_atlasCache;
@@ -38,7 +38,9 @@ Task<std::vector<Ref<TextureAtlas>>> AssetsBase::LoadAtlases(std::vector<int> at
     try {
         for (int id : atlasIds) {
             const AtlasData* data = Library::Instance().GetAtlasData(id);
-            if (data) tasks.emplace_back(LoadManager::Instance()->Get<TextureAtlas>(New<TextureAtlasLoader>(id, Library::GetAtlasAssetBundlePath(*data))));
+            if (data)
+                tasks.emplace_back(LoadManager::Instance()->Get<TextureAtlas>(
+                    New<TextureAtlasLoader>(id, Library::GetAtlasAssetBundlePath(*data))));
             else tasks.emplace_back();
         }
     } catch (const std::exception& error) {
@@ -76,7 +78,8 @@ void AssetsBase::Forget() {
     ForgetIsoCursorTextures();
 }
 
-template<class Set> static const Set& The() {
+template<class Set>
+static const Set& The() {
     static const Set& set = *new Set;
     return set;
 }

@@ -13,14 +13,17 @@ void Angle(Painter& painter, Vec2 point, Vec2 firstArm, Vec2 secondArm, float wi
         const float sine = std::abs(way.x * axis.y - way.y * axis.x);
         if (side.x * axis.x + side.y * axis.y > 0) side = -side;
         const Vec2 tip = axis * (width / 2 / sine);
-        const Vertex corners[6] = {{point - tip, {}, color}, {end + side, {}, color}, {end - side, {}, color}, {point - tip, {}, color}, {end - side, {}, color}, {point + tip, {}, color}};
+        const Vertex corners[6] = {{point - tip, {}, color}, {end + side, {}, color}, {end - side, {}, color},
+                                   {point - tip, {}, color}, {end - side, {}, color}, {point + tip, {}, color}};
         painter.DrawTriangles(nullptr, corners, 6);
     }
 }
 
 void Diamond(Painter& painter, Vec2 middle, float grow, const Color& color) {
-    const Vec2 top = middle + Vec2{0, 8 + grow / 2}, right = middle + Vec2{16 + grow, 0}, foot = middle - Vec2{0, 8 + grow / 2}, left = middle - Vec2{16 + grow, 0};
-    const Vertex corners[6] = {{top, {}, color}, {right, {}, color}, {foot, {}, color}, {top, {}, color}, {foot, {}, color}, {left, {}, color}};
+    const Vec2 top = middle + Vec2{0, 8 + grow / 2}, right = middle + Vec2{16 + grow, 0},
+               foot = middle - Vec2{0, 8 + grow / 2}, left = middle - Vec2{16 + grow, 0};
+    const Vertex corners[6] = {{top, {}, color}, {right, {}, color}, {foot, {}, color},
+                               {top, {}, color}, {foot, {}, color},  {left, {}, color}};
     painter.DrawTriangles(nullptr, corners, 6);
 }
 
@@ -34,10 +37,14 @@ Ref<Sprite> Tile(const Color& rim, const Color& body) {
 }
 
 // The four corners of a frame around an object: where its point lies in its picture, and where its arms go.
-struct Corner { const char* name; Vec2 size, point, firstArm, secondArm; };
-constexpr Corner corners[] = {
-    {"Top", {24, 17}, {12, 8.3f}, {-10, 5}, {10, 5}}, {"Right", {18, 22}, {13.3f, 11}, {-10, -5}, {-10, 5}},
-    {"Bottom", {24, 17}, {12, 8.7f}, {-10, -5}, {10, -5}}, {"Left", {18, 22}, {4.7f, 11}, {10, -5}, {10, 5}}};
+struct Corner {
+    const char* name;
+    Vec2 size, point, firstArm, secondArm;
+};
+constexpr Corner corners[] = {{"Top", {24, 17}, {12, 8.3f}, {-10, 5}, {10, 5}},
+                              {"Right", {18, 22}, {13.3f, 11}, {-10, -5}, {-10, 5}},
+                              {"Bottom", {24, 17}, {12, 8.7f}, {-10, -5}, {10, -5}},
+                              {"Left", {18, 22}, {4.7f, 11}, {10, -5}, {10, 5}}};
 
 Ref<TextureAtlas> MakeCursor() {
     constexpr int cell = 26;
@@ -46,23 +53,30 @@ Ref<TextureAtlas> MakeCursor() {
         for (int active = 0; active < 2; ++active)
             for (int i = 0; i < 4; ++i) {
                 const Corner& corner = corners[i];
-                const float left = static_cast<float>(i * cell), high = cell * 2, top = high - static_cast<float>(active * cell);
+                const float left = static_cast<float>(i * cell), high = cell * 2,
+                            top = high - static_cast<float>(active * cell);
                 auto flip = [](Vec2 down) { return Vec2{down.x, -down.y}; };
                 const Vec2 point = Vec2{left, top} + flip(corner.point);
-                Angle(painter, point, flip(corner.firstArm), flip(corner.secondArm), 4.2f, Color::Hex(active ? 0x35661d : 0x86301b));
-                Angle(painter, point, flip(corner.firstArm * 0.95f), flip(corner.secondArm * 0.95f), 2.4f, Color::Hex(active ? 0xd9f7b0 : 0xffd0c0));
-                frames += std::string(frames.empty() ? "" : ",") + "\"" + (active ? "active" : "inactive") + corner.name + "Texture.png\":{\"frame\":{\"x\":" + std::to_string(i * cell) + ",\"y\":" + std::to_string(active * cell) +
-                          ",\"w\":" + std::to_string(static_cast<int>(corner.size.x)) + ",\"h\":" + std::to_string(static_cast<int>(corner.size.y)) + "}}";
+                Angle(painter, point, flip(corner.firstArm), flip(corner.secondArm), 4.2f,
+                      Color::Hex(active ? 0x35661d : 0x86301b));
+                Angle(painter, point, flip(corner.firstArm * 0.95f), flip(corner.secondArm * 0.95f), 2.4f,
+                      Color::Hex(active ? 0xd9f7b0 : 0xffd0c0));
+                frames += std::string(frames.empty() ? "" : ",") + "\"" + (active ? "active" : "inactive") +
+                          corner.name + "Texture.png\":{\"frame\":{\"x\":" + std::to_string(i * cell) +
+                          ",\"y\":" + std::to_string(active * cell) +
+                          ",\"w\":" + std::to_string(static_cast<int>(corner.size.x)) +
+                          ",\"h\":" + std::to_string(static_cast<int>(corner.size.y)) + "}}";
             }
     });
-    return New<TextureAtlas>(0, "{\"frames\":{" + frames + "},\"pixels_per_unit\":" + std::to_string(scale) + "}", texture);
+    return New<TextureAtlas>(0, "{\"frames\":{" + frames + "},\"pixels_per_unit\":" + std::to_string(scale) + "}",
+                             texture);
 }
 
 Ref<TextureAtlas>& Cursor() {
     static auto& cursor = *new Ref<TextureAtlas>;
     return cursor;
 }
-}
+}  // namespace
 
 Sprite* AssetsBase::GetUnknownTexture() { return DrawnSprite("card*0.9 ❔*0.6"); }
 

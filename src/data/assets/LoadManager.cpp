@@ -30,7 +30,9 @@ Task<Ref<Object>> LoadManager::GetHandler(std::string_view type, std::string url
         co_return accessor->isDone ? accessor->asset : co_await *accessor->loadTask;
     }
     if (!loader) {
-        if (type != TypeName<AssetBundle>()) throw std::invalid_argument("nothing loads this class of assets by its address alone: " + std::string(type));
+        if (type != TypeName<AssetBundle>())
+            throw std::invalid_argument("nothing loads this class of assets by its address alone: " +
+                                        std::string(type));
         loader = New<AssetBundleLoader>(url);
     }
     CheckAndWarnInternetReachability();
@@ -77,7 +79,8 @@ void LoadManager::DropBundle(const std::string& url) {
 }
 
 void LoadManager::AddAtlas(TextureAtlas* atlas) {
-    if (!atlasDictionary.emplace(atlas->id, atlas).second) throw std::invalid_argument("atlas " + std::to_string(atlas->id) + " is there already");
+    if (!atlasDictionary.emplace(atlas->id, atlas).second)
+        throw std::invalid_argument("atlas " + std::to_string(atlas->id) + " is there already");
 }
 
 void LoadManager::UnloadAtlas(int atlasId) {
@@ -132,7 +135,8 @@ Task<std::string> AssetBundleLoader::FetchAssetBundleHash(Ref<ILoadManager> load
     co_return ReadManifestHash(result.body);
 }
 
-Task<Ref<AssetBundle>> AssetBundleLoader::FetchAssetBundle(std::string hash, Ref<ILoadManager> loadManager, int tryCount) {
+Task<Ref<AssetBundle>> AssetBundleLoader::FetchAssetBundle(std::string hash, Ref<ILoadManager> loadManager,
+                                                           int tryCount) {
     WebResult result = co_await BundleCache::Get(_url, hash);
     for (; result.connectionError() && tryCount > 1; --tryCount) {
         co_await WaitForNextTry(loadManager);

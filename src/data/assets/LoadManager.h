@@ -10,7 +10,6 @@ class LoadManager;
 class TextureAtlas;
 using ILoadManager = LoadManager;
 
-
 // One download of an asset.
 class IAssetLoader {
 public:
@@ -36,32 +35,49 @@ private:
     Ref<IAssetLoader> _loader;
 };
 
-// Fetches what the game downloads, each address once for each class of asset. It goes with the scene; so does what waits for it.
+// Fetches what the game downloads, each address once for each class of asset. It goes with the scene; so does what
+// waits for it.
 class LoadManager : public Singleton<LoadManager> {
 public:
-    template<class T> Task<Ref<T>> Get(Ref<IAssetLoader> loader) { return Cast<T>(GetHandler(TypeName<T>(), loader->url(), loader)); }
-    template<class T> Task<Ref<T>> Get(std::string url) { return Cast<T>(GetHandler(TypeName<T>(), url, nullptr)); }
-    template<class T> Task<Ref<T>> Get(std::string url, std::string name) { return Inside<T>(GetHandler(TypeName<AssetBundle>(), url, nullptr), name); }
+    template<class T>
+    Task<Ref<T>> Get(Ref<IAssetLoader> loader) {
+        return Cast<T>(GetHandler(TypeName<T>(), loader->url(), loader));
+    }
+    template<class T>
+    Task<Ref<T>> Get(std::string url) {
+        return Cast<T>(GetHandler(TypeName<T>(), url, nullptr));
+    }
+    template<class T>
+    Task<Ref<T>> Get(std::string url, std::string name) {
+        return Inside<T>(GetHandler(TypeName<AssetBundle>(), url, nullptr), name);
+    }
     // false for what wasn't loaded here
-    template<class T> bool Unload(T* asset) { return Unload(TypeName<T>(), asset); }
+    template<class T>
+    bool Unload(T* asset) {
+        return Unload(TypeName<T>(), asset);
+    }
 
     void AddAtlas(TextureAtlas* atlas);  // throws when its id is taken
     void UnloadAtlas(int atlasId);
     void UnloadAllAtlasses();
     void ForgetBundle(const std::string& url);  // its reader has released it
     void DropBundle(const std::string& url);    // its reader can't read it: the next load fetches it anew
-    void ThrowIfCancelled() const { if (beingDestroyed()) throw Cancelled(); }  // after a wait of a loader
+    void ThrowIfCancelled() const {
+        if (beingDestroyed()) throw Cancelled();
+    }  // after a wait of a loader
     static void CheckAndWarnInternetReachability();
     void OnDestroy() override;
 
 private:
     Task<Ref<Object>> GetHandler(std::string_view type, std::string url, Ref<IAssetLoader> loader);
     bool Unload(std::string_view type, Object* asset);
-    template<class T> Task<Ref<T>> Cast(Task<Ref<Object>> task) {
+    template<class T>
+    Task<Ref<T>> Cast(Task<Ref<Object>> task) {
         Ref<Object> asset = co_await task;
         co_return static_cast<T*>(asset.get());
     }
-    template<class T> Task<Ref<T>> Inside(Task<Ref<Object>> task, std::string name) {
+    template<class T>
+    Task<Ref<T>> Inside(Task<Ref<Object>> task, std::string name) {
         Ref<Object> bundle = co_await task;
         if (!bundle) throw std::runtime_error("no bundle for " + name);
         co_return co_await static_cast<AssetBundle*>(bundle.get())->LoadAsset<T>(name);

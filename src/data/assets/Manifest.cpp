@@ -15,6 +15,8 @@ std::string ReadManifestHash(std::string_view line) {
     const char* blanks = " \t\r";
     line.remove_prefix(std::min(line.find_first_not_of(blanks), line.size()));
     line = line.substr(0, line.find_last_not_of(blanks) + 1);
-    if (line.size() != 32 || line.find_first_not_of("0123456789abcdefABCDEF") != line.npos || line.find_first_not_of('0') == line.npos) throw DataError("Manifest hash is not valid");
+    if (line.size() != 32 || line.find_first_not_of("0123456789abcdefABCDEF") != line.npos ||
+        line.find_first_not_of('0') == line.npos)
+        throw DataError("Manifest hash is not valid");
     return std::string(line);
 }

@@ -1,7 +1,8 @@
 #include "data/assets/SoundData.h"
 #include "engine/core/Random.h"
 
-UniqueSoundActionData::UniqueSoundActionData(const RawSound& raw) : _fileIds(raw.file_ids), _delay(std::trunc(raw.delay.value_or(0))) {}
+UniqueSoundActionData::UniqueSoundActionData(const RawSound& raw)
+    : _fileIds(raw.file_ids), _delay(std::trunc(raw.delay.value_or(0))) {}
 
 int UniqueSoundActionData::fileId() const {
     Random random;

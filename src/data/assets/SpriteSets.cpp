@@ -27,7 +27,9 @@ void DrawWord(Painter& painter, const Word& word, float side) {
     const Vec2 middle = word.corner ? Vec2{side * 0.74f, side * 0.26f} : Vec2{side / 2, side / 2};
     const float room = side * word.size * (word.corner ? 0.5f : 1);
     const Rect rect{middle.x - room / 2, middle.y - room / 2, room, room};
-    static const std::map<std::string, Sign> signs = {{"cross", Sign::Cross}, {"plus", Sign::Plus}, {"tick", Sign::Tick}, {"left", Sign::Left}, {"right", Sign::Right}, {"up", Sign::Up}, {"down", Sign::Down}};
+    static const std::map<std::string, Sign> signs = {
+        {"cross", Sign::Cross}, {"plus", Sign::Plus}, {"tick", Sign::Tick}, {"left", Sign::Left},
+        {"right", Sign::Right}, {"up", Sign::Up},     {"down", Sign::Down}};
     Plate plate;
     if (word.what[0] == '=') {
         TextStyle style = theme.Style("badge");
@@ -39,21 +41,28 @@ void DrawWord(Painter& painter, const Word& word, float side) {
         text.SetText(word.what.substr(1));
         text.Draw(painter, rect);
     } else if (auto sign = signs.find(word.what); sign != signs.end()) {
-        theme.DrawSign(painter, sign->second, rect.Grown(-side * 0.05f), word.color, side * 0.035f, Color::Hex(0x4b3324));
+        theme.DrawSign(painter, sign->second, rect.Grown(-side * 0.05f), word.color, side * 0.035f,
+                       Color::Hex(0x4b3324));
     } else if (Theme::PlateNamed(word.what, &plate)) {
         const float edge = side * 0.09f;
-        static const std::map<std::string, PlateState> states = {{"done", PlateState::Done}, {"locked", PlateState::Locked}, {"chosen", PlateState::Chosen}, {"disabled", PlateState::Disabled}};
+        static const std::map<std::string, PlateState> states = {{"done", PlateState::Done},
+                                                                 {"locked", PlateState::Locked},
+                                                                 {"chosen", PlateState::Chosen},
+                                                                 {"disabled", PlateState::Disabled}};
         auto state = states.find(word.state);
         const Color tint = painter.tint;
         if (word.colored) painter.tint = word.color;
-        theme.DrawPlate(painter, plate, {rect.x + edge, rect.y + edge * 1.3f, rect.width - 2 * edge, rect.height - 2.3f * edge + edge * 0.3f}, state == states.end() ? PlateState::Rest : state->second);
+        theme.DrawPlate(
+            painter, plate,
+            {rect.x + edge, rect.y + edge * 1.3f, rect.width - 2 * edge, rect.height - 2.3f * edge + edge * 0.3f},
+            state == states.end() ? PlateState::Rest : state->second);
         painter.tint = tint;
     } else if (Sprite* emoji = EmojiSprite(word.what)) {
         const float high = rect.width * emoji->size().y / emoji->size().x;
         painter.DrawSprite(emoji, {rect.x, rect.center().y - high / 2, rect.width, high}, word.color);
     }
 }
-}
+}  // namespace
 
 Sprite* DrawnSprite(const std::string& words) {
     static auto& known = *new std::map<std::string, Ref<Sprite>>;
@@ -80,13 +89,13 @@ Sprite* DrawnSprite(const std::string& words) {
 
 Sprite* CardsSprites::GetCardSpriteById(CardColors cardColors) const {
     switch (cardColors) {
-    case CardColors::Green: return CardStyleGreen;
-    case CardColors::Blue: return CardStyleBlue;
-    case CardColors::Red: return CardStyleRed;
-    case CardColors::Yellow: return CardStyleYellow;
-    case CardColors::Violet: return CardStyleViolet;
-    case CardColors::Orange: return CardStyleOrange;
-    default: return CardStyleBase;
+        case CardColors::Green: return CardStyleGreen;
+        case CardColors::Blue: return CardStyleBlue;
+        case CardColors::Red: return CardStyleRed;
+        case CardColors::Yellow: return CardStyleYellow;
+        case CardColors::Violet: return CardStyleViolet;
+        case CardColors::Orange: return CardStyleOrange;
+        default: return CardStyleBase;
     }
 }
 
@@ -131,6 +140,7 @@ WindowSprites::WindowSprites() {
             pixel[0] = 0x16, pixel[1] = 0x20, pixel[2] = 0x26;
             pixel[3] = static_cast<uint8_t>(std::clamp((far - 88) / 24, 0.f, 1.f) * 0.66f * 255);
         }
-    BackgroundHole = New<Sprite>(New<Texture>(side, side, std::move(rgba), false), Rect{0, 0, side, side}, Vec2{0.5f, 0.5f}, 1.f, false);
+    BackgroundHole = New<Sprite>(New<Texture>(side, side, std::move(rgba), false), Rect{0, 0, side, side},
+                                 Vec2{0.5f, 0.5f}, 1.f, false);
     BackgroundHole->border = {125, 125, 125, 125};
 }

@@ -11,11 +11,14 @@ struct RawAtlasConfig {
     std::optional<Dictionary<std::string, RawAtlasFrame>> frames;
     std::optional<float> pixels_per_unit;  // of a picture that is finer than its frames are measured
 };
-}
+}  // namespace
 RECORD(RawAtlasFrame, frame, rotated, trimmed, spriteSourceSize)
 RECORD(RawAtlasConfig, frames, pixels_per_unit)
 
-TextureAtlas::TextureAtlas(int id, std::string_view jsonConfig, Ref<Texture> texture) : id(id), texture(std::move(texture)) { InitFramesConfig(jsonConfig); }
+TextureAtlas::TextureAtlas(int id, std::string_view jsonConfig, Ref<Texture> texture)
+    : id(id), texture(std::move(texture)) {
+    InitFramesConfig(jsonConfig);
+}
 
 void TextureAtlas::InitFramesConfig(std::string_view jsonConfig) {
     RawAtlasConfig config;
@@ -44,7 +47,8 @@ Sprite* TextureAtlas::GetSprite(const std::string& textureName, std::optional<Ve
     auto* config = framesConfig.Find(textureName);
     if (!config) return nullptr;
     if (!config->frame) {
-        Logger::LogError("[Assets] unable to deserialize '" + textureName + "' frame data in atlas id:" + std::to_string(id));
+        Logger::LogError("[Assets] unable to deserialize '" + textureName +
+                         "' frame data in atlas id:" + std::to_string(id));
         return nullptr;
     }
     const auto& [x, y, w, h] = *config->frame;
@@ -57,7 +61,8 @@ Sprite* TextureAtlas::GetSprite(const std::string& textureName, std::optional<Ve
 
 std::vector<Ref<Sprite>> TextureAtlas::GetSprites(const std::string& prefix) {
     std::vector<Ref<Sprite>> sprites;
-    while (Sprite* sprite = GetSprite(prefix + CreateNameTexture(static_cast<int>(sprites.size())))) sprites.emplace_back(sprite);
+    while (Sprite* sprite = GetSprite(prefix + CreateNameTexture(static_cast<int>(sprites.size()))))
+        sprites.emplace_back(sprite);
     return sprites;
 }
 
@@ -72,8 +77,10 @@ void TextureAtlas::Unload() {
     texture = nullptr;
 }
 
-TextureAtlasLoader::TextureAtlasLoader(int atlasId, const std::string& assetBundlePath) : _url(LocalSetting::fileBaseUrl() + assetBundlePath), _atlasId(atlasId), _assetName(RemovePlatformPrefix(_url)) {
-    if (assetBundlePath.empty()) throw std::invalid_argument("Url is null or empty for atlas id:" + std::to_string(atlasId));
+TextureAtlasLoader::TextureAtlasLoader(int atlasId, const std::string& assetBundlePath)
+    : _url(LocalSetting::fileBaseUrl() + assetBundlePath), _atlasId(atlasId), _assetName(RemovePlatformPrefix(_url)) {
+    if (assetBundlePath.empty())
+        throw std::invalid_argument("Url is null or empty for atlas id:" + std::to_string(atlasId));
 }
 
 std::string TextureAtlasLoader::RemovePlatformPrefix(const std::string& url) {
@@ -84,7 +91,8 @@ std::string TextureAtlasLoader::RemovePlatformPrefix(const std::string& url) {
     return name;
 }
 
-template<class Kind> static bool IsFailure(const std::exception_ptr& failure) {
+template<class Kind>
+static bool IsFailure(const std::exception_ptr& failure) {
     try {
         std::rethrow_exception(failure);
     } catch (const std::exception& error) {
@@ -129,7 +137,8 @@ Task<Ref<Object>> TextureAtlasLoader::Load(Ref<ILoadManager> loadManager) {
 
 class AtlasLoadManager::ProgressHandler : public Object {
 public:
-    ProgressHandler(size_t total, Progress onProgress) : total(static_cast<int>(total)), onProgress(std::move(onProgress)) {}
+    ProgressHandler(size_t total, Progress onProgress)
+        : total(static_cast<int>(total)), onProgress(std::move(onProgress)) {}
     int progress() const { return current * 100 / total; }
 
     Task<> HandleTask(Task<Ref<TextureAtlas>> task, AtlasData data) {

@@ -22,25 +22,31 @@ struct Address {
 };
 
 Task<Ref<Texture>> GetTexture(const Address& address) { return DataAccessLayer::GetTexture(address.url, address.hash); }
-Task<std::string> GetFileJson(const Address& address) { return DataAccessLayer::GetFileJson(address.url, address.hash); }
+Task<std::string> GetFileJson(const Address& address) {
+    return DataAccessLayer::GetFileJson(address.url, address.hash);
+}
 
-template<class T> using Promises = std::map<std::string, Task<T>>;
+template<class T>
+using Promises = std::map<std::string, Task<T>>;
 Promises<Ref<Texture>> cachedImagePromises;
 Promises<UIAnimationConfig> cachedJSON;
 std::map<std::string, Ref<Texture>> cachedTextures;
 
 Task<Ref<Texture>> FetchImage(std::string url) { co_return co_await GetTexture(Address(url)); }
-Task<UIAnimationConfig> FetchJson(std::string url) { co_return FromJson<UIAnimationConfig>(co_await GetFileJson(Address(url))); }
+Task<UIAnimationConfig> FetchJson(std::string url) {
+    co_return FromJson<UIAnimationConfig>(co_await GetFileJson(Address(url)));
+}
 
 // One that has failed is asked for again.
-template<class T> Task<T> Shared(Promises<T>& promises, const std::string& url, Task<T> (*fetch)(std::string)) {
+template<class T>
+Task<T> Shared(Promises<T>& promises, const std::string& url, Task<T> (*fetch)(std::string)) {
     auto known = promises.find(url);
     if (known != promises.end() && !known->second.result()->failed()) return known->second;
     Task<T> task = fetch(url).Shared();
     promises.insert_or_assign(url, task);
     return task;
 }
-}
+}  // namespace
 
 Task<Ref<Texture>> UIAssets::LoadImage(std::string url) {
     if (auto known = cachedTextures.find(url); known != cachedTextures.end()) co_return known->second;

@@ -7,7 +7,9 @@
 
 // How a picture that moves is cut and played.
 struct UIAnimationConfig {
-    struct Animation { std::vector<int> frames; };
+    struct Animation {
+        std::vector<int> frames;
+    };
     std::vector<int> images;
     float framerate = 0;
     std::vector<std::vector<int>> frames;
@@ -20,11 +22,12 @@ public:
     static Sprite* GetFrame(const std::string& spriteName);  // the placeholder if there is none
     static Sprite* GetUnknownBitmapTexture();
 
-    // Addresses are relative to the static files and begin with the file's version; a whole one is never kept on the disk.
-    static Task<Ref<Texture>> LoadImage(std::string url);         // none for a picture without content
+    // Addresses are relative to the static files and begin with the file's version; a whole one is never kept on the
+    // disk.
+    static Task<Ref<Texture>> LoadImage(std::string url);  // none for a picture without content
     // one download for all who ask; a failed one is tried again
     static Task<Ref<Texture>> LoadImagePromise(std::string url);
     static Task<UIAnimationConfig> LoadJsonPromise(std::string url);
     static bool isLoading();  // a picture that a view waits for
-    static void Forget();  // with the scene; the disk keeps them
+    static void Forget();     // with the scene; the disk keeps them
 };

@@ -3,14 +3,21 @@
 #include "data/characters/Appearances.h"
 #include "data/raw/Characters.h"
 
-CharacterPhrase::CharacterPhrase(const RawCharacterPhrase& raw) : PhraseAlias(raw.alias), PhraseChance(raw.chance), PhraseHangsSeconds(raw.hangs_seconds) {}
+CharacterPhrase::CharacterPhrase(const RawCharacterPhrase& raw)
+    : PhraseAlias(raw.alias), PhraseChance(raw.chance), PhraseHangsSeconds(raw.hangs_seconds) {}
 
 AbstractCharacterData::AbstractCharacterData(const char* type) : _type(type) {}
 AbstractCharacterData::~AbstractCharacterData() = default;
 
-BaseRenderableItem* AbstractCharacterData::Render(const std::string& itemType) { return AreaUnlockItem::Render(itemType, this, iconUrl(), name); }
-BaseRenderableItem* AbstractCharacterData::ReRender(const std::string& itemType, BaseRenderableItem* item) { return AreaUnlockItem::ReRender(itemType, item, this, iconUrl(), name); }
-std::string AbstractCharacterData::GetViewType(const std::string& itemType) { return AreaUnlockItem::GetViewType(itemType); }
+BaseRenderableItem* AbstractCharacterData::Render(const std::string& itemType) {
+    return AreaUnlockItem::Render(itemType, this, iconUrl(), name);
+}
+BaseRenderableItem* AbstractCharacterData::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    return AreaUnlockItem::ReRender(itemType, item, this, iconUrl(), name);
+}
+std::string AbstractCharacterData::GetViewType(const std::string& itemType) {
+    return AreaUnlockItem::GetViewType(itemType);
+}
 
 static std::vector<Vec2> Polygon(const std::vector<RawPoint>& raw) {
     std::vector<Vec2> polygon;
@@ -25,7 +32,8 @@ void AbstractCharacterData::Init(const RawCharacterData& raw) {
     QuestIconFileIDId = raw.quest_icon_file_id;
     speed = raw.speed;
     description = raw.description;
-    if (raw.start_point) StartPoint.emplace(static_cast<float>(raw.start_point->x), static_cast<float>(raw.start_point->y));
+    if (raw.start_point)
+        StartPoint.emplace(static_cast<float>(raw.start_point->x), static_cast<float>(raw.start_point->y));
     SecsBetweenPhrases = raw.secs_between_phrases.value_or(300);
     NpcCanWalk = raw.npc_can_walk.value_or(0) != 0;
     CanBeSelected = raw.can_be_selected.value_or(0) != 0;

@@ -18,8 +18,9 @@ struct RawCharacterLocationData;
 struct RawCharacterPhrase;
 
 struct CharacterType {
-    static constexpr auto TYPE_AVATAR = "avatar", TYPE_SATELLITE = "animal", TYPE_NEUTRAL_NPC = "neutral_npc", TYPE_HERO = "hero", TYPE_CUSTOM_HERO = "custom_hero",
-                          TYPE_PEASANT = "peasant", TYPE_RECRUIT = "recruit", TYPE_PET = "pet", TYPE_LOCAL_WORKER = "local_worker",
+    static constexpr auto TYPE_AVATAR = "avatar", TYPE_SATELLITE = "animal", TYPE_NEUTRAL_NPC = "neutral_npc",
+                          TYPE_HERO = "hero", TYPE_CUSTOM_HERO = "custom_hero", TYPE_PEASANT = "peasant",
+                          TYPE_RECRUIT = "recruit", TYPE_PET = "pet", TYPE_LOCAL_WORKER = "local_worker",
                           TYPE_CO_CLIENT = "collection_orders_client";
 };
 
@@ -57,7 +58,9 @@ public:
     // characters have no tags: any search finds them
     static bool ContainsTag(const std::vector<int>& wanted) { return !wanted.empty(); }
 
-    static constexpr auto EFFECT_PLACE_ID = "character_place", EFFECT_CHANGE_APPEARANCE_ID = "character_change_appearance", EFFECT_REMOVE_ID = "character_remove";
+    static constexpr auto EFFECT_PLACE_ID = "character_place",
+                          EFFECT_CHANGE_APPEARANCE_ID = "character_change_appearance",
+                          EFFECT_REMOVE_ID = "character_remove";
 
     int id = 0;
     std::string alias, name, description;

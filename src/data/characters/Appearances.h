@@ -2,8 +2,8 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/economy/CostData.h"
 #include "data/Forward.h"
+#include "data/economy/CostData.h"
 #include "data/raw/Characters.h"
 #include "engine/core/Object.h"
 
@@ -34,7 +34,9 @@ public:
     ~SkinData() override;
     // "goNE", "idle", "waterWork", ...; none for other names
     GraphicStateData* GetState(const std::string& name) const;
-    static std::string GetIdleStateName(bool isWaterUnderCharacter) { return isWaterUnderCharacter ? "waterIdle" : "idle"; }
+    static std::string GetIdleStateName(bool isWaterUnderCharacter) {
+        return isWaterUnderCharacter ? "waterIdle" : "idle";
+    }
     static std::string GetHungryStateName() { return "hungry"; }
     bool hasWaterWorkState(const std::string& name) const { return name == "waterWork" && stateWaterWork; }
     bool hasEffect() const { return effectConfig.has_value(); }
@@ -58,7 +60,8 @@ public:
     const int outfitId, index;
     OutfitData* outfit = nullptr;
     const std::optional<EffectConfig> effectConfig;
-    Ref<GraphicStateData> stateIdle, stateGoS, stateGoSE, stateGoE, stateGoNE, stateGoN, stateSwimSE, stateSwimNE, stateWaterIdle, stateWaterWork;
+    Ref<GraphicStateData> stateIdle, stateGoS, stateGoSE, stateGoE, stateGoNE, stateGoN, stateSwimSE, stateSwimNE,
+        stateWaterIdle, stateWaterWork;
     Ref<GraphicStateData> stateCollect, stateCut, statePick, stateBuild, stateTalk, stateHungry;
     bool hasStateSounds = false, hasLayerSounds = false;
     std::vector<int> atlasIds;

@@ -13,7 +13,9 @@ void LocalWorkerData::InitAttributes(const RawCharacterData& raw) {
 void RecruitData::InitAttributes(const RawCharacterData& raw) { isEventRecruit = raw.event_recruit; }
 
 AppearanceData* SatelliteCharacterData::GetDefaultAppearance() const {
-    if (appearances.empty()) throw DataError("Get default appearance error. Appearance data must be not null. Character id  " + std::to_string(id));
+    if (appearances.empty())
+        throw DataError("Get default appearance error. Appearance data must be not null. Character id  " +
+                        std::to_string(id));
     return appearances[0];
 }
 
@@ -22,7 +24,8 @@ struct CharacterKind {
     std::string_view type;
     Ref<AbstractCharacterData> (*make)();
 };
-template<class D> constexpr CharacterKind Kind(std::string_view type) {
+template<class D>
+constexpr CharacterKind Kind(std::string_view type) {
     return {type, []() -> Ref<AbstractCharacterData> { return New<D>(); }};
 }
 

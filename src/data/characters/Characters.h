@@ -30,7 +30,8 @@ public:
     LocalWorkerData() : AbstractCharacterData(CharacterType::TYPE_LOCAL_WORKER) {}
     void InitAttributes(const RawCharacterData& raw) override;
 
-    bool changeSkinEnabled = false, changeAppearanceEnabled = false, changeNameEnabled = false, changeGenderEnabled = false;
+    bool changeSkinEnabled = false, changeAppearanceEnabled = false, changeNameEnabled = false,
+         changeGenderEnabled = false;
 };
 
 class NeutralNPCCharacterData : public AbstractCharacterData {

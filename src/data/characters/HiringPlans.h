@@ -2,8 +2,6 @@
 #include "data/economy/Plans.h"
 #include "data/raw/Characters.h"
 
-
-
 // A recruit for a time at a price.
 class HireCharacterPlanData : public ProlongPlanData {
 public:
@@ -17,7 +15,8 @@ public:
 // More time for something time-limited; the old price is shown struck through.
 class ProlongEntityPlanData : public ProlongPlanData {
 public:
-    explicit ProlongEntityPlanData(const RawProlongEntityData& raw) : ProlongPlanData(raw), oldPrice(raw.old_price.value_or(0)), iconFileId(raw.icon_file_id) {}
+    explicit ProlongEntityPlanData(const RawProlongEntityData& raw)
+        : ProlongPlanData(raw), oldPrice(raw.old_price.value_or(0)), iconFileId(raw.icon_file_id) {}
     std::string iconUrl() const;
     bool hasSinglePremiumCost() const { return costs().size() == 1 && costs()[0].IsPremiumCost(); }
     int GetPremiumCostDelta() const { return costs().at(0).GetAbsoluteDelta(); }

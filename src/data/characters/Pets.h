@@ -1,20 +1,29 @@
 #pragma once
-#include "data/economy/RandomCosts.h"
 #include "data/characters/AbstractCharacterData.h"
+#include "data/economy/RandomCosts.h"
 #include "data/raw/Characters.h"
 #include "ui/scrollers/Scroller.h"
 
 class RandomSetChoice;
 
-struct PetSocialModifierType { static constexpr auto TYPE_RESOURCE = "resource", TYPE_GENERATOR = "generator"; };
-struct PetBasicModifierType { static constexpr auto ON_EVENT_RANDOM_REWARD = "on_event_random_reward"; };
-struct BasicModifierEventType { static constexpr auto RESOURCE_SPEND = "resource-spend", OBJECT_USE = "object-use"; };
-struct RewardMode { static constexpr auto AUTO = "auto", MANUAL = "manual"; };
+struct PetSocialModifierType {
+    static constexpr auto TYPE_RESOURCE = "resource", TYPE_GENERATOR = "generator";
+};
+struct PetBasicModifierType {
+    static constexpr auto ON_EVENT_RANDOM_REWARD = "on_event_random_reward";
+};
+struct BasicModifierEventType {
+    static constexpr auto RESOURCE_SPEND = "resource-spend", OBJECT_USE = "object-use";
+};
+struct RewardMode {
+    static constexpr auto AUTO = "auto", MANUAL = "manual";
+};
 
 // A bonus while the pet is at a neighbour's object.
 class AbstractPetSocialModifier : public Object {
 public:
-    explicit AbstractPetSocialModifier(const RawPetModifierData& raw) : type(raw.type), objectIds(raw.object_ids), chance(raw.chance) {}
+    explicit AbstractPetSocialModifier(const RawPetModifierData& raw)
+        : type(raw.type), objectIds(raw.object_ids), chance(raw.chance) {}
     bool FitsObject(int objectId) const { return objectIds.empty() || std::ranges::count(objectIds, objectId); }
 
     const std::string type;
@@ -39,7 +48,12 @@ public:
 class AbstractPetBasicModifier : public Object {
 public:
     explicit AbstractPetBasicModifier(const RawPetModifierData& raw)
-        : type(raw.type), eventType(raw.eventType), rewardMode(raw.reward_mode), eventCount(raw.count), index(raw.index), randomSets(raw.random_sets) {}
+        : type(raw.type),
+          eventType(raw.eventType),
+          rewardMode(raw.reward_mode),
+          eventCount(raw.count),
+          index(raw.index),
+          randomSets(raw.random_sets) {}
     ~AbstractPetBasicModifier() override;
     const std::vector<Ref<RandomSetChoice>>& GetRandoms();
 
@@ -53,7 +67,8 @@ private:
 
 class ObjectPetBasicModifier : public AbstractPetBasicModifier {
 public:
-    explicit ObjectPetBasicModifier(const RawPetModifierData& raw) : AbstractPetBasicModifier(raw), objectIds(raw.object_ids) {}
+    explicit ObjectPetBasicModifier(const RawPetModifierData& raw)
+        : AbstractPetBasicModifier(raw), objectIds(raw.object_ids) {}
 
     const std::vector<int> objectIds;
 };
@@ -67,8 +82,10 @@ public:
 
 // None for unknown types.
 struct PetModifierFactory {
-    static Ref<AbstractPetSocialModifier> CreatePetSocialModifier(const RawPetModifierData& raw, const ResourceDataHelper& resources);
-    static Ref<AbstractPetBasicModifier> CreatePetBasicModifier(const RawPetModifierData& raw, const ResourceDataHelper& resources);
+    static Ref<AbstractPetSocialModifier> CreatePetSocialModifier(const RawPetModifierData& raw,
+                                                                  const ResourceDataHelper& resources);
+    static Ref<AbstractPetBasicModifier> CreatePetBasicModifier(const RawPetModifierData& raw,
+                                                                const ResourceDataHelper& resources);
 };
 
 class PetLevelData : public Object {
@@ -77,7 +94,9 @@ public:
     std::vector<std::string> GetModifiersResourceIconUrls() const;
     bool HasModifier(int objectId, const std::string& type) const;
     bool HasResourceModifier(int objectId) const { return HasModifier(objectId, PetSocialModifierType::TYPE_RESOURCE); }
-    bool HasGeneratorModifier(int objectId) const { return HasModifier(objectId, PetSocialModifierType::TYPE_GENERATOR); }
+    bool HasGeneratorModifier(int objectId) const {
+        return HasModifier(objectId, PetSocialModifierType::TYPE_GENERATOR);
+    }
 
     const int id, petId, level;
     const int petCoin;  // where the level starts

@@ -1,6 +1,7 @@
 #include "data/economy/FertilizerGroups.h"
 
-FertilizerGroupData::FertilizerGroupData(const RawFertilizerGroup& raw) : id(raw.id), alias(raw.alias), resourceIds(raw.resource_ids) {
+FertilizerGroupData::FertilizerGroupData(const RawFertilizerGroup& raw)
+    : id(raw.id), alias(raw.alias), resourceIds(raw.resource_ids) {
     for (int resourceId : resourceIds) _costs[resourceId] = CostData(resourceId, -1);
 }
 

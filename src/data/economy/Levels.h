@@ -4,7 +4,8 @@
 
 class LevelData : public Object {
 public:
-    explicit LevelData(const RawLevel& raw) : level(raw.id), experience(raw.experience), ShowRateApp(raw.show_rate_app == 1) {}
+    explicit LevelData(const RawLevel& raw)
+        : level(raw.id), experience(raw.experience), ShowRateApp(raw.show_rate_app == 1) {}
 
     const int level, experience;
     const bool ShowRateApp;

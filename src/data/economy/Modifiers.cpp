@@ -4,8 +4,10 @@
 #include "engine/core/Failure.h"
 #include "features/economy/modifiers/ModifierModel.h"
 
-#define MODEL(Kind) \
-    Ref<ModifierModel> Kind##ModifierData::CreateModifierModel(const RawUserModifierData& data, IUserData* userData) { return New<Kind##ModifierModel>(data, this, userData); }
+#define MODEL(Kind)                                                                                                    \
+    Ref<ModifierModel> Kind##ModifierData::CreateModifierModel(const RawUserModifierData& data, IUserData* userData) { \
+        return New<Kind##ModifierModel>(data, this, userData);                                                         \
+    }
 MODEL(AvatarSpeed)
 MODEL(EnergyCapacity)
 MODEL(EnergyRestore)
@@ -24,26 +26,41 @@ EnergyRestoreModifierData::EnergyRestoreModifierData(const RawModifierDataAttrib
     : AbstractModifierData(ModifierType::ENERGY_RESTORE), SpeedUp(static_cast<float>(raw.speed_up) * 0.01f) {}
 
 OrderboardRandomModifierData::OrderboardRandomModifierData(const RawModifierDataAttributes& raw)
-    : AbstractModifierData(ModifierType::ORDERBOARD_RANDOM), objectIds(raw.object_ids), probabilityBonus(static_cast<float>(raw.probability_bonus.value_or(0) / 100)) {}
+    : AbstractModifierData(ModifierType::ORDERBOARD_RANDOM),
+      objectIds(raw.object_ids),
+      probabilityBonus(static_cast<float>(raw.probability_bonus.value_or(0) / 100)) {}
 
 OrderSetRandomModifierData::OrderSetRandomModifierData(const RawModifierDataAttributes& raw)
-    : AbstractModifierData(ModifierType::ORDER_SET_RANDOM), objectIds(raw.object_ids), probabilityBonus(raw.probability_bonus.value_or(0) / 100) {}
+    : AbstractModifierData(ModifierType::ORDER_SET_RANDOM),
+      objectIds(raw.object_ids),
+      probabilityBonus(raw.probability_bonus.value_or(0) / 100) {}
 
 QueueFactoryCharacterSlotModifierData::QueueFactoryCharacterSlotModifierData(const RawModifierDataAttributes& raw)
-    : AbstractModifierData(ModifierType::QUEUE_FACTORY_CHARACTER_SLOT), objectIds(raw.object_ids), characterCountBonus(raw.character_count_bonus) {}
+    : AbstractModifierData(ModifierType::QUEUE_FACTORY_CHARACTER_SLOT),
+      objectIds(raw.object_ids),
+      characterCountBonus(raw.character_count_bonus) {}
 
-bool QueueFactoryCharacterSlotModifierData::IsForObject(int objectId) const { return objectIds.empty() || std::ranges::count(objectIds, objectId) > 0; }
+bool QueueFactoryCharacterSlotModifierData::IsForObject(int objectId) const {
+    return objectIds.empty() || std::ranges::count(objectIds, objectId) > 0;
+}
 
 SeasonTaskPointsModifierData::SeasonTaskPointsModifierData(const RawModifierDataAttributes& raw)
-    : AbstractModifierData(ModifierType::SEASON_TASK_POINTS), resourceId(raw.resource_id.value_or(0)), taskTypes(raw.task_types),
+    : AbstractModifierData(ModifierType::SEASON_TASK_POINTS),
+      resourceId(raw.resource_id.value_or(0)),
+      taskTypes(raw.task_types),
       bonusPercentage(1 + raw.bonus_percentage.value_or(0) * 0.01f) {}
 
-bool SeasonTaskPointsModifierData::IsAllowType(const std::string& type) const { return taskTypes && (taskTypes->empty() || std::ranges::count(*taskTypes, type) > 0); }
+bool SeasonTaskPointsModifierData::IsAllowType(const std::string& type) const {
+    return taskTypes && (taskTypes->empty() || std::ranges::count(*taskTypes, type) > 0);
+}
 
 StorageCapacityModifierData::StorageCapacityModifierData(const RawModifierDataAttributes& raw)
     : AbstractModifierData(ModifierType::STORAGE_ADDITIONAL_CAPACITY), BonusCapacity(raw.bonus_capacity) {}
 
-template<class T> static Ref<AbstractModifierData> NewKind(const RawModifierDataAttributes& raw) { return New<T>(raw); }
+template<class T>
+static Ref<AbstractModifierData> NewKind(const RawModifierDataAttributes& raw) {
+    return New<T>(raw);
+}
 
 Ref<AbstractModifierData> ModifierFactory::CreateObjectFromData(const RawModifierData& raw) {
     static const Dictionary<std::string, Ref<AbstractModifierData> (*)(const RawModifierDataAttributes&)> kinds{

@@ -11,13 +11,20 @@ struct RawModifierDataAttributes;
 struct RawUserModifierData;
 
 struct ModifierType {
-    static constexpr auto ENERGY_CAPACITY = "energy_capacity", ENERGY_RESTORE = "energy_restore", QUEUE_FACTORY_CANCEL = "queue_factory_cancel",
-                          QUEUE_FACTORY_CHARACTER_SLOT = "queue_factory_character_slot", EXPLORING_PROBABILITY = "exploring_probability",
-                          ORDERBOARD_RANDOM = "orderboard_random", AVATAR_SPEED = "avatar_speed", ORDER_SET_RANDOM = "order_set_random",
-                          SEASON_TASK_POINTS = "season_task_points", STORAGE_ADDITIONAL_CAPACITY = "storage_additional_capacity";
+    static constexpr auto ENERGY_CAPACITY = "energy_capacity", ENERGY_RESTORE = "energy_restore",
+                          QUEUE_FACTORY_CANCEL = "queue_factory_cancel",
+                          QUEUE_FACTORY_CHARACTER_SLOT = "queue_factory_character_slot",
+                          EXPLORING_PROBABILITY = "exploring_probability", ORDERBOARD_RANDOM = "orderboard_random",
+                          AVATAR_SPEED = "avatar_speed", ORDER_SET_RANDOM = "order_set_random",
+                          SEASON_TASK_POINTS = "season_task_points",
+                          STORAGE_ADDITIONAL_CAPACITY = "storage_additional_capacity";
 };
-struct ModifierEffectMode { static constexpr auto INCLUDE = "include", EXCLUDE = "exclude"; };
-struct SeasonTaskType { static constexpr auto DAILY = "daily", GLOBAL = "global"; };
+struct ModifierEffectMode {
+    static constexpr auto INCLUDE = "include", EXCLUDE = "exclude";
+};
+struct SeasonTaskType {
+    static constexpr auto DAILY = "daily", GLOBAL = "global";
+};
 
 // A bonus that the player holds for a while.
 class AbstractModifierData : public Object {
@@ -38,7 +45,8 @@ private:
 
 class AvatarSpeedModifierData : public AbstractModifierData {
 public:
-    explicit AvatarSpeedModifierData(const RawModifierDataAttributes&) : AbstractModifierData(ModifierType::AVATAR_SPEED) {}
+    explicit AvatarSpeedModifierData(const RawModifierDataAttributes&)
+        : AbstractModifierData(ModifierType::AVATAR_SPEED) {}
     Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) override;
     int SpeedMode = 0;
 };
@@ -75,7 +83,8 @@ public:
 
 class QueueFactoryCancelModifierData : public AbstractModifierData {
 public:
-    explicit QueueFactoryCancelModifierData(const RawModifierDataAttributes&) : AbstractModifierData(ModifierType::QUEUE_FACTORY_CANCEL) {}
+    explicit QueueFactoryCancelModifierData(const RawModifierDataAttributes&)
+        : AbstractModifierData(ModifierType::QUEUE_FACTORY_CANCEL) {}
     Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) override;
 };
 
@@ -109,4 +118,6 @@ public:
     const int BonusCapacity;
 };
 
-struct ModifierFactory { static Ref<AbstractModifierData> CreateObjectFromData(const RawModifierData& raw); };
+struct ModifierFactory {
+    static Ref<AbstractModifierData> CreateObjectFromData(const RawModifierData& raw);
+};

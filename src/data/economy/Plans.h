@@ -2,8 +2,8 @@
 #include <functional>
 #include <string>
 #include <vector>
-#include "data/economy/CostData.h"
 #include "data/Forward.h"
+#include "data/economy/CostData.h"
 #include "engine/core/Object.h"
 
 struct RawPlanData;
@@ -41,7 +41,8 @@ private:
 class PlanDataHelper : public Object {
 public:
     using Plans = std::vector<Ref<PlanData>>;
-    PlanDataHelper(std::function<Plans(int)> byObject, std::function<Plans(const std::vector<int>&)> byIds) : _byObject(std::move(byObject)), _byIds(std::move(byIds)) {}
+    PlanDataHelper(std::function<Plans(int)> byObject, std::function<Plans(const std::vector<int>&)> byIds)
+        : _byObject(std::move(byObject)), _byIds(std::move(byIds)) {}
     Plans GetPlans(int objectId) const { return _byObject(objectId); }
     Plans GetPlansByIds(const std::vector<int>& ids) const { return _byIds(ids); }
 

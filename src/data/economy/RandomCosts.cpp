@@ -3,8 +3,8 @@
 #include "data/economy/Resources.h"
 #include "data/raw/Characters.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 static Ref<AbstractResourceData> FindResource(int id, const ResourceDataHelper* resources) {
     if (!resources) return nullptr;
@@ -15,7 +15,9 @@ static Ref<AbstractResourceData> FindResource(int id, const ResourceDataHelper* 
 RandomCostData::RandomCostData(const RawRandomCostData& raw, const ResourceDataHelper* resources)
     : resourceData(FindResource(raw.resource_id, resources)), _delta(raw.delta), _probability(raw.probability) {}
 
-Ref<RandomCostModel> RandomCostData::CreateModel(UserInterfaceModel* uiModel) { return New<RandomCostModel>(this, uiModel); }
+Ref<RandomCostModel> RandomCostData::CreateModel(UserInterfaceModel* uiModel) {
+    return New<RandomCostModel>(this, uiModel);
+}
 float RandomCostData::GetProbability(bool) const { return _probability; }
 int RandomCostData::GetDelta(bool) const { return _delta; }
 std::string RandomCostData::GetName() const { return resourceData->name; }
@@ -23,7 +25,8 @@ std::string RandomCostData::GetName() const { return resourceData->name; }
 BaseRenderableItem* RandomCostData::Render(const std::string& itemType, RandomCostModel* model) {
     if (itemType == "exploring-reward-item") return GetRandomRewardItem(model);
     if (itemType == "exploring-fraction-reward-item") return CreateView("Prefabs/Items/RandomRewardItem", model, true);
-    if (itemType == "resource-target-reward") return CreateView("Prefabs/Items/TargetResourceReward", As<TargetRandomCostModel>(model), false);
+    if (itemType == "resource-target-reward")
+        return CreateView("Prefabs/Items/TargetResourceReward", As<TargetRandomCostModel>(model), false);
     return nullptr;
 }
 
@@ -36,19 +39,29 @@ BaseRenderableItem* RandomCostData::CreateView(const char* path, RandomCostModel
 RawRandomCostData PetCoinCostData::GetData(const RawPetLevel& raw) { return {0, raw.petcoin_step, 1}; }
 
 TargetExploringCostData::TargetExploringCostData(const RawExploringRandomCost& raw, const ResourceDataHelper* resources)
-    : RandomCostData(raw, resources), target_delta(raw.target_delta), targetable(raw.targetable), _targetProbability(raw.target_probability) {}
+    : RandomCostData(raw, resources),
+      target_delta(raw.target_delta),
+      targetable(raw.targetable),
+      _targetProbability(raw.target_probability) {}
 
-std::vector<Ref<TargetExploringCostData>> TargetExploringCostData::CreateTargetExploringRewards(const std::vector<RawExploringRandomCost>& data, const ResourceDataHelper* resources) {
+std::vector<Ref<TargetExploringCostData>> TargetExploringCostData::CreateTargetExploringRewards(
+    const std::vector<RawExploringRandomCost>& data, const ResourceDataHelper* resources) {
     std::vector<Ref<TargetExploringCostData>> rewards;
     for (const RawExploringRandomCost& raw : data)
         if (raw.delta > 0) rewards.push_back(New<TargetExploringCostData>(raw, resources));
     return rewards;
 }
 
-Ref<RandomCostModel> TargetExploringCostData::CreateModel(UserInterfaceModel* uiModel) { return New<TargetRandomCostModel>(this, uiModel); }
+Ref<RandomCostModel> TargetExploringCostData::CreateModel(UserInterfaceModel* uiModel) {
+    return New<TargetRandomCostModel>(this, uiModel);
+}
 
-BaseRenderableItem* RandomCostModel::ReRender(const std::string&, BaseRenderableItem*) { throw std::logic_error("A random reward is not drawn again"); }
-std::string RandomCostModel::GetViewType(const std::string&) { throw std::logic_error("A random reward names no view"); }
+BaseRenderableItem* RandomCostModel::ReRender(const std::string&, BaseRenderableItem*) {
+    throw std::logic_error("A random reward is not drawn again");
+}
+std::string RandomCostModel::GetViewType(const std::string&) {
+    throw std::logic_error("A random reward names no view");
+}
 
 void RandomCostModel::ShowTextNotification(const std::string& text, const std::string& color, Vec2 point) {
     if (UserInterfaceModel* ui = uiModel) ui->ShowTextNotification(text, color, point, true);

@@ -12,7 +12,8 @@ class UserInterfaceModel;
 struct RawPetLevel;
 struct Vec2;
 
-// What the item views of random rewards have in common. A fraction item shows the part that may drop, the others what is certain.
+// What the item views of random rewards have in common. A fraction item shows the part that may drop, the others what
+// is certain.
 class IRandomRewardView {
 public:
     virtual void Init(AbstractResourceData* resource, RandomCostModel* cost, bool isFractionProbability) = 0;
@@ -24,7 +25,9 @@ public:
     // throws for an unknown resource
     RandomCostData(const RawRandomCostData& raw, const ResourceDataHelper* resources);
 
-    template<class R> static std::vector<Ref<RandomCostData>> CreateRewards(const std::vector<R>& data, const ResourceDataHelper* resources) {
+    template<class R>
+    static std::vector<Ref<RandomCostData>> CreateRewards(const std::vector<R>& data,
+                                                          const ResourceDataHelper* resources) {
         std::vector<Ref<RandomCostData>> rewards;
         for (const R& raw : data)
             if (raw.delta > 0) rewards.push_back(New<RandomCostData>(raw, resources));
@@ -37,7 +40,9 @@ public:
     int GetAbsoluteDelta() const { return _delta < 0 ? -_delta : _delta; }
     std::string GetName() const;
     BaseRenderableItem* Render(const std::string& itemType, RandomCostModel* model);  // none for other item types
-    virtual BaseRenderableItem* GetRandomRewardItem(RandomCostModel* model) { return CreateView("Prefabs/Items/RandomRewardItem", model, false); }
+    virtual BaseRenderableItem* GetRandomRewardItem(RandomCostModel* model) {
+        return CreateView("Prefabs/Items/RandomRewardItem", model, false);
+    }
 
     const Ref<AbstractResourceData> resourceData;
 
@@ -54,19 +59,26 @@ class PetCoinCostData : public RandomCostData {
 public:
     explicit PetCoinCostData(const RawPetLevel& raw) : RandomCostData(GetData(raw), nullptr) {}
     static RawRandomCostData GetData(const RawPetLevel& raw);
-    BaseRenderableItem* GetRandomRewardItem(RandomCostModel* model) override { return CreateView("Prefabs/Controls/Item/PetcoinRewardItem", model, false); }
+    BaseRenderableItem* GetRandomRewardItem(RandomCostModel* model) override {
+        return CreateView("Prefabs/Controls/Item/PetcoinRewardItem", model, false);
+    }
 };
 
 // A reward that the player may choose as the target of an exploration.
 class TargetExploringCostData : public RandomCostData {
 public:
     TargetExploringCostData(const RawExploringRandomCost& raw, const ResourceDataHelper* resources);
-    static std::vector<Ref<TargetExploringCostData>> CreateTargetExploringRewards(const std::vector<RawExploringRandomCost>& data, const ResourceDataHelper* resources);
+    static std::vector<Ref<TargetExploringCostData>> CreateTargetExploringRewards(
+        const std::vector<RawExploringRandomCost>& data, const ResourceDataHelper* resources);
     Ref<RandomCostModel> CreateModel(UserInterfaceModel* uiModel) override;
-    float GetProbability(bool targeted) const override { return targeted ? _targetProbability : RandomCostData::GetProbability(false); }
+    float GetProbability(bool targeted) const override {
+        return targeted ? _targetProbability : RandomCostData::GetProbability(false);
+    }
     int GetDelta(bool targeted) const override { return targeted ? target_delta : RandomCostData::GetDelta(false); }
     int GetTargetDelta() const { return target_delta; }
-    BaseRenderableItem* GetRandomRewardItem(RandomCostModel* model) override { return CreateView("Prefabs/Items/TargetExploringRewardItem", model, false); }
+    BaseRenderableItem* GetRandomRewardItem(RandomCostModel* model) override {
+        return CreateView("Prefabs/Items/TargetExploringRewardItem", model, false);
+    }
 
     const int target_delta;
     const bool targetable;
@@ -84,7 +96,9 @@ public:
     std::string GetViewType(const std::string& itemType) override;
     void ShowTextNotification(const std::string& text, const std::string& color, Vec2 point);
 
-    virtual float GetMultipliedProbability() const { return GetProbability() * static_cast<float>(probabilityMultiplier); }
+    virtual float GetMultipliedProbability() const {
+        return GetProbability() * static_cast<float>(probabilityMultiplier);
+    }
     virtual float GetProbability() const { return staticModel->GetProbability(false); }
     virtual int GetDelta() const { return staticModel->GetDelta(false); }
     float GetProbabilityFraction() const;
@@ -102,7 +116,8 @@ public:
 
 class TargetRandomCostModel : public RandomCostModel {
 public:
-    TargetRandomCostModel(TargetExploringCostData* data, UserInterfaceModel* uiModel) : RandomCostModel(data, uiModel), _data(data) {}
+    TargetRandomCostModel(TargetExploringCostData* data, UserInterfaceModel* uiModel)
+        : RandomCostModel(data, uiModel), _data(data) {}
     float GetProbability() const override { return _data->GetProbability(targetMultiplier); }
     int GetDelta() const override { return _data->GetDelta(targetMultiplier); }
     int GetTargetDelta() const { return _data->target_delta; }

@@ -7,12 +7,17 @@
 #include "ui/lists/BaseRenderableItem.h"
 
 RandomSetChoice::RandomSetChoice(const RawRandomSetChoice& raw)
-    : resourceId(raw.resource_id), chance(raw.chance), min(raw.min), max(raw.max), resource(Library::Instance().GetResourceData(raw.resource_id)) {}
+    : resourceId(raw.resource_id),
+      chance(raw.chance),
+      min(raw.min),
+      max(raw.max),
+      resource(Library::Instance().GetResourceData(raw.resource_id)) {}
 
 RandomSetChoice::RandomSetChoice(int resourceId, int chance)
     : resourceId(resourceId), chance(chance), resource(Library::Instance().GetResourceData(resourceId)) {}
 
-std::vector<Ref<RandomSetChoice>> RandomSetChoice::GetRandomChoices(const std::vector<std::string>& randomTypes, const std::string& errorMessage) {
+std::vector<Ref<RandomSetChoice>> RandomSetChoice::GetRandomChoices(const std::vector<std::string>& randomTypes,
+                                                                    const std::string& errorMessage) {
     std::vector<Ref<RandomSetChoice>> merged;
     for (auto& type : randomTypes) {
         auto* set = Library::Instance().GetRandomSetData(type);
@@ -33,12 +38,18 @@ std::vector<Ref<RandomSetChoice>> RandomSetChoice::GetRandomChoices(const std::v
 }
 
 BaseRenderableItem* RandomSetChoice::Render(const std::string& itemType) {
-    if (itemType == "user-random-reward-small") return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/UseRandomRewardItem");
-    if (itemType == "ware-random-reward-item") return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareSocialHintRewardItem");
+    if (itemType == "user-random-reward-small")
+        return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/UseRandomRewardItem");
+    if (itemType == "ware-random-reward-item")
+        return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareSocialHintRewardItem");
     return nullptr;
 }
-BaseRenderableItem* RandomSetChoice::ReRender(const std::string&, BaseRenderableItem*) { throw std::logic_error("A random reward is not drawn again"); }
-std::string RandomSetChoice::GetViewType(const std::string&) { throw std::logic_error("A random reward names no view"); }
+BaseRenderableItem* RandomSetChoice::ReRender(const std::string&, BaseRenderableItem*) {
+    throw std::logic_error("A random reward is not drawn again");
+}
+std::string RandomSetChoice::GetViewType(const std::string&) {
+    throw std::logic_error("A random reward names no view");
+}
 
 RandomSetData::RandomSetData(const RawRandomSet& raw) : id(raw.id) {
     if (raw.choices.empty()) throw DataError("Choices data must be not null");

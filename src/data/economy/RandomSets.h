@@ -20,7 +20,8 @@ public:
     std::string GetViewType(const std::string& itemType) override;
 
     // The choices of several sets, each resource once, with its highest chance.
-    static std::vector<Ref<RandomSetChoice>> GetRandomChoices(const std::vector<std::string>& randomTypes, const std::string& errorMessage);
+    static std::vector<Ref<RandomSetChoice>> GetRandomChoices(const std::vector<std::string>& randomTypes,
+                                                              const std::string& errorMessage);
 
     const int resourceId, chance = 0, min = 0, max = 0;
     AbstractResourceData* const resource = nullptr;

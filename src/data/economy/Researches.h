@@ -8,7 +8,9 @@ class BaseResearchModel;
 class IUserData;
 class ResearchModel;
 
-struct ResearchType { static constexpr auto BASIC = "basic", GOLD = "gold"; };
+struct ResearchType {
+    static constexpr auto BASIC = "basic", GOLD = "gold";
+};
 
 // A study of the research centre: stages that unlock wares, outfits and plans.
 class ResearchData : public Object {

@@ -15,11 +15,15 @@ struct ItemKind {
 
 const ItemKind itemKinds[] = {
     {"collect-special-resource-item", {"Prefabs/Items/CollectResourceItem", ""}, Shows::Record},
-    {"merge_order_item", {"Prefabs/Hints/MergeHint/MergeOrderHintResourceItem", "MergeOrderHintResourceItem"}, Shows::Record},
+    {"merge_order_item",
+     {"Prefabs/Hints/MergeHint/MergeOrderHintResourceItem", "MergeOrderHintResourceItem"},
+     Shows::Record},
     {"resource-reward-big", {"", "ResourceRewardBig"}, Shows::Player},
     {"resource_item_small", {"Prefabs/Items/SmallResourceItem", ""}, Shows::Record},
     {"resource_taken", {"Prefabs/Items/EventResourcesTakenItem", "EventResourcesTakenItem"}, Shows::Record},
-    {"selectable-storage-item", {"Prefabs/Items/Resource/SelectableStorageItem", "SelectableStorageItem"}, Shows::Player},
+    {"selectable-storage-item",
+     {"Prefabs/Items/Resource/SelectableStorageItem", "SelectableStorageItem"},
+     Shows::Player},
     {"small-cost-item-vertical", {"Prefabs/Items/SmallResourceItemVertical", ""}, Shows::Record},
     {"unlocked-item", {"Prefabs/Items/ResourceUnlockedItem", "ResourceUnlockedItem"}, Shows::Player},
     {"unlocked-item-big", {"Prefabs/Items/ResourceUnlockedItemBig", "ResourceUnlockedItemBig"}, Shows::Player},
@@ -33,19 +37,24 @@ ItemKind KindOfItem(const std::string& itemType, ItemView storage, ItemView boos
     return kind == std::end(itemKinds) ? ItemKind{"", {"", ""}, Shows::Record} : *kind;
 }
 
-[[noreturn]] void NotSupported(const std::string& itemType) { throw std::invalid_argument("ResourceData. Item renderer type " + itemType + " is not supported"); }
+[[noreturn]] void NotSupported(const std::string& itemType) {
+    throw std::invalid_argument("ResourceData. Item renderer type " + itemType + " is not supported");
 }
+}  // namespace
 
 BaseRenderableItem* AbstractResourceData::CreateItemView(const std::string& itemType, IRenderableItem* playerResource) {
     ItemKind kind = KindOfItem(itemType, storageItemView(), boosterItemView());
     if (!*kind.view.prefab) NotSupported(itemType);
-    return PrefabUtil::CreateItem<BaseRenderableItem>(kind.shows == Shows::Player ? playerResource : this, kind.view.prefab);
+    return PrefabUtil::CreateItem<BaseRenderableItem>(kind.shows == Shows::Player ? playerResource : this,
+                                                      kind.view.prefab);
 }
 
-BaseRenderableItem* AbstractResourceData::UpdateItemView(const std::string& itemType, IRenderableItem* playerResource, BaseRenderableItem* item) {
+BaseRenderableItem* AbstractResourceData::UpdateItemView(const std::string& itemType, IRenderableItem* playerResource,
+                                                         BaseRenderableItem* item) {
     ItemKind kind = KindOfItem(itemType, storageItemView(), boosterItemView());
     if (!*kind.view.viewType) NotSupported(itemType);
-    if (item && static_cast<Component*>(item)->viewClass().Is(kind.view.viewType)) item->Init(kind.shows == Shows::Player ? playerResource : this);
+    if (item && static_cast<Component*>(item)->viewClass().Is(kind.view.viewType))
+        item->Init(kind.shows == Shows::Player ? playerResource : this);
     return item;
 }
 
@@ -56,6 +65,12 @@ std::string AbstractResourceData::GetItemViewType(const std::string& itemType) c
 }
 
 // Among what opens with an area.
-BaseRenderableItem* AbstractResourceData::Render(const std::string& itemType) { return AreaUnlockItem::Render(itemType, this, iconUrl, name); }
-BaseRenderableItem* AbstractResourceData::ReRender(const std::string& itemType, BaseRenderableItem* item) { return AreaUnlockItem::ReRender(itemType, item, this, iconUrl, name); }
-std::string AbstractResourceData::GetViewType(const std::string& itemType) { return AreaUnlockItem::GetViewType(itemType); }
+BaseRenderableItem* AbstractResourceData::Render(const std::string& itemType) {
+    return AreaUnlockItem::Render(itemType, this, iconUrl, name);
+}
+BaseRenderableItem* AbstractResourceData::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    return AreaUnlockItem::ReRender(itemType, item, this, iconUrl, name);
+}
+std::string AbstractResourceData::GetViewType(const std::string& itemType) {
+    return AreaUnlockItem::GetViewType(itemType);
+}

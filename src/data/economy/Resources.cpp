@@ -35,10 +35,14 @@ void AbstractResourceData::Init(const RawBaseResourceData& raw) {
     SetNominalTextures(raw.nominal_textures);
 }
 
-Ref<GameResource> AbstractResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<GameResource>(data, this, handler); }
+Ref<GameResource> AbstractResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) {
+    return New<GameResource>(data, this, handler);
+}
 
-#define MODEL(Data, Model) \
-    Ref<GameResource> Data::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { return New<Model>(data, this, handler); }
+#define MODEL(Data, Model)                                                                             \
+    Ref<GameResource> Data::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { \
+        return New<Model>(data, this, handler);                                                        \
+    }
 MODEL(COCardResourceData, COCardResource)
 MODEL(EnergeticResourceData, EnergeticResource)
 MODEL(FertilizerResourceData, FertilizerResource)
@@ -57,23 +61,30 @@ MODEL(StoredObjectResourceData, StoredObjectResource)
 #undef MODEL
 
 RawResourceParam AbstractResourceData::GetDefaultUserData() const { return {id, 0, 0, {}}; }
-RawResourceParam SocialEnergyResourceData::GetDefaultUserData() const { return {id, 0, Library::Instance().config->maxEnergyPerVisit, {}}; }
+RawResourceParam SocialEnergyResourceData::GetDefaultUserData() const {
+    return {id, 0, Library::Instance().config->maxEnergyPerVisit, {}};
+}
 
 void AbstractResourceData::SetNominalTextures(const std::vector<RawNominalTexture>& textures) {
     _nominalTextures.clear();
-    for (auto& texture : textures) _nominalTextures.push_back({{texture.atlas_id, texture.icon_texture}, texture.amount.value_or(1)});
+    for (auto& texture : textures)
+        _nominalTextures.push_back({{texture.atlas_id, texture.icon_texture}, texture.amount.value_or(1)});
     std::ranges::stable_sort(_nominalTextures, {}, &NominalTexture::amount);
 }
 
 void AbstractResourceData::AddProductionResource(AbstractResourceData* resource) {
     if (std::ranges::count(_derivativeResources, resource) == 0) _derivativeResources.push_back(resource);
 }
-void AbstractResourceData::RemoveProductionResource(AbstractResourceData* resource) { std::erase(_derivativeResources, resource); }
+void AbstractResourceData::RemoveProductionResource(AbstractResourceData* resource) {
+    std::erase(_derivativeResources, resource);
+}
 
 void AbstractResourceData::AddProductionObject(AbstractObjectData* object) {
     if (std::ranges::count(_productionLibObjects, object) == 0) _productionLibObjects.push_back(object);
 }
-void AbstractResourceData::RemoveProductionObject(AbstractObjectData* object) { std::erase(_productionLibObjects, object); }
+void AbstractResourceData::RemoveProductionObject(AbstractObjectData* object) {
+    std::erase(_productionLibObjects, object);
+}
 
 void COCardResourceData::Init(const RawBaseResourceData& raw) {
     AbstractResourceData::Init(raw);
@@ -130,7 +141,9 @@ void PerkResourceData::Init(const RawBaseResourceData& raw) {
     IsUnlimited = !raw.time && !raw.end_time;
 }
 
-std::string PerkResourceData::GetInactiveModifierDescription() const { return inactiveModifierDescription.empty() ? "" : Translate(inactiveModifierDescription); }
+std::string PerkResourceData::GetInactiveModifierDescription() const {
+    return inactiveModifierDescription.empty() ? "" : Translate(inactiveModifierDescription);
+}
 
 void RenewableResourceData::Init(const RawBaseResourceData& raw) {
     AbstractResourceData::Init(raw);
@@ -149,7 +162,10 @@ void StockDestroyerResourceData::Init(const RawBaseResourceData& raw) {
     _sortIndex = raw.sort_index;
 }
 
-template<class T> static Ref<AbstractResourceData> NewKind() { return New<T>(); }
+template<class T>
+static Ref<AbstractResourceData> NewKind() {
+    return New<T>();
+}
 
 Ref<AbstractResourceData> RawResourceDataFormatter::CreateResourceData(const std::string& type) {
     static const Dictionary<std::string, Ref<AbstractResourceData> (*)()> kinds{

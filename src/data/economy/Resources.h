@@ -2,11 +2,11 @@
 #include <functional>
 #include <string>
 #include <vector>
-#include "data/assets/AtlasParams.h"
-#include "data/economy/CostData.h"
 #include "data/Forward.h"
-#include "data/assets/SoundData.h"
 #include "data/Tags.h"
+#include "data/assets/AtlasParams.h"
+#include "data/assets/SoundData.h"
+#include "data/economy/CostData.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/Object.h"
 #include "foundation/IRenderableItem.h"
@@ -24,13 +24,16 @@ struct NominalTexture {
 };
 
 struct ResourceCategory {
-    static constexpr auto ALL = "all", FOOD = "food", MATERIAL = "material", INGREDIENT = "ingredient", BOOSTER = "booster", SPECIAL = "special",
-                          COLLECTION = "collection", UNIQUE = "unique", EQUIPMENT = "object", OUTFIT = "outfit";
+    static constexpr auto ALL = "all", FOOD = "food", MATERIAL = "material", INGREDIENT = "ingredient",
+                          BOOSTER = "booster", SPECIAL = "special", COLLECTION = "collection", UNIQUE = "unique",
+                          EQUIPMENT = "object", OUTFIT = "outfit";
     static constexpr const char* STORAGE_CATEGORIES[] = {ALL, FOOD, INGREDIENT, MATERIAL, UNIQUE};
 };
 
 // A view template and the class of its view.
-struct ItemView { const char *prefab, *viewType; };
+struct ItemView {
+    const char *prefab, *viewType;
+};
 
 // Everything that the player can own and count.
 class AbstractResourceData : public Object, public IRenderableItem, public IRenderableIcon {
@@ -53,7 +56,8 @@ public:
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
     BaseRenderableItem* CreateItemView(const std::string& itemType, IRenderableItem* playerResource);
-    BaseRenderableItem* UpdateItemView(const std::string& itemType, IRenderableItem* playerResource, BaseRenderableItem* item);
+    BaseRenderableItem* UpdateItemView(const std::string& itemType, IRenderableItem* playerResource,
+                                       BaseRenderableItem* item);
     std::string GetItemViewType(const std::string& itemType) const;
 
     void SetNominalTextures(const std::vector<RawNominalTexture>& textures);
@@ -89,8 +93,14 @@ private:
     std::vector<AbstractObjectData*> _productionLibObjects;
 };
 
-class BasicResource : public AbstractResourceData { public: BasicResource() : AbstractResourceData("basic") {} };
-class ExperienceResourceData : public AbstractResourceData { public: ExperienceResourceData() : AbstractResourceData("experience") {} };
+class BasicResource : public AbstractResourceData {
+public:
+    BasicResource() : AbstractResourceData("basic") {}
+};
+class ExperienceResourceData : public AbstractResourceData {
+public:
+    ExperienceResourceData() : AbstractResourceData("experience") {}
+};
 class QuestChainOfferResourceData : public AbstractResourceData {
 public:
     QuestChainOfferResourceData() : AbstractResourceData("quest_chain_offer") {}
@@ -101,13 +111,19 @@ public:
     QuestWaveSetPassResourceData() : AbstractResourceData("quest_wave_set_premium_pass") {}
     Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
 };
-class QuestWaveSetPointResourceData : public AbstractResourceData { public: QuestWaveSetPointResourceData() : AbstractResourceData("quest_wave_set_point") {} };
+class QuestWaveSetPointResourceData : public AbstractResourceData {
+public:
+    QuestWaveSetPointResourceData() : AbstractResourceData("quest_wave_set_point") {}
+};
 class ResearchResourceData : public AbstractResourceData {
 public:
     ResearchResourceData() : AbstractResourceData("research") {}
     Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) override;
 };
-class SeasonPointResourceData : public AbstractResourceData { public: SeasonPointResourceData() : AbstractResourceData("season_point") {} };
+class SeasonPointResourceData : public AbstractResourceData {
+public:
+    SeasonPointResourceData() : AbstractResourceData("season_point") {}
+};
 class SeasonPremiumPassResourceData : public AbstractResourceData {
 public:
     SeasonPremiumPassResourceData() : AbstractResourceData("season_premium_pass") {}
@@ -139,7 +155,9 @@ public:
     int energyAmount = 0;
 
 protected:
-    ItemView boosterItemView() const override { return {"Prefabs/Items/Resource/EnergeticBoosterItem", "EnergeticBoosterItem"}; }
+    ItemView boosterItemView() const override {
+        return {"Prefabs/Items/Resource/EnergeticBoosterItem", "EnergeticBoosterItem"};
+    }
 
 private:
     std::optional<CostData> _energyCostData;
@@ -157,8 +175,12 @@ public:
     Ref<FertilizerGroupData> fertilizerGroup;
 
 protected:
-    ItemView storageItemView() const override { return {"Prefabs/Items/FertilizerStorageItem", "FertilizerStorageItem"}; }
-    ItemView boosterItemView() const override { return {"Prefabs/Items/Resource/FertilizerBoosterItem", "FertilizerBoosterItem"}; }
+    ItemView storageItemView() const override {
+        return {"Prefabs/Items/FertilizerStorageItem", "FertilizerStorageItem"};
+    }
+    ItemView boosterItemView() const override {
+        return {"Prefabs/Items/Resource/FertilizerBoosterItem", "FertilizerBoosterItem"};
+    }
 };
 
 class LootBoxResourceData : public AbstractResourceData {
@@ -172,7 +194,9 @@ public:
     int splashImageFileId = 0;
 
 protected:
-    ItemView storageItemView() const override { return {"Prefabs/Items/Resource/LootBoxEquipmentStorageItem", "LootBoxEquipmentStorageItem"}; }
+    ItemView storageItemView() const override {
+        return {"Prefabs/Items/Resource/LootBoxEquipmentStorageItem", "LootBoxEquipmentStorageItem"};
+    }
 
 private:
     std::string _animationPath;
@@ -245,7 +269,9 @@ public:
     int sortIndex() const { return _sortIndex; }
 
 protected:
-    ItemView boosterItemView() const override { return {"Prefabs/Items/Resource/StockDestroyerBoosterItem", "StockDestroyerBoosterItem"}; }
+    ItemView boosterItemView() const override {
+        return {"Prefabs/Items/Resource/StockDestroyerBoosterItem", "StockDestroyerBoosterItem"};
+    }
 
 private:
     int _sortIndex = 0;

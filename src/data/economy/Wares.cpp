@@ -1,6 +1,6 @@
 #include "data/economy/Wares.h"
-#include "data/library/Library.h"
 #include "data/characters/AbstractCharacterData.h"
+#include "data/library/Library.h"
 #include "data/objects/AbstractObjectData.h"
 #include "data/raw/Wares.h"
 #include "engine/core/Failure.h"
@@ -8,9 +8,13 @@
 #include "features/economy/wares/ResourceWareModel.h"
 
 LevelLimitData::LevelLimitData(const RawWareLevelLimit& raw)
-    : costs(CostData::CreateCosts(raw.costs)), rewards(CostData::CreateRewards(raw.costs)), level(raw.level.value_or(0)), limit(raw.limit.value_or(0)) {}
+    : costs(CostData::CreateCosts(raw.costs)),
+      rewards(CostData::CreateRewards(raw.costs)),
+      level(raw.level.value_or(0)),
+      limit(raw.limit.value_or(0)) {}
 
-ResourceWareLevelLimit::ResourceWareLevelLimit(const RawWareLevelLimit& raw) : LevelLimitData(raw), oldPrice(raw.old_price.value_or(0)) {}
+ResourceWareLevelLimit::ResourceWareLevelLimit(const RawWareLevelLimit& raw)
+    : LevelLimitData(raw), oldPrice(raw.old_price.value_or(0)) {}
 
 bool ResourceWareLevelLimit::HasSinglePremiumCost() const { return costs.size() == 1 && costs[0].IsPremiumCost(); }
 
@@ -74,9 +78,12 @@ LevelLimitData* AbstractWareData::GetPreviousLevelLimitData(const LevelLimitData
     return nullptr;
 }
 
-bool AbstractWareData::IsBelongsToCategory(const std::string& category) const { return std::ranges::count(categories, category) > 0; }
+bool AbstractWareData::IsBelongsToCategory(const std::string& category) const {
+    return std::ranges::count(categories, category) > 0;
+}
 
-ObjectWareData::ObjectWareData(AbstractObjectData* object, const RawWareAttribute& raw) : object(object), harvestCountAlias(raw.harvest_count_alias) {}
+ObjectWareData::ObjectWareData(AbstractObjectData* object, const RawWareAttribute& raw)
+    : object(object), harvestCountAlias(raw.harvest_count_alias) {}
 int ObjectWareData::locationId() const { return object->locationId; }
 int ObjectWareData::objectId() const { return object->id; }
 Ref<WareModel> ObjectWareData::CreateWareModel(IUserData* userData) { return New<ObjectWareModel>(this, userData); }
@@ -113,7 +120,8 @@ static Ref<AbstractWareData> CreateObjectWare(const RawWareData& raw) {
     if (!raw.attributes.object_id) throw DataError("Object id attribute must be set");
     auto* object = Library::Instance().GetObjectData(*raw.attributes.object_id);
     if (!object) throw DataError("Object " + std::to_string(*raw.attributes.object_id) + " not found");
-    Ref<ObjectWareData> ware = object->type() == "crop" ? New<CropWareData>(object, raw.attributes) : New<ObjectWareData>(object, raw.attributes);
+    Ref<ObjectWareData> ware = object->type() == "crop" ? New<CropWareData>(object, raw.attributes)
+                                                        : New<ObjectWareData>(object, raw.attributes);
     ware->Init(raw);
     object->AddWare(ware);  // only once it is sound
     return ware;

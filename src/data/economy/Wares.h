@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "data/economy/CostData.h"
 #include "data/Forward.h"
 #include "data/Tags.h"
+#include "data/economy/CostData.h"
 #include "data/economy/WareCategory.h"
 #include "engine/core/Dictionary.h"
 #include "engine/core/Object.h"
@@ -14,7 +14,9 @@ struct RawWareAttribute;
 struct RawWareData;
 struct RawWareLevelLimit;
 
-struct WareType { static constexpr auto OBJECT = "object", CHARACTER = "character", RESOURCE = "resource"; };
+struct WareType {
+    static constexpr auto OBJECT = "object", CHARACTER = "character", RESOURCE = "resource";
+};
 
 // From a player level on: the price of a ware, what building it gives, and how many may be built.
 class LevelLimitData : public Object {
@@ -45,8 +47,12 @@ public:
     void Init(const RawWareData& raw);
     virtual Ref<WareModel> CreateWareModel(IUserData*) { return nullptr; }
     LevelLimitData* GetLevelLimitDataByBuildCount(int playerLevel, int builtCount) const;  // prices the next one
-    const std::vector<CostData>& GetCosts(int playerLevel, int builtCount) const { return GetLevelLimitDataByBuildCount(playerLevel, builtCount)->costs; }
-    const std::vector<CostData>& GetRewards(int playerLevel, int builtCount) const { return GetLevelLimitDataByBuildCount(playerLevel, builtCount)->rewards; }
+    const std::vector<CostData>& GetCosts(int playerLevel, int builtCount) const {
+        return GetLevelLimitDataByBuildCount(playerLevel, builtCount)->costs;
+    }
+    const std::vector<CostData>& GetRewards(int playerLevel, int builtCount) const {
+        return GetLevelLimitDataByBuildCount(playerLevel, builtCount)->rewards;
+    }
     LevelLimitData* GetLevelLimitData(int playerLevel, bool mayBeNone) const;
     LevelLimitData* GetNextLevelLimitData(const LevelLimitData* step) const;
     LevelLimitData* GetPreviousLevelLimitData(const LevelLimitData* step) const;
@@ -72,7 +78,9 @@ public:
     bool levelUpDisabled = false;
 
 protected:
-    virtual Ref<LevelLimitData> CreateLevelLimitData(const RawWareLevelLimit& raw) const { return New<LevelLimitData>(raw); }
+    virtual Ref<LevelLimitData> CreateLevelLimitData(const RawWareLevelLimit& raw) const {
+        return New<LevelLimitData>(raw);
+    }
 
 private:
     std::vector<Ref<LevelLimitData>> CreateLevelLimits(const std::vector<RawWareLevelLimit>& raw) const;
@@ -119,13 +127,17 @@ public:
     ResourceWareLevelLimit* GetLevelLimit(int playerLevel, int builtCount) const;
 
     void InitAttributes(const RawWareAttribute& raw);
-    static bool ValidateCollectType(const std::string& type) { return type == COLLECT_TYPE_WINDOW || type == COLLECT_TYPE_IMMEDIATE; }
+    static bool ValidateCollectType(const std::string& type) {
+        return type == COLLECT_TYPE_WINDOW || type == COLLECT_TYPE_IMMEDIATE;
+    }
 
     static constexpr auto COLLECT_TYPE_WINDOW = "window", COLLECT_TYPE_IMMEDIATE = "immediate";
     std::string collectType;
 
 protected:
-    Ref<LevelLimitData> CreateLevelLimitData(const RawWareLevelLimit& raw) const override { return New<ResourceWareLevelLimit>(raw); }
+    Ref<LevelLimitData> CreateLevelLimitData(const RawWareLevelLimit& raw) const override {
+        return New<ResourceWareLevelLimit>(raw);
+    }
 
 private:
     void InitResources(const std::vector<Cost>& costs);
@@ -134,4 +146,6 @@ private:
     int _locationId = 0;
 };
 
-struct WareFactory { static Ref<AbstractWareData> GetAbstractWare(const RawWareData& raw); };
+struct WareFactory {
+    static Ref<AbstractWareData> GetAbstractWare(const RawWareData& raw);
+};

@@ -14,16 +14,20 @@ static void AddNew(std::vector<int>& ids, int id) {
     if (!std::ranges::count(ids, id)) ids.push_back(id);
 }
 
-GraphicStateData::GraphicStateData(const RawState& raw, const GraphicLayerHelper& helper) : id(raw.id), flat(WholeNumber(raw.flat)) {
+GraphicStateData::GraphicStateData(const RawState& raw, const GraphicLayerHelper& helper)
+    : id(raw.id), flat(WholeNumber(raw.flat)) {
     auto* stateLayers = helper.GetStateLayers(id);
     if (!stateLayers) throw DataError("Layers must be not null id: " + std::to_string(id));
     InitStateLayers(*stateLayers);
     for (auto& character : raw.characters) characters.push_back(New<StateCharacterParams>(character));
     if (raw.sounds) sound.emplace(*raw.sounds);
-    for (auto& point : raw.hit_polygon) hitPolygon.push_back({static_cast<float>(point.x), static_cast<float>(point.y)});
+    for (auto& point : raw.hit_polygon)
+        hitPolygon.push_back({static_cast<float>(point.x), static_cast<float>(point.y)});
 }
 
-GraphicStateData::GraphicStateData(const std::vector<Ref<AbstractLayerData>>& layers) : id(0) { InitStateLayers(layers); }
+GraphicStateData::GraphicStateData(const std::vector<Ref<AbstractLayerData>>& layers) : id(0) {
+    InitStateLayers(layers);
+}
 
 void GraphicStateData::InitStateLayers(const std::vector<Ref<AbstractLayerData>>& stateLayers) {
     layers = stateLayers;
@@ -41,12 +45,14 @@ void GraphicStateData::Clear() {
 }
 
 void GraphicStateData::InitHiddenLayers(const std::vector<int>& layerIds) {
-    auto hidden = std::ranges::stable_partition(layers, [&](auto& layer) { return !std::ranges::count(layerIds, layer->id); });
+    auto hidden =
+        std::ranges::stable_partition(layers, [&](auto& layer) { return !std::ranges::count(layerIds, layer->id); });
     hiddenLayers.insert(hiddenLayers.end(), hidden.begin(), hidden.end());
     layers.erase(hidden.begin(), hidden.end());
 }
 
-GraphicStateHelper::GraphicStateHelper(const std::vector<RawState>& raw, GraphicLayerHelper* graphicLayerHelper) : graphicLayerHelper(graphicLayerHelper) {
+GraphicStateHelper::GraphicStateHelper(const std::vector<RawState>& raw, GraphicLayerHelper* graphicLayerHelper)
+    : graphicLayerHelper(graphicLayerHelper) {
     if (raw.empty()) throw DataError("States data must be not null");
     for (const RawState& record : raw) {
         auto state = CreateGraphicState(record, *graphicLayerHelper);

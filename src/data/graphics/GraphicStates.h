@@ -60,7 +60,8 @@ public:
 
 // How an object shows the places of its workers.
 struct WorkPlaceLayerParams {
-    WorkPlaceLayerParams(bool visibility, const std::string& behavior) : visibility(visibility), onInteractionVisible(behavior == SHOW) {}
+    WorkPlaceLayerParams(bool visibility, const std::string& behavior)
+        : visibility(visibility), onInteractionVisible(behavior == SHOW) {}
     static constexpr auto SHOW = "show", HIDE = "hide";
 
     bool visibility, onInteractionVisible;

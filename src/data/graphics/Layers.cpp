@@ -4,10 +4,22 @@
 #include "foundation/Logger.h"
 
 LayerAttributes::LayerAttributes(const RawAttributesObjectLayer& raw)
-    : type(raw.type), glowOffsetX(raw.glowOffsetX), glowOffsetY(raw.glowOffsetY), orderIndex(raw.orderIndex), useGlow(raw.useGlow), scaleX(raw.scaleX), scaleY(raw.scaleY) {}
+    : type(raw.type),
+      glowOffsetX(raw.glowOffsetX),
+      glowOffsetY(raw.glowOffsetY),
+      orderIndex(raw.orderIndex),
+      useGlow(raw.useGlow),
+      scaleX(raw.scaleX),
+      scaleY(raw.scaleY) {}
 
 AbstractLayerData::AbstractLayerData(const RawObjectLayer& raw, Ref<BaseLayerBehavior> behavior)
-    : id(raw.id), offsetX(raw.offset_x), offsetY(raw.offset_y), depth(raw.depth), flip(raw.flip), stateId(raw.state_id.value_or(0)), behavior(behavior) {
+    : id(raw.id),
+      offsetX(raw.offset_x),
+      offsetY(raw.offset_y),
+      depth(raw.depth),
+      flip(raw.flip),
+      stateId(raw.state_id.value_or(0)),
+      behavior(behavior) {
     if (raw.attributes) behavior->attributes = LayerAttributes(*raw.attributes);
 }
 
@@ -34,7 +46,8 @@ OrderLayer::OrderLayer(const RawObjectLayer& raw) : AbstractLayerData(raw, Creat
     canUseFilter = true;
 }
 
-ParticleLayer::ParticleLayer(const RawObjectLayer& raw) : AbstractLayerData(raw, WithoutAtlas()), particleData(New<ParticleData>(raw.particle_id.value_or(0))) {
+ParticleLayer::ParticleLayer(const RawObjectLayer& raw)
+    : AbstractLayerData(raw, WithoutAtlas()), particleData(New<ParticleData>(raw.particle_id.value_or(0))) {
     type = LayerType::TYPE_PARTICLE;
 }
 
@@ -43,11 +56,13 @@ EmblemLayer::EmblemLayer(const RawObjectLayer& raw) : AbstractLayerData(raw, New
     canUseFilter = canBeFlatten = true;
 }
 
-CharacterPlaceLayer::CharacterPlaceLayer(const RawObjectLayer& raw) : AbstractLayerData(raw, New<EmptyContainerLayerBehavior>()) {}
+CharacterPlaceLayer::CharacterPlaceLayer(const RawObjectLayer& raw)
+    : AbstractLayerData(raw, New<EmptyContainerLayerBehavior>()) {}
 
 EmptyLayerData::EmptyLayerData() { behavior->atlasParams.reset(); }
 
-MovieClipLayer::MovieClipLayer(const RawObjectLayer& raw) : AbstractLayerData(raw, CreateBehavior(raw)), fps(raw.animated), randomStartFrame(raw.random_start_frame == 1) {
+MovieClipLayer::MovieClipLayer(const RawObjectLayer& raw)
+    : AbstractLayerData(raw, CreateBehavior(raw)), fps(raw.animated), randomStartFrame(raw.random_start_frame == 1) {
     type = LayerType::TYPE_MOVIE_CLIP;
     canUseFilter = true;
     for (auto& [frame, settings] : raw.frame_animation) {

@@ -13,9 +13,11 @@ struct RawObjectLayer;
 
 struct LayerType {
     static constexpr auto TYPE_TEXTURE = "texture", TYPE_MOVIE_CLIP = "movie_clip", TYPE_PARTICLE = "particle",
-                          SPECIFIED_TYPE_USER_GROUP_EMBLEM = "group_emblem", SPECIFIED_TYPE_TRIGGER_EFFECT = "trigger_effect",
-                          SPECIFIED_TYPE_RESULT = "result", SPECIFIED_TYPE_WORK_PLACE = "work_place",
-                          SPECIFIED_TYPE_CHARACTER_PLACE = "character_workplace", SPECIFIED_TYPE_ORDERBOARD = "orderboard";
+                          SPECIFIED_TYPE_USER_GROUP_EMBLEM = "group_emblem",
+                          SPECIFIED_TYPE_TRIGGER_EFFECT = "trigger_effect", SPECIFIED_TYPE_RESULT = "result",
+                          SPECIFIED_TYPE_WORK_PLACE = "work_place",
+                          SPECIFIED_TYPE_CHARACTER_PLACE = "character_workplace",
+                          SPECIFIED_TYPE_ORDERBOARD = "orderboard";
 };
 
 // How a layer is shown. A scale of 0 means 1.
@@ -54,7 +56,9 @@ public:
     int atlasId() const { return behavior->atlasParams ? behavior->atlasParams->atlasId : 0; }
     const std::optional<AtlasParams>& atlasParams() const { return behavior->atlasParams; }
     std::string texture() const { return behavior->atlasParams ? behavior->atlasParams->texture : ""; }
-    void SetTexture(const std::string& value) { if (behavior->atlasParams) behavior->atlasParams->texture = value; }
+    void SetTexture(const std::string& value) {
+        if (behavior->atlasParams) behavior->atlasParams->texture = value;
+    }
     virtual bool isAtlasValid() const { return atlasId() != 0; }
     bool isDynamic() const { return behavior->isDynamic(); }
     bool isFlipped() const { return flip == 1; }

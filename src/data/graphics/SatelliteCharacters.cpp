@@ -3,19 +3,30 @@
 #include "world/characters/CharacterModel.h"
 
 SatelliteCharacterParams::SatelliteCharacterParams(const RawSatelliteCharacterParams& raw)
-    : id(MathUtils::GenerateFakeId()), characterId(raw.character_id), moveDistance(raw.move_area ? -1 : raw.move_distance > 0 ? raw.move_distance : 5), moveArea(raw.move_area) {}
+    : id(MathUtils::GenerateFakeId()),
+      characterId(raw.character_id),
+      moveDistance(raw.move_area           ? -1
+                   : raw.move_distance > 0 ? raw.move_distance
+                                           : 5),
+      moveArea(raw.move_area) {}
 
-Ref<SatelliteCharacterModel> SatelliteCharacterParams::CreateSatelliteCharacterModel(AbstractCharacterData* character, PlayerPreferences* preferences) {
+Ref<SatelliteCharacterModel> SatelliteCharacterParams::CreateSatelliteCharacterModel(AbstractCharacterData* character,
+                                                                                     PlayerPreferences* preferences) {
     return New<SatelliteCharacterModel>(id, character, preferences);
 }
 
-StateCharacterParams::StateCharacterParams(const RawStateCharacterParams& raw) : SatelliteCharacterParams(raw), characterCount(std::max(raw.count, 1)) {}
+StateCharacterParams::StateCharacterParams(const RawStateCharacterParams& raw)
+    : SatelliteCharacterParams(raw), characterCount(std::max(raw.count, 1)) {}
 
 static Rect Bounds(const RawSatelliteCharacterParams& raw) {
     if (!raw.move_area) return {raw.x, raw.y, 1, 1};
-    return {raw.move_area->x, raw.move_area->y, static_cast<float>(raw.move_area->width), static_cast<float>(raw.move_area->height)};
+    return {raw.move_area->x, raw.move_area->y, static_cast<float>(raw.move_area->width),
+            static_cast<float>(raw.move_area->height)};
 }
 
 LocationSatelliteCharacterTarget::LocationSatelliteCharacterTarget(const RawSatelliteCharacterParams& raw)
-    : id(static_cast<int>(MathUtils::CorrectMathRandom(-10000, -2, false, true))), eventId(raw.event_id.value_or(0)), spawnPoint(raw.x, raw.y), bounds(Bounds(raw)),
+    : id(static_cast<int>(MathUtils::CorrectMathRandom(-10000, -2, false, true))),
+      eventId(raw.event_id.value_or(0)),
+      spawnPoint(raw.x, raw.y),
+      bounds(Bounds(raw)),
       satelliteParams(New<SatelliteCharacterParams>(raw)) {}

@@ -12,9 +12,10 @@ class SatelliteCharacterModel;
 class SatelliteCharacterParams : public Object {
 public:
     explicit SatelliteCharacterParams(const RawSatelliteCharacterParams& raw);
-    virtual Ref<SatelliteCharacterModel> CreateSatelliteCharacterModel(AbstractCharacterData* character, PlayerPreferences* preferences);
+    virtual Ref<SatelliteCharacterModel> CreateSatelliteCharacterModel(AbstractCharacterData* character,
+                                                                       PlayerPreferences* preferences);
 
-    const int id;            // of this run only
+    const int id;  // of this run only
     const int characterId;
     const int moveDistance;  // -1: it keeps to its moveArea
     const std::optional<MoveAreaParam> moveArea;

@@ -5,14 +5,19 @@
 
 static const RawVisualEffectAttributes& Attributes(const RawVisualEffectData& raw) {
     if (!raw.attributes) throw DataError("Visual effect:" + raw.id + " attributes must be not null");
-    if (raw.attributes->texture.empty() && raw.attributes->emitter_name.empty()) throw DataError("Visual effect texture or emitter must be configured");
+    if (raw.attributes->texture.empty() && raw.attributes->emitter_name.empty())
+        throw DataError("Visual effect texture or emitter must be configured");
     return *raw.attributes;
 }
 
 VisualEffectData::VisualEffectData(const RawVisualEffectData& raw)
-    : area(Attributes(raw).area.value_or(1)), textureName(raw.attributes->texture), emitterName(raw.attributes->emitter_name),
-      scaleVelocity(raw.attributes->scale_velocity.value_or(0.03f)), alphaVelocity(raw.attributes->alpha_velocity.value_or(0.03f)),
-      spinVelocity(raw.attributes->spin_velocity.value_or(0.9f)), placeAboveTarget(raw.attributes->place_above_target.value_or(1) == 1),
+    : area(Attributes(raw).area.value_or(1)),
+      textureName(raw.attributes->texture),
+      emitterName(raw.attributes->emitter_name),
+      scaleVelocity(raw.attributes->scale_velocity.value_or(0.03f)),
+      alphaVelocity(raw.attributes->alpha_velocity.value_or(0.03f)),
+      spinVelocity(raw.attributes->spin_velocity.value_or(0.9f)),
+      placeAboveTarget(raw.attributes->place_above_target.value_or(1) == 1),
       randomizePosition(raw.attributes->randomize_position.value_or(1) == 1) {
     auto& given = *raw.attributes;
     _startAlpha = given.start_alpha.value_or(NOT_SPECIFIED_VALUE);
@@ -31,7 +36,13 @@ static float Between(float from, float below) { return from + (below - from) * e
 
 float VisualEffectData::startAlpha() const { return IsGiven(_startAlpha) ? _startAlpha : Between(0.001f, 1); }
 float VisualEffectData::startScale() const { return IsGiven(_startScale) ? _startScale : Between(0.2f, 1); }
-float VisualEffectData::startSpeedX() const { return IsGiven(_startSpeedX) ? _startSpeedX : 2.f * effectChance.Next(1, 10); }
-float VisualEffectData::startSpeedY() const { return IsGiven(_startSpeedY) ? _startSpeedY : 10.f * effectChance.Next(1, 10); }
-float VisualEffectData::startRotation() const { return IsGiven(_startRotation) ? _startRotation : 3.f * effectChance.Next(1, 10); }
+float VisualEffectData::startSpeedX() const {
+    return IsGiven(_startSpeedX) ? _startSpeedX : 2.f * effectChance.Next(1, 10);
+}
+float VisualEffectData::startSpeedY() const {
+    return IsGiven(_startSpeedY) ? _startSpeedY : 10.f * effectChance.Next(1, 10);
+}
+float VisualEffectData::startRotation() const {
+    return IsGiven(_startRotation) ? _startRotation : 3.f * effectChance.Next(1, 10);
+}
 float VisualEffectData::startSpin() const { return IsGiven(_startSpin) ? _startSpin : Between(-3, 3); }

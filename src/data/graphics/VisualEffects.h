@@ -28,5 +28,6 @@ public:
 
 private:
     static bool IsGiven(float value) { return value > NOT_SPECIFIED_VALUE; }
-    float _startAlpha, _startScale, _startSpeedX, _startSpeedY, _startRotation, _startSpin, _speedXVelocity, _speedYVelocity;
+    float _startAlpha, _startScale, _startSpeedX, _startSpeedY, _startRotation, _startSpin, _speedXVelocity,
+        _speedYVelocity;
 };

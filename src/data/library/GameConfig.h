@@ -2,11 +2,10 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/economy/CostData.h"
 #include "data/assets/SoundData.h"
+#include "data/economy/CostData.h"
 #include "data/raw/Config.h"
 #include "engine/core/Dictionary.h"
-
 
 // The global settings, read once from the library.
 class GameConfig {
@@ -21,14 +20,23 @@ public:
 
     // The callers ask HasPremiumResourceExchangeConfig first.
     static int CalculateAdaptivePremiumAmount(float amount, const std::vector<RawTariff>& tariffs);
-    int CalculateAdaptivePremiumAmountForResource(float amount) const { return CalculateAdaptivePremiumAmount(amount, _premiumCoefficientRange.value().resource); }
-    int CalculateAdaptivePremiumAmountForQuestCondition(float amount) const { return CalculateAdaptivePremiumAmount(amount, _premiumCoefficientRange.value().quest_condition); }
-    int CalculateAdaptivePremiumAmountForTime(float amount) const { return CalculateAdaptivePremiumAmount(amount, _premiumCoefficientRange.value().time); }
+    int CalculateAdaptivePremiumAmountForResource(float amount) const {
+        return CalculateAdaptivePremiumAmount(amount, _premiumCoefficientRange.value().resource);
+    }
+    int CalculateAdaptivePremiumAmountForQuestCondition(float amount) const {
+        return CalculateAdaptivePremiumAmount(amount, _premiumCoefficientRange.value().quest_condition);
+    }
+    int CalculateAdaptivePremiumAmountForTime(float amount) const {
+        return CalculateAdaptivePremiumAmount(amount, _premiumCoefficientRange.value().time);
+    }
 
-    static constexpr int DEFAULT_MOBILE_ZOOM_MIN = 300, DEFAULT_MOBILE_ZOOM_MAX = 500, DEFAULT_MOBILE_ZOOM_DEFAULT = 300;
+    static constexpr int DEFAULT_MOBILE_ZOOM_MIN = 300, DEFAULT_MOBILE_ZOOM_MAX = 500,
+                         DEFAULT_MOBILE_ZOOM_DEFAULT = 300;
 
-    int basicResourceId = 0, premiumResourceId = 0, experienceResourceId = 0, energyResourceId = 0, waterResourceId = 0, vipResourceId = 0;
-    int socialEnergyResourceId = 0, socialNegativeResourceId = 0, socialPositiveResourceId = 0, socialResultResourceId = 0;
+    int basicResourceId = 0, premiumResourceId = 0, experienceResourceId = 0, energyResourceId = 0, waterResourceId = 0,
+        vipResourceId = 0;
+    int socialEnergyResourceId = 0, socialNegativeResourceId = 0, socialPositiveResourceId = 0,
+        socialResultResourceId = 0;
     double skipTimeRatio = 0;
     int premiumSpendLimitAmount = 0;
     std::optional<Cost> resettleCost;
@@ -44,7 +52,8 @@ public:
     int activeLocationIconFileId = 0, mainLocationCategoryBackgroundFileId = 0, profileImageFallbackFileId = 0;
     std::string comingUpEventHeader, comingUpEventMessage, comingSoonMessageAlias;
     int comingUpEventImageFileId = 0, comingSoonImageFileId = 0;
-    int mobileZoomMin = DEFAULT_MOBILE_ZOOM_MIN, mobileZoomMax = DEFAULT_MOBILE_ZOOM_MAX, mobileZoomDefault = DEFAULT_MOBILE_ZOOM_DEFAULT;
+    int mobileZoomMin = DEFAULT_MOBILE_ZOOM_MIN, mobileZoomMax = DEFAULT_MOBILE_ZOOM_MAX,
+        mobileZoomDefault = DEFAULT_MOBILE_ZOOM_DEFAULT;
     int episode_recommendation_level = 0, defaultAvatarIconId = 0;
     Dictionary<std::string, Dictionary<std::string, SoundActionData>> sounds;  // by sound type and action
     std::vector<RawDialogSlideBackgroundData> dialogSlideBackgrounds;

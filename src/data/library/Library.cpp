@@ -1,9 +1,9 @@
 #include "data/library/Library.h"
-#include <fmt/format.h>
 #include <chrono>
+#include <fmt/format.h>
 #include "app/base/LocalSetting.h"
-#include "data/library/GameConfig.h"
 #include "data/assets/LibraryLoadManager.h"
+#include "data/library/GameConfig.h"
 #include "data/library/RawLibrary.h"
 #include "data/raw/Atlases.h"
 #include "data/raw/Dialogs.h"
@@ -159,7 +159,8 @@ void Library::Init(std::string_view msgpack) {
     for (const Step& step : steps) {
         auto stepStart = std::chrono::steady_clock::now();
         (this->*step.build)(*raw);
-        if (*step.name) InitLog += std::string("\n") + step.name + ":" + std::to_string(Milliseconds(stepStart)) + " ms";
+        if (*step.name)
+            InitLog += std::string("\n") + step.name + ":" + std::to_string(Milliseconds(stepStart)) + " ms";
     }
     _built = Milliseconds(start);
     Log(LogKind::Info, "Library init time " + std::to_string(_built) + " ms");
@@ -185,4 +186,6 @@ void Library::UpdateLanguages() {
 
 void Library::InitConfig(RawLibrary& raw) { config = std::make_unique<GameConfig>(Need(raw.config, "config")); }
 
-void Library::InitLanguages(RawLibrary& raw) { enabledLanguages = std::move(raw.languages).value_or(std::vector<std::string>()); }
+void Library::InitLanguages(RawLibrary& raw) {
+    enabledLanguages = std::move(raw.languages).value_or(std::vector<std::string>());
+}

@@ -54,7 +54,8 @@ public:
     LocationData* GetLocationData(int id) const;
     AreaData* GetAreaData(int id) const;
     LocationData* GetLocationByArea(int areaId) const;
-    std::vector<Ref<LocationSatelliteCharacterTarget>> CreateSatelliteTargets(const std::vector<RawSatelliteCharacterParams>& raw) const;
+    std::vector<Ref<LocationSatelliteCharacterTarget>> CreateSatelliteTargets(
+        const std::vector<RawSatelliteCharacterParams>& raw) const;
     LocationEntourageData* GetLocationEntourage(int id) const;  // throws when there is none
     Dictionary<int, Ref<AreaData>> areas;
 
@@ -128,7 +129,8 @@ public:
     QuestData* GetQuest(int id) const;
     std::vector<Ref<QuestData>> GetQuestChildren(const QuestData* quest) const;
     // down, through only children
-    std::vector<Ref<QuestData>>& CreateQuestChain(QuestData* quest, std::vector<Ref<QuestData>>& chain, const std::string& questType) const;
+    std::vector<Ref<QuestData>>& CreateQuestChain(QuestData* quest, std::vector<Ref<QuestData>>& chain,
+                                                  const std::string& questType) const;
     std::vector<Ref<QuestData>> GetQuestChain(int questId) const;  // from the highest visible ancestor
     std::vector<const DialogData*> GetQuestDialogs(int questId) const;
     const DialogData* GetDialog(int questId, const std::string& event) const;

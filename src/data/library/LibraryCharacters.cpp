@@ -1,15 +1,16 @@
 #include "app/base/Translator.h"
-#include "data/library/GameConfig.h"
-#include "data/library/Library.h"
-#include "data/library/RawLibrary.h"
 #include "data/characters/Appearances.h"
 #include "data/characters/Characters.h"
 #include "data/characters/HiringPlans.h"
 #include "data/graphics/Layers.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "data/library/RawLibrary.h"
 #include "foundation/Logger.h"
 
 // Repeats a failure with the place where it happened.
-template<class F> static auto Named(const std::string& where, F build) {
+template<class F>
+static auto Named(const std::string& where, F build) {
     try {
         return build();
     } catch (const std::exception& error) {
@@ -21,11 +22,14 @@ void Library::InitOutfits(RawLibrary& raw) {
     _outfits.clear();
     for (auto& record : Need(raw.outfits, "outfits")) {
         if (_outfits.contains(record.id)) throw DataError("Outfit " + std::to_string(record.id) + " is there twice");
-        _outfits[record.id] = Named("Create outfit id =" + std::to_string(record.id) + " error. ", [&] { return New<OutfitData>(record); });
+        _outfits[record.id] = Named("Create outfit id =" + std::to_string(record.id) + " error. ",
+                                    [&] { return New<OutfitData>(record); });
     }
 }
 
-void Library::InitCharacterLayers(RawLibrary& raw) { characterLayerHelper = New<GraphicLayerHelper>(Need(raw.character_layers, "character_layers")); }
+void Library::InitCharacterLayers(RawLibrary& raw) {
+    characterLayerHelper = New<GraphicLayerHelper>(Need(raw.character_layers, "character_layers"));
+}
 
 void Library::InitCharacters(RawLibrary& raw) {
     if (!raw.characters) throw DataError("Can't init characters with null data");
@@ -38,7 +42,8 @@ void Library::InitCharacters(RawLibrary& raw) {
             character->appearances = CreateAppearances(record.appearances);
             characters[character->id] = character;
         } catch (const std::exception& error) {
-            Logger::LogError("[library] create character " + std::to_string(record.id) + " appearance error. " + error.what());
+            Logger::LogError("[library] create character " + std::to_string(record.id) + " appearance error. " +
+                             error.what());
             throw DataError("Create character " + std::to_string(record.id) + " appearances error.");
         }
     }
@@ -49,7 +54,8 @@ std::vector<Ref<AppearanceData>> Library::CreateAppearances(const std::vector<Ra
     std::vector<Ref<AppearanceData>> appearances;
     for (auto& record : raw) {
         auto appearance = New<AppearanceData>(record);
-        appearance->skins = Named("Create appearance " + std::to_string(record.id) + " skins error. ", [&] { return CreateSkins(record.skins); });
+        appearance->skins = Named("Create appearance " + std::to_string(record.id) + " skins error. ",
+                                  [&] { return CreateSkins(record.skins); });
         appearances.push_back(appearance);
     }
     return appearances;
@@ -60,7 +66,8 @@ std::vector<Ref<SkinData>> Library::CreateSkins(const std::vector<RawSkins>& raw
     std::vector<Ref<SkinData>> skins;
     for (auto& record : raw)
         if (record.enabled.value_or(0))
-            skins.push_back(Named("Create skin " + std::to_string(record.id) + " error. Error: ", [&] { return New<SkinData>(record, characterLayerHelper); }));
+            skins.push_back(Named("Create skin " + std::to_string(record.id) + " error. Error: ",
+                                  [&] { return New<SkinData>(record, characterLayerHelper); }));
     return skins;
 }
 
@@ -94,7 +101,9 @@ OutfitData* Library::GetOutfitById(int id) const {
 std::vector<int> Library::GetCharacterIdsByOutfitId(int outfitId) const {
     std::vector<int> ids;
     for (auto& [id, character] : characters)
-        if (std::ranges::any_of(character->appearances, [&](auto& appearance) { return appearance->GetSkinByOutfitId(outfitId); })) ids.push_back(id);
+        if (std::ranges::any_of(character->appearances,
+                                [&](auto& appearance) { return appearance->GetSkinByOutfitId(outfitId); }))
+            ids.push_back(id);
     return ids;
 }
 

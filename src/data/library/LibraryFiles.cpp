@@ -1,9 +1,9 @@
+#include "data/graphics/Particles.h"
+#include "data/graphics/VisualEffects.h"
 #include "data/library/AddNew.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "data/library/RawLibrary.h"
-#include "data/graphics/Particles.h"
-#include "data/graphics/VisualEffects.h"
 #include "data/raw/Atlases.h"
 #include "data/raw/Files.h"
 #include "data/raw/Particles.h"
@@ -25,12 +25,15 @@ void Library::InitAtlases(RawLibrary& raw) {
     _atlases.clear();
     for (const AtlasData& atlas : Need(raw.atlases, "atlases")) {
         AddNew(_atlases, atlas.id, atlas, "atlas");
-        if (atlas.android_bundle_file_id.value_or(0) <= 0 && atlas.ios_bundle_file_id.value_or(0) <= 0 && atlas.webgl_bundle_file_id.value_or(0) <= 0)
+        if (atlas.android_bundle_file_id.value_or(0) <= 0 && atlas.ios_bundle_file_id.value_or(0) <= 0 &&
+            atlas.webgl_bundle_file_id.value_or(0) <= 0)
             Log(LogKind::Error, "[library] atlas " + std::to_string(atlas.id) + " without any bundle file id");
     }
 }
 
-std::string Library::GetAtlasAssetBundlePath(const AtlasData& atlas) { return Instance().GetFileUrl(atlas.android_bundle_file_id); }
+std::string Library::GetAtlasAssetBundlePath(const AtlasData& atlas) {
+    return Instance().GetFileUrl(atlas.android_bundle_file_id);
+}
 
 const AtlasData* Library::GetAtlasData(int id) const { return _atlases.Find(id); }
 
@@ -42,7 +45,8 @@ std::vector<AtlasData> Library::GetBasicAtlases() const {
 }
 
 std::vector<AtlasData> Library::GetAtlases(const std::vector<int>& ids) const {
-    if (ids.empty()) Log(LogKind::Warning, "Library. Get atlases error. Atlas atlasIds == null || atlasIds.Length == 0 ");
+    if (ids.empty())
+        Log(LogKind::Warning, "Library. Get atlases error. Atlas atlasIds == null || atlasIds.Length == 0 ");
     std::vector<AtlasData> found;
     for (int id : ids) {
         if (auto* atlas = GetAtlasData(id)) found.push_back(*atlas);
@@ -53,7 +57,8 @@ std::vector<AtlasData> Library::GetAtlases(const std::vector<int>& ids) const {
 
 void Library::InitParticles(RawLibrary& raw) {
     _particles.clear();
-    for (const RawParticle& particle : Need(raw.particles, "particles")) AddNew(_particles, particle.id, New<ParticleConfig>(particle), "particle");
+    for (const RawParticle& particle : Need(raw.particles, "particles"))
+        AddNew(_particles, particle.id, New<ParticleConfig>(particle), "particle");
 }
 
 ParticleConfig* Library::GetParticle(int id) const {
@@ -64,7 +69,8 @@ ParticleConfig* Library::GetParticle(int id) const {
 
 void Library::InitVisualEffects(RawLibrary& raw) {
     _visualEffects.clear();
-    for (const RawVisualEffectData& effect : Need(raw.visual_effects, "visual_effects")) _visualEffects[effect.id] = New<VisualEffectData>(effect);
+    for (const RawVisualEffectData& effect : Need(raw.visual_effects, "visual_effects"))
+        _visualEffects[effect.id] = New<VisualEffectData>(effect);
 }
 
 VisualEffectData* Library::GetVisualEffect(const std::string& id) const {

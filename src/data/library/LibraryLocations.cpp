@@ -1,9 +1,9 @@
 #include <fmt/format.h>
 #include "app/base/Translator.h"
+#include "data/graphics/SatelliteCharacters.h"
 #include "data/library/AddNew.h"
 #include "data/library/Library.h"
 #include "data/library/RawLibrary.h"
-#include "data/graphics/SatelliteCharacters.h"
 #include "data/locations/Areas.h"
 #include "data/locations/Entourage.h"
 #include "data/locations/Locations.h"
@@ -12,7 +12,8 @@
 void Library::InitLocationEntourage(RawLibrary& raw) {
     if (!raw.location_entourage) return;
     _locationEntourage.clear();
-    for (const IRawLocationEntourageData& entourage : *raw.location_entourage) AddNew(_locationEntourage, entourage.id, New<LocationEntourageData>(entourage), "location entourage");
+    for (const IRawLocationEntourageData& entourage : *raw.location_entourage)
+        AddNew(_locationEntourage, entourage.id, New<LocationEntourageData>(entourage), "location entourage");
 }
 
 LocationEntourageData* Library::GetLocationEntourage(int id) const { return _locationEntourage.at(id); }
@@ -28,7 +29,8 @@ void Library::InitLocations(RawLibrary& raw) {
         } catch (const std::exception& error) {
             throw DataError(fmt::format("Create location {} error. {}", record.id, error.what()));
         }
-        if (record.areas.empty()) throw DataError(fmt::format("Location:{} ({}) areas must be not null", record.id, record.alias));
+        if (record.areas.empty())
+            throw DataError(fmt::format("Location:{} ({}) areas must be not null", record.id, record.alias));
         if (!record.atlas_ids) continue;
         location->atlases = GetAtlases(*record.atlas_ids);
         for (const RawAreaData& area : record.areas) location->areas.push_back(CreateArea(area));
@@ -49,7 +51,8 @@ Ref<AreaData> Library::CreateArea(const RawAreaData& raw) {
     return area;
 }
 
-std::vector<Ref<LocationSatelliteCharacterTarget>> Library::CreateSatelliteTargets(const std::vector<RawSatelliteCharacterParams>& raw) const {
+std::vector<Ref<LocationSatelliteCharacterTarget>> Library::CreateSatelliteTargets(
+    const std::vector<RawSatelliteCharacterParams>& raw) const {
     std::vector<Ref<LocationSatelliteCharacterTarget>> targets;
     for (const RawSatelliteCharacterParams& character : raw) {
         try {

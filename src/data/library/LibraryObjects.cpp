@@ -1,14 +1,16 @@
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
-#include "data/library/RawLibrary.h"
 #include "data/economy/Resources.h"
 #include "data/graphics/Layers.h"
+#include "data/library/Library.h"
+#include "data/library/RawLibrary.h"
 #include "data/objects/ObjectFactory.h"
 #include "data/raw/Objects.h"
 #include "features/economy/wares/WareCategories.h"
 #include "foundation/Logger.h"
 
-void Library::InitObjectLayers(RawLibrary& raw) { objectLayerHelper = New<GraphicLayerHelper>(Need(raw.object_layers, "object_layers")); }
+void Library::InitObjectLayers(RawLibrary& raw) {
+    objectLayerHelper = New<GraphicLayerHelper>(Need(raw.object_layers, "object_layers"));
+}
 
 void Library::InitObjects(RawLibrary& raw) {
     if (!raw.objects) throw DataError("[Library] initObjects rawData must be not null");
@@ -17,9 +19,11 @@ void Library::InitObjects(RawLibrary& raw) {
     for (RawObjectData& record : *raw.objects) {
         Ref<AbstractObjectData> object;
         try {
-            object = ObjectFactory::CreateObjectFromData(record, resourceDataHelper, fertilizerGroupHelper, planDataHelper, objectLayerHelper);
+            object = ObjectFactory::CreateObjectFromData(record, resourceDataHelper, fertilizerGroupHelper,
+                                                         planDataHelper, objectLayerHelper);
         } catch (const std::exception& error) {
-            Logger::LogError("[Library] create object " + std::to_string(record.id) + " error. " + ClassName(typeid(error)) + ": " + error.what());
+            Logger::LogError("[Library] create object " + std::to_string(record.id) + " error. " +
+                             ClassName(typeid(error)) + ": " + error.what());
             continue;
         }
         if (object->iconFileId) object->iconUrl = GetFileUrl(object->iconFileId);
@@ -32,7 +36,9 @@ void Library::InitObjectEvolutions(RawLibrary&) {
     for (auto& [id, object] : objects) {
         if (!object->evolution || object->evolution->affect_ware_limit != 1) continue;
         AbstractObjectData* evolved = GetObjectData(object->evolution->object_id);
-        if (!evolved) throw DataError("Object " + std::to_string(id) + " evolves into a missing one: " + std::to_string(object->evolution->object_id));
+        if (!evolved)
+            throw DataError("Object " + std::to_string(id) +
+                            " evolves into a missing one: " + std::to_string(object->evolution->object_id));
         evolved->AddAffectWareEvolutionParentId(id);
     }
 }
@@ -46,7 +52,8 @@ void Library::SetStoredResourceToObjects(RawLibrary&) {
             if (object->type() == ObjectType::TYPE_CUSTOM_DECORATION) stored->storableObject = object;
             continue;
         }
-        const std::string message = "Library object " + std::to_string(stored->objectId) + " not found for stored object resource " + std::to_string(id);
+        const std::string message = "Library object " + std::to_string(stored->objectId) +
+                                    " not found for stored object resource " + std::to_string(id);
         if (stored->eventId < 1) throw DataError(message);
         Logger::LogError(message);
     }
@@ -85,29 +92,42 @@ std::vector<AbstractObjectData*> Library::GetObjectsByTags(const std::vector<int
 
 const std::vector<Ref<WareCategoryModel>>& Library::GetBuildMenuCategories() {
     if (_buildMenuCategories.empty())
-        for (const char* name : WareCategory::BUILD_MENU_CATEGORIES) _buildMenuCategories.push_back(WareCategoryModel::Create(name));
+        for (const char* name : WareCategory::BUILD_MENU_CATEGORIES)
+            _buildMenuCategories.push_back(WareCategoryModel::Create(name));
     return _buildMenuCategories;
 }
 
 const std::vector<Ref<WareCategoryModel>>& Library::GetStorageBuildMenuCategories() {
     if (_storageBuildMenuCategories.empty())
-        for (const char* name : WareCategory::STORAGE_BUILD_MENU_CATEGORIES) _storageBuildMenuCategories.push_back(WareCategoryModel::CreateStorageCategory(name));
+        for (const char* name : WareCategory::STORAGE_BUILD_MENU_CATEGORIES)
+            _storageBuildMenuCategories.push_back(WareCategoryModel::CreateStorageCategory(name));
     return _storageBuildMenuCategories;
 }
 
 const std::vector<Ref<WareCategoryModel>>& Library::GetSocialBuildMenuCategories() {
     if (_socialBuildMenuCategories.empty())
-        for (const char* name : WareCategory::SOCIAL_BUILD_MENU_CATEGORIES) _socialBuildMenuCategories.push_back(WareCategoryModel::CreateSocialCategory(name));
+        for (const char* name : WareCategory::SOCIAL_BUILD_MENU_CATEGORIES)
+            _socialBuildMenuCategories.push_back(WareCategoryModel::CreateSocialCategory(name));
     return _socialBuildMenuCategories;
 }
 
-static std::vector<Ref<WareCategoryModel>> Named(const std::vector<Ref<WareCategoryModel>>& categories, const std::vector<std::string>& names) {
+static std::vector<Ref<WareCategoryModel>> Named(const std::vector<Ref<WareCategoryModel>>& categories,
+                                                 const std::vector<std::string>& names) {
     std::vector<Ref<WareCategoryModel>> found;
     for (auto& category : categories)
-        if (category->name() != WareCategory::NEW && std::ranges::count(names, category->name())) found.push_back(category);
+        if (category->name() != WareCategory::NEW && std::ranges::count(names, category->name()))
+            found.push_back(category);
     return found;
 }
 
-std::vector<Ref<WareCategoryModel>> Library::GetBuildMenuCategoriesByNames(const std::vector<std::string>& names) { return Named(GetBuildMenuCategories(), names); }
-std::vector<Ref<WareCategoryModel>> Library::GetStorageBuildMenuCategoriesByNames(const std::vector<std::string>& names) { return Named(GetStorageBuildMenuCategories(), names); }
-std::vector<Ref<WareCategoryModel>> Library::GetSocialBuildMenuCategoriesByNames(const std::vector<std::string>& names) { return Named(GetSocialBuildMenuCategories(), names); }
+std::vector<Ref<WareCategoryModel>> Library::GetBuildMenuCategoriesByNames(const std::vector<std::string>& names) {
+    return Named(GetBuildMenuCategories(), names);
+}
+std::vector<Ref<WareCategoryModel>> Library::GetStorageBuildMenuCategoriesByNames(
+    const std::vector<std::string>& names) {
+    return Named(GetStorageBuildMenuCategories(), names);
+}
+std::vector<Ref<WareCategoryModel>> Library::GetSocialBuildMenuCategoriesByNames(
+    const std::vector<std::string>& names) {
+    return Named(GetSocialBuildMenuCategories(), names);
+}

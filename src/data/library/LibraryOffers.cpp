@@ -1,23 +1,24 @@
-#include "data/library/AddNew.h"
 #include "data/AvatarIcons.h"
-#include "data/offers/DailyBonuses.h"
+#include "data/WindowConfigs.h"
+#include "data/economy/Resources.h"
+#include "data/library/AddNew.h"
 #include "data/library/Library.h"
+#include "data/library/RawLibrary.h"
+#include "data/offers/DailyBonuses.h"
 #include "data/offers/PiggyBanks.h"
 #include "data/offers/PlaytimeRewards.h"
 #include "data/offers/PurchaseChains.h"
 #include "data/quests/QuestChainOffers.h"
-#include "data/quests/QuestWaveSets.h"
 #include "data/quests/QuestStories.h"
-#include "data/library/RawLibrary.h"
-#include "data/economy/Resources.h"
-#include "data/WindowConfigs.h"
+#include "data/quests/QuestWaveSets.h"
 #include "data/raw/AvatarIcons.h"
 #include "data/raw/Files.h"
 #include "data/raw/WindowConfigs.h"
 
 void Library::InitWindowConfigs(RawLibrary& raw) {
     windowConfigs.clear();
-    for (const RawWindowConfigData& window : Need(raw.ui_window_config, "ui_window_config")) windowConfigs[window.type] = WindowConfigFactory::CreateWindowConfig(window);
+    for (const RawWindowConfigData& window : Need(raw.ui_window_config, "ui_window_config"))
+        windowConfigs[window.type] = WindowConfigFactory::CreateWindowConfig(window);
 }
 
 WindowConfigData* Library::GetWindowConfig(const std::string& type) const {
@@ -25,7 +26,9 @@ WindowConfigData* Library::GetWindowConfig(const std::string& type) const {
     return config ? config->get() : nullptr;
 }
 
-void Library::AddWindowConfig(const std::string& type, const Ref<WindowConfigData>& config) { windowConfigs[type] = config; }
+void Library::AddWindowConfig(const std::string& type, const Ref<WindowConfigData>& config) {
+    windowConfigs[type] = config;
+}
 
 void Library::InitDailyBonuses(RawLibrary& raw) {
     dailyBonuses.clear();
@@ -37,12 +40,14 @@ void Library::InitDailyBonuses(RawLibrary& raw) {
 
 void Library::InitAvatarIcons(RawLibrary& raw) {
     avatarIcons.clear();
-    for (const RawAvatarIconData& icon : Need(raw.avatar_icons, "avatar_icons")) AddNew(avatarIcons, icon.id, New<AvatarIconData>(icon), "avatar icon");
+    for (const RawAvatarIconData& icon : Need(raw.avatar_icons, "avatar_icons"))
+        AddNew(avatarIcons, icon.id, New<AvatarIconData>(icon), "avatar icon");
 }
 
 void Library::InitPurchaseChains(RawLibrary& raw) {
     _purchaseChains.clear();
-    for (const RawPurchaseChainData& chain : Need(raw.purchase_chain, "purchase_chain")) _purchaseChains.push_back(New<PurchaseChainData>(chain));
+    for (const RawPurchaseChainData& chain : Need(raw.purchase_chain, "purchase_chain"))
+        _purchaseChains.push_back(New<PurchaseChainData>(chain));
 }
 
 PurchaseChainData* Library::GetPurchaseChain(int id) const {
@@ -66,7 +71,8 @@ void Library::InitPiggyBank(RawLibrary& raw) {
 
 void Library::InitPlaytimeRewards(RawLibrary& raw) {
     playtimeRewards.clear();
-    for (const RawPlaytimeRewardData& reward : Need(raw.playtime_rewards, "playtime_rewards")) playtimeRewards.push_back(New<PlaytimeRewardData>(reward));
+    for (const RawPlaytimeRewardData& reward : Need(raw.playtime_rewards, "playtime_rewards"))
+        playtimeRewards.push_back(New<PlaytimeRewardData>(reward));
 }
 
 void Library::InitQuestWaveSet(RawLibrary& raw) {
@@ -84,7 +90,8 @@ QuestWaveSetData* Library::GetQuestWaveSetById(int id) const {
 void Library::InitQuestChainOffers(RawLibrary& raw) {
     _questChainOffers.clear();
     if (!raw.quest_chain_offers) return;
-    for (const RawQuestChainOfferData& offer : *raw.quest_chain_offers) _questChainOffers.push_back(New<QuestChainOfferData>(offer));
+    for (const RawQuestChainOfferData& offer : *raw.quest_chain_offers)
+        _questChainOffers.push_back(New<QuestChainOfferData>(offer));
 }
 
 QuestChainOfferData* Library::GetQuestChainOfferById(int id) const {
@@ -96,11 +103,13 @@ QuestChainOfferData* Library::GetQuestChainOfferById(int id) const {
 void Library::InitQuestStoryAuthors(RawLibrary& raw) {
     QuestStoryAuthors.clear();
     if (!raw.quest_story_authors) return;
-    for (const RawQuestStoryAuthorData& author : *raw.quest_story_authors) QuestStoryAuthors[author.id] = New<QuestStoryAuthorData>(author);
+    for (const RawQuestStoryAuthorData& author : *raw.quest_story_authors)
+        QuestStoryAuthors[author.id] = New<QuestStoryAuthorData>(author);
 }
 
 void Library::InitQuestStoryRecords(RawLibrary& raw) {
     QuestStoryRecords.clear();
     if (!raw.quest_story_records) return;
-    for (const RawQuestStoryRecordData& record : *raw.quest_story_records) QuestStoryRecords[record.id] = New<QuestStoryRecordData>(record);
+    for (const RawQuestStoryRecordData& record : *raw.quest_story_records)
+        QuestStoryRecords[record.id] = New<QuestStoryRecordData>(record);
 }

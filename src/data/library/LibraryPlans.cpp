@@ -1,7 +1,7 @@
-#include "data/library/Library.h"
 #include "data/economy/Plans.h"
-#include "data/library/RawLibrary.h"
 #include "data/economy/Resources.h"
+#include "data/library/Library.h"
+#include "data/library/RawLibrary.h"
 #include "data/raw/Plans.h"
 
 using PlanList = std::vector<Ref<PlanData>>;
@@ -53,7 +53,8 @@ void Library::InitPlans(RawLibrary& raw) {
 }
 
 void Library::CreatePlanDataHelper(RawLibrary&) {
-    planDataHelper = New<PlanDataHelper>([this](int objectId) { return GetObjectPlans(objectId); }, [this](const std::vector<int>& ids) { return GetObjectPlansByIds(ids); });
+    planDataHelper = New<PlanDataHelper>([this](int objectId) { return GetObjectPlans(objectId); },
+                                         [this](const std::vector<int>& ids) { return GetObjectPlansByIds(ids); });
 }
 
 PlanList Library::GetObjectPlans(int objectId) const {

@@ -1,11 +1,11 @@
-#include "data/library/Library.h"
 #include "app/base/Translator.h"
-#include "data/quests/Achievements.h"
+#include "data/Tutorials.h"
 #include "data/library/AddNew.h"
+#include "data/library/Library.h"
+#include "data/library/RawLibrary.h"
+#include "data/quests/Achievements.h"
 #include "data/quests/QuestConditions.h"
 #include "data/quests/Quests.h"
-#include "data/library/RawLibrary.h"
-#include "data/Tutorials.h"
 #include "data/raw/Achievements.h"
 #include "data/raw/Dialogs.h"
 #include "foundation/Logger.h"
@@ -26,7 +26,8 @@ void Library::InitQuestConditions(RawLibrary& raw) {
             condition->iconUrl = GetFileUrl(condition->iconFileId);
             questConditions[condition->questId].push_back(condition);
         } catch (const std::exception& error) {
-            Logger::LogError("[library] create quest condition " + std::to_string(record.id.value_or(0)) + " error. " + error.what());
+            Logger::LogError("[library] create quest condition " + std::to_string(record.id.value_or(0)) + " error. " +
+                             error.what());
         }
     }
 }
@@ -62,7 +63,8 @@ void Library::InitAchievements(RawLibrary& raw) {
         if (record.background_file_id > 0) achievement->imageURL = GetFileUrl(record.background_file_id);
         auto* start = record.start_quest_id > 0 ? GetQuest(record.start_quest_id) : nullptr;
         if (!start) {
-            Logger::LogError("[library] create achievement " + std::to_string(record.id) + " error. Start quest " + std::to_string(record.start_quest_id) + " not found");
+            Logger::LogError("[library] create achievement " + std::to_string(record.id) + " error. Start quest " +
+                             std::to_string(record.start_quest_id) + " not found");
             continue;
         }
         try {
@@ -75,7 +77,8 @@ void Library::InitAchievements(RawLibrary& raw) {
             auto& files = *record.attributes;
             achievement->progressFillUrl = GetFileUrl(files.at("progress_fill_file_id"));
             achievement->progressBackgroundUrl = GetFileUrl(files.at("progress_background_file_id"));
-            if (auto* background = files.Find("background_file_id")) achievement->backgroundFileUrl = GetFileUrl(*background);
+            if (auto* background = files.Find("background_file_id"))
+                achievement->backgroundFileUrl = GetFileUrl(*background);
         }
         achievements.push_back(achievement);
     }
@@ -85,10 +88,13 @@ void Library::InitAchievements(RawLibrary& raw) {
 void Library::InitSlides(RawLibrary& raw) {
     slides.clear();
     if (!raw.tutorial_slides) return;
-    for (auto& record : *raw.tutorial_slides) AddNew(slides, record.id, New<TutorialSlideData>(record), "tutorial slide");
+    for (auto& record : *raw.tutorial_slides)
+        AddNew(slides, record.id, New<TutorialSlideData>(record), "tutorial slide");
 }
 
-const std::vector<Ref<QuestConditionData>>* Library::GetConditions(int questId) const { return questConditions.Find(questId); }
+const std::vector<Ref<QuestConditionData>>* Library::GetConditions(int questId) const {
+    return questConditions.Find(questId);
+}
 
 QuestData* Library::GetQuest(int id) const {
     auto* quest = _quests.Find(id);
@@ -100,14 +106,18 @@ std::vector<Ref<QuestData>> Library::GetQuestChildren(const QuestData* quest) co
     return children ? *children : std::vector<Ref<QuestData>>();
 }
 
-std::vector<Ref<QuestData>>& Library::CreateQuestChain(QuestData* quest, std::vector<Ref<QuestData>>& chain, const std::string& questType) const {
+std::vector<Ref<QuestData>>& Library::CreateQuestChain(QuestData* quest, std::vector<Ref<QuestData>>& chain,
+                                                       const std::string& questType) const {
     while (quest) {
-        if (std::ranges::count(chain, quest, &Ref<QuestData>::get)) throw DataError("Quest chain error. Quest " + std::to_string(quest->id) + " follows itself");
+        if (std::ranges::count(chain, quest, &Ref<QuestData>::get))
+            throw DataError("Quest chain error. Quest " + std::to_string(quest->id) + " follows itself");
         chain.push_back(quest);
         QuestData* next = nullptr;
         for (auto& child : GetQuestChildren(quest)) {
             if (child->questType != questType) continue;
-            if (next) throw DataError("Quest chain error. Quest " + std::to_string(quest->id) + " has more then one child of type " + questType);
+            if (next)
+                throw DataError("Quest chain error. Quest " + std::to_string(quest->id) +
+                                " has more then one child of type " + questType);
             next = child;
         }
         quest = next;
@@ -117,7 +127,10 @@ std::vector<Ref<QuestData>>& Library::CreateQuestChain(QuestData* quest, std::ve
 
 std::vector<Ref<QuestData>> Library::GetQuestChain(int questId) const {
     std::vector<Ref<QuestData>> chain;
-    for (auto* quest = GetQuest(questId); quest && !quest->hidden && !std::ranges::count(chain, quest, &Ref<QuestData>::get); quest = GetQuest(quest->parentId)) chain.push_back(quest);
+    for (auto* quest = GetQuest(questId);
+         quest && !quest->hidden && !std::ranges::count(chain, quest, &Ref<QuestData>::get);
+         quest = GetQuest(quest->parentId))
+        chain.push_back(quest);
     std::ranges::reverse(chain);
     return chain;
 }
@@ -129,7 +142,8 @@ std::vector<const DialogData*> Library::GetQuestDialogs(int questId) const {
     return found;
 }
 
-template<class F> static const DialogData* FindDialog(const std::vector<DialogData>& dialogs, F fits) {
+template<class F>
+static const DialogData* FindDialog(const std::vector<DialogData>& dialogs, F fits) {
     auto dialog = std::ranges::find_if(dialogs, fits);
     return dialog == dialogs.end() ? nullptr : &*dialog;
 }

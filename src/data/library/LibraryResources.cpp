@@ -1,15 +1,15 @@
-#include "data/library/Library.h"
 #include "app/base/Translator.h"
-#include "data/library/AddNew.h"
 #include "data/AvatarIcons.h"
 #include "data/economy/BoosterCategories.h"
-#include "data/quests/Collections.h"
 #include "data/economy/FertilizerGroups.h"
-#include "data/library/GameConfig.h"
 #include "data/economy/Modifiers.h"
 #include "data/economy/RandomSets.h"
-#include "data/library/RawLibrary.h"
 #include "data/economy/Resources.h"
+#include "data/library/AddNew.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "data/library/RawLibrary.h"
+#include "data/quests/Collections.h"
 #include "data/raw/Modifiers.h"
 #include "data/raw/RandomSets.h"
 #include "data/raw/Resources.h"
@@ -32,7 +32,8 @@ void Library::InitResources(RawLibrary& raw) {
     resources.clear();
     for (auto& record : Need(raw.resources, "resources")) {
         auto resource = RawResourceDataFormatter::GetAbstractResourceData(record);
-        if (auto* fertilizer = As<FertilizerResourceData>(resource)) fertilizer->fertilizerGroup = fertilizerGroupHelper->GetFertilizerGroupByResource(resource->id);
+        if (auto* fertilizer = As<FertilizerResourceData>(resource))
+            fertilizer->fertilizerGroup = fertilizerGroupHelper->GetFertilizerGroupByResource(resource->id);
         resource->iconUrl = GetFileUrl(resource->iconFileId);
         resources[resource->id] = resource;
     }
@@ -73,7 +74,9 @@ void Library::InitAvatarResources(RawLibrary&) {
     for (auto& [id, icon] : avatarIcons) {
         if (icon->requiredResourceId <= 0) continue;
         auto* resource = GetResourceData(icon->requiredResourceId);
-        if (!resource) throw DataError("Avatar icon " + std::to_string(id) + ": no resource " + std::to_string(icon->requiredResourceId));
+        if (!resource)
+            throw DataError("Avatar icon " + std::to_string(id) + ": no resource " +
+                            std::to_string(icon->requiredResourceId));
         AddNew(AvatarResources, resource->id, Ref(resource), "avatar resource");
     }
 }
@@ -81,7 +84,8 @@ void Library::InitAvatarResources(RawLibrary&) {
 void Library::InitModifiers(RawLibrary& raw) {
     if (!raw.modifiers || raw.modifiers->empty()) return;
     Modifiers.clear();
-    for (auto& record : *raw.modifiers) AddNew(Modifiers, record.id, ModifierFactory::CreateObjectFromData(record), "modifier");
+    for (auto& record : *raw.modifiers)
+        AddNew(Modifiers, record.id, ModifierFactory::CreateObjectFromData(record), "modifier");
 }
 
 void Library::InitPerkResources(RawLibrary&) {
@@ -90,7 +94,8 @@ void Library::InitPerkResources(RawLibrary&) {
         auto* perk = As<PerkResourceData>(resource);
         if (!perk) continue;
         auto* modifier = Modifiers.Find(perk->modifierId);
-        if (!modifier) throw DataError("Perk " + std::to_string(id) + ": no modifier " + std::to_string(perk->modifierId));
+        if (!modifier)
+            throw DataError("Perk " + std::to_string(id) + ": no modifier " + std::to_string(perk->modifierId));
         PerkResources[perk] = *modifier;
     }
 }

@@ -1,10 +1,7 @@
 #include <fmt/format.h>
 #include "app/base/Translator.h"
 #include "data/library/AddNew.h"
-#include "data/seasons/EventMilestones.h"
-#include "data/seasons/Events.h"
 #include "data/library/Library.h"
-#include "data/seasons/LocalRatings.h"
 #include "data/library/RawLibrary.h"
 #include "data/locations/Areas.h"
 #include "data/locations/Locations.h"
@@ -12,10 +9,14 @@
 #include "data/raw/Events.h"
 #include "data/raw/LocalRatings.h"
 #include "data/seasons/Episodes.h"
+#include "data/seasons/EventMilestones.h"
+#include "data/seasons/Events.h"
+#include "data/seasons/LocalRatings.h"
 #include "data/seasons/Seasons.h"
 
 namespace {
-template<class T> T* FindById(const std::vector<Ref<T>>& records, int id) {
+template<class T>
+T* FindById(const std::vector<Ref<T>>& records, int id) {
     for (auto& record : records)
         if (record->id == id) return record;
     return nullptr;
@@ -47,7 +48,8 @@ bool Library::IsEventArea(int areaId) const {
 void Library::InitEpisodeCategories(RawLibrary& raw) {
     episodeCategories.clear();
     if (!raw.episode_categories) return;
-    for (const RawEpisodeCategoryData& category : *raw.episode_categories) episodeCategories.push_back(New<EpisodeCategoryData>(category));
+    for (const RawEpisodeCategoryData& category : *raw.episode_categories)
+        episodeCategories.push_back(New<EpisodeCategoryData>(category));
     std::ranges::stable_sort(episodeCategories, {}, [](auto& category) { return category->index; });
 }
 
@@ -64,7 +66,9 @@ void Library::InitEpisodes(RawLibrary& raw) {
             continue;
         }
         episode->location = GetLocationByArea(episode->areaId);
-        if (!episode->location) throw DataError(fmt::format("Episode {}: there is no location with the area {}", episode->id, episode->areaId));
+        if (!episode->location)
+            throw DataError(
+                fmt::format("Episode {}: there is no location with the area {}", episode->id, episode->areaId));
         episode->location->unlockerEpisodeId = episode->id;
         if (auto& ui = episode->uiConfig) {
             ui->achievementBgrImageUrl = GetFileUrl(ui->achievementBgrImageFileId);
@@ -118,7 +122,9 @@ void Library::InitSeasonLevels(RawLibrary& raw) {
     }
 }
 
-const std::vector<Ref<SeasonLevelData>>& Library::GetSeasonLevels(int seasonId) const { return seasonLevels.at(seasonId); }
+const std::vector<Ref<SeasonLevelData>>& Library::GetSeasonLevels(int seasonId) const {
+    return seasonLevels.at(seasonId);
+}
 
 SeasonLevelData* Library::GetSeasonLevelData(int seasonId, int level) const {
     auto& levels = GetSeasonLevels(seasonId);
@@ -146,7 +152,8 @@ LocalRatingData* Library::GetLocalRating(int id) const { return FindById(localRa
 void Library::InitEventMilestones(RawLibrary& raw) {
     if (!raw.event_milestone || raw.event_milestone->empty()) return;
     eventMilestones.clear();
-    for (const IRawEventMilestoneData& milestone : *raw.event_milestone) AddNew(eventMilestones, milestone.id, New<EventMilestoneData>(milestone), "event milestone");
+    for (const IRawEventMilestoneData& milestone : *raw.event_milestone)
+        AddNew(eventMilestones, milestone.id, New<EventMilestoneData>(milestone), "event milestone");
 }
 
 void Library::UpdateEventNames() {

@@ -1,10 +1,10 @@
-#include "data/library/Library.h"
 #include "app/base/Translator.h"
-#include "data/offers/Products.h"
-#include "data/library/RawLibrary.h"
 #include "data/economy/Researches.h"
-#include "data/offers/VipLevels.h"
 #include "data/economy/Wares.h"
+#include "data/library/Library.h"
+#include "data/library/RawLibrary.h"
+#include "data/offers/Products.h"
+#include "data/offers/VipLevels.h"
 #include "data/raw/VipLevels.h"
 #include "data/raw/Wares.h"
 #include "engine/core/Failure.h"
@@ -18,7 +18,8 @@ void Library::InitWares(RawLibrary& raw) {
         try {
             auto ware = WareFactory::GetAbstractWare(record);
             ware->iconUrl = GetFileUrl(record.file_id);
-            if (ware->iconUrl.empty()) Logger::LogError("[library] ware " + std::to_string(ware->id) + " images is not configured");
+            if (ware->iconUrl.empty())
+                Logger::LogError("[library] ware " + std::to_string(ware->id) + " images is not configured");
             wares.push_back(ware);
         } catch (const std::exception& error) {
             Logger::LogError(" [library] create ware " + std::to_string(record.id) + " error " + error.what());
@@ -77,20 +78,24 @@ AbstractProductData* Library::GetProductByStoreId(const std::string& storeId) co
 }
 
 // The first product of a class that fits.
-template<class T, class F> static T* FindProduct(const Dictionary<int, Ref<AbstractProductData>>& products, F fits) {
+template<class T, class F>
+static T* FindProduct(const Dictionary<int, Ref<AbstractProductData>>& products, F fits) {
     for (auto& [id, product] : products)
         if (auto* found = As<T>(product); found && fits(*found)) return found;
     return nullptr;
 }
 
 SeasonPremiumPassProductData* Library::GetSeasonPremiumPassProductData(int seasonId) const {
-    return FindProduct<SeasonPremiumPassProductData>(products, [&](auto& product) { return product.seasonId == seasonId; });
+    return FindProduct<SeasonPremiumPassProductData>(products,
+                                                     [&](auto& product) { return product.seasonId == seasonId; });
 }
 QuestWaveSetProductData* Library::GetQuestWaveSetPremiumPassProductData(int resourceId) const {
-    return FindProduct<QuestWaveSetProductData>(products, [&](auto& product) { return !product.costs.empty() && product.costs[0].resourceId == resourceId; });
+    return FindProduct<QuestWaveSetProductData>(
+        products, [&](auto& product) { return !product.costs.empty() && product.costs[0].resourceId == resourceId; });
 }
 QuestChainOfferProductData* Library::GetQuestChainOfferProductData(int resourceId) const {
-    return FindProduct<QuestChainOfferProductData>(products, [&](auto& product) { return !product.costs.empty() && product.costs[0].resourceId == resourceId; });
+    return FindProduct<QuestChainOfferProductData>(
+        products, [&](auto& product) { return !product.costs.empty() && product.costs[0].resourceId == resourceId; });
 }
 
 ResearchData* Library::GetResearchData(int id) const {

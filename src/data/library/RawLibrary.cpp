@@ -28,9 +28,9 @@
 #include "data/raw/PurchaseChains.h"
 #include "data/raw/QuestChainOffers.h"
 #include "data/raw/QuestConditions.h"
-#include "data/raw/Quests.h"
 #include "data/raw/QuestStories.h"
 #include "data/raw/QuestWaveSets.h"
+#include "data/raw/Quests.h"
 #include "data/raw/RandomSets.h"
 #include "data/raw/Researches.h"
 #include "data/raw/Resources.h"
@@ -49,9 +49,11 @@ RawLibrary::RawLibrary(RawLibrary&&) noexcept = default;
 RawLibrary& RawLibrary::operator=(RawLibrary&&) noexcept = default;
 RawLibrary::~RawLibrary() = default;
 
-RECORD(RawLibrary, achievements, atlases, avatar_icons, character_layers, characters, collections, config, languages, daily_bonuses, dialogs, actors,
-       episode_categories, episodes, events, fertilizer_groups, files, levels, locations, object_layers, location_entourage, objects, outfits,
-       particles, plans, products, quest_conditions, quests, random_sets, research, research_group, resources, storages, season_levels, seasons,
-       spawn_objects, ui_window_config, vip_levels, visual_effects, wares, local_rating, purchase_chain, event_milestone, tutorial_slides,
-       forbidden_words, piggy_bank, character_groups, collection_orders_client_levels, collection_orders_guest_boosters, playtime_rewards,
-       quest_wave_sets, quest_chain_offers, modifiers, quest_story_authors, quest_story_records)
+RECORD(RawLibrary, achievements, atlases, avatar_icons, character_layers, characters, collections, config, languages,
+       daily_bonuses, dialogs, actors, episode_categories, episodes, events, fertilizer_groups, files, levels,
+       locations, object_layers, location_entourage, objects, outfits, particles, plans, products, quest_conditions,
+       quests, random_sets, research, research_group, resources, storages, season_levels, seasons, spawn_objects,
+       ui_window_config, vip_levels, visual_effects, wares, local_rating, purchase_chain, event_milestone,
+       tutorial_slides, forbidden_words, piggy_bank, character_groups, collection_orders_client_levels,
+       collection_orders_guest_boosters, playtime_rewards, quest_wave_sets, quest_chain_offers, modifiers,
+       quest_story_authors, quest_story_records)

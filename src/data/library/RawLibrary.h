@@ -57,7 +57,8 @@ struct RawWareData;
 struct RawWindowConfigData;
 
 // None where the document has no such section: some build steps refuse that, others go on without it.
-template<class T> using Section = std::optional<std::vector<T>>;
+template<class T>
+using Section = std::optional<std::vector<T>>;
 
 // The whole game-data document. The records of a section are in `data/raw/`; include those that you read.
 struct RawLibrary {

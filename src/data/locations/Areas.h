@@ -2,8 +2,8 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/economy/CostData.h"
 #include "data/Forward.h"
+#include "data/economy/CostData.h"
 #include "data/objects/ActionPoints.h"
 #include "data/objects/AreaUnlocks.h"
 #include "data/raw/Locations.h"
@@ -56,7 +56,8 @@ public:
 };
 
 struct HighlightData {
-    explicit HighlightData(const RawHighlight& raw) : alpha(raw.alpha.value_or(0.2f)), color("#" + (raw.color.empty() ? "FFFFFF" : raw.color)) {}
+    explicit HighlightData(const RawHighlight& raw)
+        : alpha(raw.alpha.value_or(0.2f)), color("#" + (raw.color.empty() ? "FFFFFF" : raw.color)) {}
 
     float alpha;
     std::string color;
@@ -76,15 +77,21 @@ public:
     std::string iconUrl() const;
     std::vector<int> requiredQuestIds() const { return unlockData ? unlockData->requiredQuestIds : std::vector<int>(); }
 
-    const std::vector<Ref<DefaultObjectData>>* GetEventDefaultObjects(int eventId) const { return _eventDefaultObjects.Find(eventId); }
-    AreaUnlockBuildupData* GetBuildup(int buildupIndex) const { return unlockData ? unlockData->GetBuildup(buildupIndex) : nullptr; }
+    const std::vector<Ref<DefaultObjectData>>* GetEventDefaultObjects(int eventId) const {
+        return _eventDefaultObjects.Find(eventId);
+    }
+    AreaUnlockBuildupData* GetBuildup(int buildupIndex) const {
+        return unlockData ? unlockData->GetBuildup(buildupIndex) : nullptr;
+    }
     // Only for areas with unlockData.
     std::string GetUnlockDescription() const;
     const std::string& GetUnlockButtonAlias() const { return unlockData->buttonAlias; }
     std::string GetUnlockIconUrl() const;
     // the objects, characters and resources that its opening brings
     const std::vector<IRenderableItem*>& GetUnlockEntities();
-    bool ContainsObjectById(int objectId) const { return unlockEntitiesConfig && std::ranges::count(unlockEntitiesConfig->object_ids, objectId); }
+    bool ContainsObjectById(int objectId) const {
+        return unlockEntitiesConfig && std::ranges::count(unlockEntitiesConfig->object_ids, objectId);
+    }
 
     const int id, locationId, index, iconFileId;
     const std::string alias, descriptionAlias;

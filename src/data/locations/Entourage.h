@@ -25,7 +25,11 @@ public:
 // Where something that passes by turns, waits or shows its other side.
 struct LocationEntouragePathPoint {
     explicit LocationEntouragePathPoint(const IRawLocationEntouragePathPoint& raw)
-        : x(static_cast<float>(raw.x)), y(static_cast<float>(raw.y)), flipped(raw.flipped.value_or(0)), delay(raw.delay.value_or(0)), duration(raw.duration.value_or(0)),
+        : x(static_cast<float>(raw.x)),
+          y(static_cast<float>(raw.y)),
+          flipped(raw.flipped.value_or(0)),
+          delay(raw.delay.value_or(0)),
+          duration(raw.duration.value_or(0)),
           useInverseState(raw.use_inverse_state == 1) {}
 
     float x, y;
@@ -44,7 +48,8 @@ public:
 
 class LocationEntourageCurvedPath : public LocationEntouragePath {
 public:
-    explicit LocationEntourageCurvedPath(const IRawLocationEntouragePath& raw) : LocationEntouragePath(raw), duration(raw.duration), delay(raw.delay.value_or(0)) {}
+    explicit LocationEntourageCurvedPath(const IRawLocationEntouragePath& raw)
+        : LocationEntouragePath(raw), duration(raw.duration), delay(raw.delay.value_or(0)) {}
 
     const int duration, delay;
 };

@@ -5,7 +5,11 @@
 class LocationParticleData : public ParticleData {
 public:
     explicit LocationParticleData(const RawParticleData& raw)
-        : ParticleData(raw.particle_id), eventId(raw.event_id), x(static_cast<float>(raw.x)), y(static_cast<float>(raw.y)), placeBelowObjects(raw.place_below_objects) {}
+        : ParticleData(raw.particle_id),
+          eventId(raw.event_id),
+          x(static_cast<float>(raw.x)),
+          y(static_cast<float>(raw.y)),
+          placeBelowObjects(raw.place_below_objects) {}
 
     const int eventId;
     const float x, y;

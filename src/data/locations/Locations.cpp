@@ -1,25 +1,38 @@
 #include "data/locations/Locations.h"
-#include "data/library/Library.h"
 #include "data/graphics/SatelliteCharacters.h"
+#include "data/library/Library.h"
 #include "data/locations/Areas.h"
 #include "data/locations/Entourage.h"
 #include "data/locations/LocationParticles.h"
 #include "foundation/Logger.h"
 
 LocationData::LocationData(const RawLocation& raw)
-    : id(raw.id), alias(raw.alias), descriptionAlias(raw.description_alias), layoutSize(raw.layout_size), isometricLayout(raw.decoded_map), areasLayout(raw.decoded_areas_map),
-      bgrSoundFileId(raw.bgr_sound_file_id), eventId(raw.event_id.value_or(0)), episodeId(raw.episode_id.value_or(0)), seasonId(raw.season_id.value_or(0)),
-      uiNavigationEnabled(raw.ui_navigation_enabled == 1), petLocationImageUrl(Library::Instance().GetFileUrl(raw.pet_location_image_file_id)), cameraConfig(raw.camera_config) {
+    : id(raw.id),
+      alias(raw.alias),
+      descriptionAlias(raw.description_alias),
+      layoutSize(raw.layout_size),
+      isometricLayout(raw.decoded_map),
+      areasLayout(raw.decoded_areas_map),
+      bgrSoundFileId(raw.bgr_sound_file_id),
+      eventId(raw.event_id.value_or(0)),
+      episodeId(raw.episode_id.value_or(0)),
+      seasonId(raw.season_id.value_or(0)),
+      uiNavigationEnabled(raw.ui_navigation_enabled == 1),
+      petLocationImageUrl(Library::Instance().GetFileUrl(raw.pet_location_image_file_id)),
+      cameraConfig(raw.camera_config) {
     for (auto& background : Need(raw.backgrounds, "backgrounds")) backgrounds.emplace_back(background);
     if (auto& icon = raw.icon) iconData = {icon->file_id, static_cast<float>(icon->x), static_cast<float>(icon->y), ""};
-    for (auto& point : Need(raw.start_points, "start_points")) startPoints.emplace_back(static_cast<float>(point.x), static_cast<float>(point.y));
+    for (auto& point : Need(raw.start_points, "start_points"))
+        startPoints.emplace_back(static_cast<float>(point.x), static_cast<float>(point.y));
     InitParticles(raw.particles);
     for (auto& sound : raw.sounds) _sounds[sound.event_id].emplace_back(sound);
     for (auto& config : raw.entourage_config) entourageConfig.push_back(New<LocationEntourageConfig>(config));
 
-    for (auto [cells, name] : {std::pair(&isometricLayout, "decoded_map"), std::pair(&areasLayout, "decoded_areas_map")})
+    for (auto [cells, name] :
+         {std::pair(&isometricLayout, "decoded_map"), std::pair(&areasLayout, "decoded_areas_map")})
         if (static_cast<int>(std::sqrt(cells->size())) != layoutSize)
-            throw DataError("Location " + std::to_string(id) + " " + name + " items count must be equals to square of layout_size");
+            throw DataError("Location " + std::to_string(id) + " " + name +
+                            " items count must be equals to square of layout_size");
 }
 
 LocationData::~LocationData() = default;

@@ -33,7 +33,8 @@ struct IconData {
 
 // A sound that comes from a place of the map.
 struct SoundPoint {
-    explicit SoundPoint(const RawLocationSound& raw) : soundData(raw), x(static_cast<float>(raw.x)), y(static_cast<float>(raw.y)), eventId(raw.event_id) {}
+    explicit SoundPoint(const RawLocationSound& raw)
+        : soundData(raw), x(static_cast<float>(raw.x)), y(static_cast<float>(raw.y)), eventId(raw.event_id) {}
 
     UniqueSoundActionData soundData;
     float x, y;

@@ -1,11 +1,11 @@
 #include "data/objects/AbstractObjectData.h"
 #include "data/DefinitionItems.h"
-#include "data/library/Library.h"
-#include "data/objects/ObjectUpgrades.h"
 #include "data/economy/RandomSets.h"
 #include "data/economy/Resources.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "data/objects/ObjectAttributes.h"
+#include "data/objects/ObjectUpgrades.h"
 #include "data/raw/Objects.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
@@ -22,8 +22,9 @@ bool AbstractObjectData::restorable() const { return storableResource && storabl
 Ref<ObjectModel> AbstractObjectData::CreateObjectModel(const RawUserObjectData& data, IUserData* userData) {
     return ObjectKinds::Create(data, this, userData);
 }
-Ref<DefaultObjectModel> AbstractObjectData::CreateDefaultObjectModel(
-    DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas) {
+Ref<DefaultObjectModel> AbstractObjectData::CreateDefaultObjectModel(DefaultObjectData* data,
+                                                                     PlayerPreferences* preferences,
+                                                                     AreasHandler* areas) {
     return New<DefaultObjectModel>(data, this, preferences, areas);
 }
 
@@ -64,13 +65,13 @@ void AbstractObjectData::SetFootprint(int width, int height) {
     for (auto [size, side] : {std::pair(width, "Width"), std::pair(height, "Height")})
         if (size <= 0)
             throw DataError(std::string("Create object error. ") + side + " must be greater than 0. Object id " +
-                std::to_string(id));
+                            std::to_string(id));
     isometricWidth = width;
     isometricHeight = height;
 }
 
-Ref<AbstractObjectAttributes> AbstractObjectData::CreateAttributes(
-    const RawObjectAttributes& raw, const ObjectDependencies& dependencies) {
+Ref<AbstractObjectAttributes> AbstractObjectData::CreateAttributes(const RawObjectAttributes& raw,
+                                                                   const ObjectDependencies& dependencies) {
     auto created = CreateObjectAttributes();
     AbstractObjectAttributes& kind = *created;
     auto attempt = [&](const char* what, auto step) {
@@ -78,7 +79,7 @@ Ref<AbstractObjectAttributes> AbstractObjectData::CreateAttributes(
             step();
         } catch (const std::exception& error) {
             Logger::LogError(std::string(what) + " attributes error. Attributes " + ClassName(typeid(kind)) +
-                ". Object type " + ClassName(typeid(*this)) + ". " + error.what());
+                             ". Object type " + ClassName(typeid(*this)) + ". " + error.what());
         }
     };
     created->SetDependencies(dependencies);
@@ -87,13 +88,15 @@ Ref<AbstractObjectAttributes> AbstractObjectData::CreateAttributes(
     return created;
 }
 
-ConstructionBehavior AbstractObjectData::CreateConstructionBehavior(
-    RawObjectAttributes& raw, std::vector<RawUpgradesObjectData>& stages, const ObjectDependencies& dependencies) {
+ConstructionBehavior AbstractObjectData::CreateConstructionBehavior(RawObjectAttributes& raw,
+                                                                    std::vector<RawUpgradesObjectData>& stages,
+                                                                    const ObjectDependencies& dependencies) {
     return ConstructionBehavior(CreateUpgrades(raw, stages, dependencies));
 }
 
-std::vector<Ref<ObjectUpgrade>> AbstractObjectData::CreateUpgrades(
-    RawObjectAttributes& raw, std::vector<RawUpgradesObjectData>& stages, const ObjectDependencies& dependencies) {
+std::vector<Ref<ObjectUpgrade>> AbstractObjectData::CreateUpgrades(RawObjectAttributes& raw,
+                                                                   std::vector<RawUpgradesObjectData>& stages,
+                                                                   const ObjectDependencies& dependencies) {
     std::vector<Ref<ObjectUpgrade>> upgrades;
     const GraphicStateHelper& states = *dependencies.statesHelper;
     for (RawUpgradesObjectData& stage : stages) {
@@ -117,8 +120,8 @@ std::vector<Ref<ObjectUpgrade>> AbstractObjectData::CreateUpgrades(
     return upgrades;
 }
 
-ActionPoints AbstractObjectData::CreateActionPoints(
-    const std::vector<IActionPointDataObject>& points, bool requiredSeveralPoints) const {
+ActionPoints AbstractObjectData::CreateActionPoints(const std::vector<IActionPointDataObject>& points,
+                                                    bool requiredSeveralPoints) const {
     if (points.empty()) return CreateDefaultActionPoints(requiredSeveralPoints);
     ActionPoints created;
     try {
@@ -130,8 +133,8 @@ ActionPoints AbstractObjectData::CreateActionPoints(
     return created;
 }
 
-const ISoundActionData* AbstractObjectData::GetSoundActionData(
-    const std::string& soundType, const std::string& alias) const {
+const ISoundActionData* AbstractObjectData::GetSoundActionData(const std::string& soundType,
+                                                               const std::string& alias) const {
     if (auto* own = sounds.GetSoundData(alias)) return own;
     auto* defaults = Library::Instance().GetDefaultSounds(soundType);
     return defaults ? defaults->Find(alias) : nullptr;
@@ -145,8 +148,8 @@ const std::vector<Ref<RandomSetChoice>>& AbstractObjectData::useRandomChoices() 
 }
 
 std::vector<Ref<RandomSetChoice>> AbstractObjectData::socialUseRandomChoices() const {
-    return RandomSetChoice::GetRandomChoices(
-        socialUseRandomIds, "Object " + std::to_string(id) + " random set not found");
+    return RandomSetChoice::GetRandomChoices(socialUseRandomIds,
+                                             "Object " + std::to_string(id) + " random set not found");
 }
 
 void AbstractObjectData::AddWare(ObjectWareData* ware) {

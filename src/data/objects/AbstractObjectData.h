@@ -2,11 +2,11 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/economy/CostData.h"
 #include "data/DefinitionItems.h"
 #include "data/Forward.h"
-#include "data/assets/SoundData.h"
 #include "data/Tags.h"
+#include "data/assets/SoundData.h"
+#include "data/economy/CostData.h"
 #include "data/objects/ActionPoints.h"
 #include "data/objects/ConstructionBehavior.h"
 #include "data/objects/ObjectType.h"
@@ -38,12 +38,16 @@ public:
     bool storable() const;
     bool restorable() const;
     // throws when they are of another kind
-    template<class A> A& AttributesAs() const { return dynamic_cast<A&>(*attributes); }
+    template<class A>
+    A& AttributesAs() const {
+        return dynamic_cast<A&>(*attributes);
+    }
     AbstractObjectAttributes* GetAttributes() const { return attributes; }
 
     // What each kind says for itself.
     virtual Ref<ObjectModel> CreateObjectModel(const RawUserObjectData& data, IUserData* userData);
-    virtual Ref<DefaultObjectModel> CreateDefaultObjectModel(DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas);
+    virtual Ref<DefaultObjectModel> CreateDefaultObjectModel(DefaultObjectData* data, PlayerPreferences* preferences,
+                                                             AreasHandler* areas);
     // of one that the server doesn't know yet
     virtual std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped = false) const;
     virtual Ref<AbstractObjectAttributes> CreateObjectAttributes() const;
@@ -60,17 +64,23 @@ public:
 
     // Building it.
     void SetFootprint(int width, int height);
-    Ref<AbstractObjectAttributes> CreateAttributes(const RawObjectAttributes& raw, const ObjectDependencies& dependencies);
+    Ref<AbstractObjectAttributes> CreateAttributes(const RawObjectAttributes& raw,
+                                                   const ObjectDependencies& dependencies);
     // Uses up both records: each upgrade's attributes go over those of the object.
-    ConstructionBehavior CreateConstructionBehavior(RawObjectAttributes& raw, std::vector<RawUpgradesObjectData>& stages, const ObjectDependencies& dependencies);
-    ActionPoints CreateActionPoints(const std::vector<IActionPointDataObject>& points, bool requiredSeveralPoints) const;
+    ConstructionBehavior CreateConstructionBehavior(RawObjectAttributes& raw,
+                                                    std::vector<RawUpgradesObjectData>& stages,
+                                                    const ObjectDependencies& dependencies);
+    ActionPoints CreateActionPoints(const std::vector<IActionPointDataObject>& points,
+                                    bool requiredSeveralPoints) const;
 
     ObjectUpgrade* GetUpgrade(int index) const { return constructionBehavior.GetUpgrade(index); }
     ObjectUpgrade* GetNextUpgrade(int index) const { return constructionBehavior.GetNextUpgrade(index); }
     ObjectBuildup* GetNextBuildup(int index) const { return constructionBehavior.GetNextBuildup(index); }
     ObjectUpgrade* GetNextConstruction(int index) const { return constructionBehavior.GetNextConstruction(index); }
     int GetBuildupCount() const { return constructionBehavior.GetBuildupCount(); }
-    int GetBuildupIndexInUpgrades(const ObjectBuildup* buildup) const { return constructionBehavior.GetBuildupIndexInUpgrades(buildup); }
+    int GetBuildupIndexInUpgrades(const ObjectBuildup* buildup) const {
+        return constructionBehavior.GetBuildupIndexInUpgrades(buildup);
+    }
     bool HasBuildups() const { return constructionBehavior.HasBuildups(); }
 
     // its own, or the default
@@ -85,7 +95,8 @@ public:
     void AddAffectWareEvolutionParentId(int id) { _affectWareEvolutionParentIds.push_back(id); }
     const std::vector<int>& GetAffectWareEvolutionParentIds() const { return _affectWareEvolutionParentIds; }
 
-    static constexpr auto EFFECT_REMOVE_ID = "object_remove", EFFECT_PLACE_ID = "object_place", EFFECT_CHANGE_STATE_ID = "object_state_change", EFFECT_AWAKE = "object_awake";
+    static constexpr auto EFFECT_REMOVE_ID = "object_remove", EFFECT_PLACE_ID = "object_place",
+                          EFFECT_CHANGE_STATE_ID = "object_state_change", EFFECT_AWAKE = "object_awake";
     static constexpr int PASSABLE_THRESHOLD = 100;
 
     int id = 0;
@@ -111,7 +122,8 @@ protected:
     explicit AbstractObjectData(const char* type);
     void SetCommonRawUserObjectParams(RawUserObjectData& target, bool flipped) const;
     // with an empty block of its kind
-    template<class R, class B> std::unique_ptr<RawUserObjectData> CreateUserObjectData(std::optional<B> R::* block, bool flipped) const {
+    template<class R, class B>
+    std::unique_ptr<RawUserObjectData> CreateUserObjectData(std::optional<B> R::* block, bool flipped) const {
         auto data = std::make_unique<R>();
         SetCommonRawUserObjectParams(*data, flipped);
         ((*data).*block).emplace();
@@ -119,7 +131,8 @@ protected:
     }
 
 private:
-    std::vector<Ref<ObjectUpgrade>> CreateUpgrades(RawObjectAttributes& raw, std::vector<RawUpgradesObjectData>& stages, const ObjectDependencies& dependencies);
+    std::vector<Ref<ObjectUpgrade>> CreateUpgrades(RawObjectAttributes& raw, std::vector<RawUpgradesObjectData>& stages,
+                                                   const ObjectDependencies& dependencies);
 
     const std::string _type;
     std::vector<ObjectWareData*> _wares;

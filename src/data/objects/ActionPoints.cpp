@@ -3,13 +3,11 @@
 #include "foundation/MathUtils.h"
 
 ActionPointData::ActionPointData(int x, int y, int boundX, int boundY, std::optional<IActionPointDataObject> attributes)
-    : x(x),
-      y(y),
-      attributes(std::move(attributes)) {
+    : x(x), y(y), attributes(std::move(attributes)) {
     if (x >= boundX || y >= boundY) {
         auto text = [](int value) { return std::to_string(value); };
         DataError error("Action point position (x=" + text(x) + ", y=" + text(y) + ") would be out of object bounds [" +
-            text(boundX) + ", " + text(boundY) + "]");
+                        text(boundX) + ", " + text(boundY) + "]");
         Logger::LogError(std::string("UNLOCK ERROR ") + error.what());
         throw error;
     }
@@ -26,7 +24,7 @@ Ref<ActionPointData> ActionPointData::Clone(const ActionPointData& point, bool f
 
 ActionPoints DefaultActionPoints::CreateLeftRightPoints(int width, int height) {
     return {New<ActionPointData>(GetBoundaryMinPoint(width), height - 1, width, height),
-        New<ActionPointData>(width - 1, GetBoundaryMinPoint(height), width, height)};
+            New<ActionPointData>(width - 1, GetBoundaryMinPoint(height), width, height)};
 }
 
 ActionPoints DefaultActionPoints::CreatePointsAroundObject(int width, int height) {
@@ -49,21 +47,21 @@ const ActionPoints& ActionPointStrategy::GetRevertedActionPoints() {
     return _revertedPoints;
 }
 
-ActionPointData* ActionPointStrategy::GetPoint(
-    float targetX, float targetY, bool flipped, float startX, float startY, bool) {
+ActionPointData* ActionPointStrategy::GetPoint(float targetX, float targetY, bool flipped, float startX, float startY,
+                                               bool) {
     return MathUtils::GetNearestPoint(GetPoints(flipped), targetX, targetY, startX, startY, hasRequiredPoints).get();
 }
 
-ActionPointData* ActionPointWithoutRepeatsStrategy::GetPoint(
-    float targetX, float targetY, bool flipped, float startX, float startY, bool engagePointRequired) {
+ActionPointData* ActionPointWithoutRepeatsStrategy::GetPoint(float targetX, float targetY, bool flipped, float startX,
+                                                             float startY, bool engagePointRequired) {
     const ActionPoints& all = GetPoints(flipped);
     ActionPointData* point =
         ActionPointStrategy::GetPoint(targetX, targetY, flipped, startX, startY, engagePointRequired);
     if (_engagedPoints.size() == all.size()) return point;
     if (!_engagedPoints.empty())
         point = hasRequiredPoints && static_cast<int>(_engagedPoints.size()) < requiredPointsAmount
-            ? GetRequiredPoint(all)
-            : GetRandomPoint(GetFreePoints(all));
+                    ? GetRequiredPoint(all)
+                    : GetRandomPoint(GetFreePoints(all));
     if (engagePointRequired) _engagedPoints.push_back(point);
     return point;
 }

@@ -31,7 +31,8 @@ struct DefaultActionPoints {
 
 class IActionPointStrategy {
 public:
-    virtual ActionPointData* GetPoint(float targetX, float targetY, bool flipped, float startX, float startY, bool engagePointRequired) = 0;
+    virtual ActionPointData* GetPoint(float targetX, float targetY, bool flipped, float startX, float startY,
+                                      bool engagePointRequired) = 0;
     virtual void Clear() = 0;
     virtual void ClearEngagedPoint(ActionPointData* point) = 0;
 };
@@ -40,7 +41,8 @@ public:
 class ActionPointStrategy : public Object, public IActionPointStrategy {
 public:
     explicit ActionPointStrategy(ActionPoints points);
-    ActionPointData* GetPoint(float targetX, float targetY, bool flipped, float startX, float startY, bool engagePointRequired) override;
+    ActionPointData* GetPoint(float targetX, float targetY, bool flipped, float startX, float startY,
+                              bool engagePointRequired) override;
     virtual const ActionPoints& GetPoints(bool flipped) { return flipped ? GetRevertedActionPoints() : points; }
     const ActionPoints& GetRevertedActionPoints();
     void Clear() override {}
@@ -58,7 +60,8 @@ private:
 class ActionPointWithoutRepeatsStrategy : public ActionPointStrategy {
 public:
     using ActionPointStrategy::ActionPointStrategy;
-    ActionPointData* GetPoint(float targetX, float targetY, bool flipped, float startX, float startY, bool engagePointRequired) override;
+    ActionPointData* GetPoint(float targetX, float targetY, bool flipped, float startX, float startY,
+                              bool engagePointRequired) override;
     void Clear() override { _engagedPoints.clear(); }
     void ClearEngagedPoint(ActionPointData* point) override;
     ActionPointData* GetRequiredPoint(const ActionPoints& points) const;

@@ -56,7 +56,8 @@ GraphicStateData* PhaseAreaUnlockObjectAttributes::GetGraphicStateByPhase(int ph
     return graphicStates[std::min(static_cast<size_t>(phase), graphicStates.size() - 1)];
 }
 
-Ref<DefaultObjectModel> AreaLockObjectData::CreateDefaultObjectModel(
-    DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas) {
+Ref<DefaultObjectModel> AreaLockObjectData::CreateDefaultObjectModel(DefaultObjectData* data,
+                                                                     PlayerPreferences* preferences,
+                                                                     AreasHandler* areas) {
     return New<AreaLockObjectModel>(data, this, preferences, areas);
 }

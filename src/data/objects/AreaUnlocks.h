@@ -50,7 +50,8 @@ public:
     GraphicStateData* GetAreaBuildUpState(int stage) const;
     GraphicStateData* firstGraphicState() const;
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<AreaLockAttributes>(); }
-    Ref<DefaultObjectModel> CreateDefaultObjectModel(DefaultObjectData* data, PlayerPreferences* preferences, AreasHandler* areas) override;
+    Ref<DefaultObjectModel> CreateDefaultObjectModel(DefaultObjectData* data, PlayerPreferences* preferences,
+                                                     AreasHandler* areas) override;
 };
 
 // One step of working an area open.
@@ -78,13 +79,17 @@ public:
     PhaseAreaUnlockObjectData() : AbstractObjectData(ObjectType::TYPE_PHASE_AREA_UNLOCK) {}
     const PhaseAreaUnlockObjectAttributes& Phases() const { return AttributesAs<PhaseAreaUnlockObjectAttributes>(); }
     const CostData& GetUsageCostByPhase(int phase) const { return Phases().GetPhaseByIndex(phase).UsageCost; }
-    const std::optional<CostData>& GetRewardCostByPhase(int phase) const { return Phases().GetPhaseByIndex(phase).RewardCost; }
+    const std::optional<CostData>& GetRewardCostByPhase(int phase) const {
+        return Phases().GetPhaseByIndex(phase).RewardCost;
+    }
     GraphicStateData* GetGraphicStateByPhase(int phase) const { return Phases().GetGraphicStateByPhase(phase); }
     const std::string& AnimationStateAlias() const { return Phases().AnimationStateAlias; }
     const std::vector<int>& RequiredQuestIds() const { return Phases().RequiredQuestIds; }
     int GetId() const override { return id; }
     int GetLocationId() const override { return locationId; }
     int UnlockAreaId() const override { return Phases().AreaId; }
-    Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<PhaseAreaUnlockObjectAttributes>(); }
+    Ref<AbstractObjectAttributes> CreateObjectAttributes() const override {
+        return New<PhaseAreaUnlockObjectAttributes>();
+    }
     GraphicStateData* GetDefaultConstructedState() const override { return GetGraphicStateByPhase(0); }
 };

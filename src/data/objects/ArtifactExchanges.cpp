@@ -1,7 +1,7 @@
 #include "data/objects/ArtifactExchanges.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 
 ArtifactExchangeLayoutConfig::ArtifactExchangeLayoutConfig(const RawArtifactExchangeLayoutConfig& raw)
     : action(raw.action),

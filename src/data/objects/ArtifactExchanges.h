@@ -19,7 +19,8 @@ public:
     virtual std::string GetWindowType() const { return "artifact_exchange"; }
 
     const std::string action;
-    const std::string ingredientTitleAlias, progressStartAlias, progressIncompleteAlias, progressOverflowAlias, progressFullAlias;
+    const std::string ingredientTitleAlias, progressStartAlias, progressIncompleteAlias, progressOverflowAlias,
+        progressFullAlias;
 };
 
 struct SlotIconData {
@@ -51,10 +52,10 @@ public:
     std::vector<CostData> exchangeCosts, usageCosts;  // to begin, and to collect
     Ref<GraphicStateData> stateBusy, stateFull, stateIdle;
     std::vector<IRawCommentatorData> commentators;
-    int exchangeLimit = 0;                            // slots
-    int exchangeTime = 0;                             // in seconds
-    Ref<ArtifactExchangeLayoutConfig> layout;         // none after a broken record
-    std::vector<int> exchangeResources;               // what it takes
+    int exchangeLimit = 0;                     // slots
+    int exchangeTime = 0;                      // in seconds
+    Ref<ArtifactExchangeLayoutConfig> layout;  // none after a broken record
+    std::vector<int> exchangeResources;        // what it takes
     bool showZeroResources = false, buyResourceEnabled = false;
 };
 
@@ -62,5 +63,7 @@ class ArtifactExchangeObjectData : public AbstractObjectData {
 public:
     ArtifactExchangeObjectData() : AbstractObjectData(ObjectType::TYPE_ARTIFACT_EXCHANGE) {}
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<ArtifactExchangeAttributes>(); }
-    GraphicStateData* GetDefaultConstructedState() const override { return AttributesAs<ArtifactExchangeAttributes>().stateIdle; }
+    GraphicStateData* GetDefaultConstructedState() const override {
+        return AttributesAs<ArtifactExchangeAttributes>().stateIdle;
+    }
 };

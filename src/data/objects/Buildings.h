@@ -17,7 +17,9 @@ class DwellingObjectData : public AbstractObjectData {
 public:
     DwellingObjectData() : AbstractObjectData(ObjectType::TYPE_DWELLING) {}
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<DwellingAttributes>(); }
-    GraphicStateData* GetDefaultConstructedState() const override { return AttributesAs<DwellingAttributes>().stateUninhabited; }
+    GraphicStateData* GetDefaultConstructedState() const override {
+        return AttributesAs<DwellingAttributes>().stateUninhabited;
+    }
 };
 
 class GroupHallAttributes : public AbstractObjectAttributes {
@@ -31,7 +33,9 @@ class GroupHallObjectData : public AbstractObjectData {
 public:
     GroupHallObjectData() : AbstractObjectData(ObjectType::TYPE_GROUP_HALL) {}
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<GroupHallAttributes>(); }
-    GraphicStateData* GetDefaultConstructedState() const override { return AttributesAs<GroupHallAttributes>().idleState; }
+    GraphicStateData* GetDefaultConstructedState() const override {
+        return AttributesAs<GroupHallAttributes>().idleState;
+    }
 };
 
 class PetHouseObjectAttributes : public AbstractObjectAttributes {
@@ -47,7 +51,9 @@ class PetHouseObjectData : public AbstractObjectData {
 public:
     PetHouseObjectData() : AbstractObjectData(ObjectType::TYPE_PET_HOUSE) {}
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<PetHouseObjectAttributes>(); }
-    GraphicStateData* GetDefaultConstructedState() const override { return AttributesAs<PetHouseObjectAttributes>().idleState; }
+    GraphicStateData* GetDefaultConstructedState() const override {
+        return AttributesAs<PetHouseObjectAttributes>().idleState;
+    }
     int characterId() const { return AttributesAs<PetHouseObjectAttributes>().characterId; }
 };
 
@@ -65,6 +71,10 @@ class ResearchCenterObjectData : public AbstractObjectData {
 public:
     ResearchCenterObjectData() : AbstractObjectData(ObjectType::TYPE_RESEARCH_CENTER) {}
     std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
-    Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<ResearchCenterObjectAttributes>(); }
-    GraphicStateData* GetDefaultConstructedState() const override { return AttributesAs<ResearchCenterObjectAttributes>().idleState; }
+    Ref<AbstractObjectAttributes> CreateObjectAttributes() const override {
+        return New<ResearchCenterObjectAttributes>();
+    }
+    GraphicStateData* GetDefaultConstructedState() const override {
+        return AttributesAs<ResearchCenterObjectAttributes>().idleState;
+    }
 };

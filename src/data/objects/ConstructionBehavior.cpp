@@ -9,7 +9,8 @@ ConstructionBehavior::ConstructionBehavior(ConstructionBehavior&&) noexcept = de
 ConstructionBehavior& ConstructionBehavior::operator=(ConstructionBehavior&&) noexcept = default;
 ConstructionBehavior::~ConstructionBehavior() = default;
 
-template<class F> static ObjectUpgrade* First(const std::vector<Ref<ObjectUpgrade>>& stages, F fits) {
+template<class F>
+static ObjectUpgrade* First(const std::vector<Ref<ObjectUpgrade>>& stages, F fits) {
     auto found = std::ranges::find_if(stages, [&](auto& stage) { return fits(*stage); });
     return found == stages.end() ? nullptr : found->get();
 }
@@ -54,7 +55,8 @@ int ConstructionBehavior::CountConstruct(int beginIndex, int endIndex) const {
     auto stage = upgrades.begin();
     if (!upgrades.empty() && endIndex >= beginIndex) {
         if (beginIndex > 0)
-            while (stage != upgrades.end() && (*stage++)->index != beginIndex) {}
+            while (stage != upgrades.end() && (*stage++)->index != beginIndex) {
+            }
         for (int count = 0;; ++stage) {
             if (stage == upgrades.end()) return count;
             ++count;

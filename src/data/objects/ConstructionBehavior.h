@@ -24,7 +24,8 @@ public:
     int GetBuildupCount() const;
     int GetBuildupIndexInUpgrades(const ObjectBuildup* buildup) const;  // -1 for a stranger
     void UpdateObjectUpgradeNames();
-    // How many stages follow the one of `beginIndex`, up to that of `endIndex`. The greatest int when that can't be said.
+    // How many stages follow the one of `beginIndex`, up to that of `endIndex`. The greatest int when that can't be
+    // said.
     int CountConstruct(int beginIndex, int endIndex) const;
 
     std::vector<Ref<ObjectUpgrade>> upgrades;

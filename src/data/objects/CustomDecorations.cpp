@@ -1,6 +1,6 @@
 #include "data/objects/CustomDecorations.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "data/raw/MapObjectAttributes.h"
 #include "net/UserObjectData.h"
 
@@ -17,8 +17,7 @@ StateDecoratorData::StateDecoratorData(const RawStateDecoratorData& raw, const G
     : GraphicDecoratorData(raw), stateId(raw.state_id), stateData(states.GetGraphicState(raw.state_id)) {}
 
 LayerDecoratorData::LayerDecoratorData(const RawLayerDecoratorData& raw, const GraphicStateHelper& states)
-    : GraphicDecoratorData(raw),
-      layerIds(raw.layer_ids) {
+    : GraphicDecoratorData(raw), layerIds(raw.layer_ids) {
     for (int id : layerIds)
         if (AbstractLayerData* layer = states.GetCustomGraphicLayer(id)) layers.push_back(layer);
 }
@@ -41,7 +40,8 @@ void CustomDecorationAttributes::Apply(const RawObjectAttributes& raw) {
     hintAlias = record.hint_alias;
 }
 
-template<class T> static T* WithIndex(const std::vector<Ref<T>>& decorators, int index) {
+template<class T>
+static T* WithIndex(const std::vector<Ref<T>>& decorators, int index) {
     for (auto& decorator : decorators)
         if (decorator->index == index) return decorator;
     return nullptr;

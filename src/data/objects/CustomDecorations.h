@@ -52,8 +52,12 @@ class CustomDecorationObjectData : public AbstractObjectData {
 public:
     CustomDecorationObjectData() : AbstractObjectData(ObjectType::TYPE_CUSTOM_DECORATION) {}
     std::string wareItemType() const override { return "CustomDecorationWareItem"; }
-    const std::vector<Ref<StateDecoratorData>>& GetCustomStates() const { return AttributesAs<CustomDecorationAttributes>().customStates; }
-    const std::vector<Ref<LayerDecoratorData>>& GetCustomLayers() const { return AttributesAs<CustomDecorationAttributes>().customLayers; }
+    const std::vector<Ref<StateDecoratorData>>& GetCustomStates() const {
+        return AttributesAs<CustomDecorationAttributes>().customStates;
+    }
+    const std::vector<Ref<LayerDecoratorData>>& GetCustomLayers() const {
+        return AttributesAs<CustomDecorationAttributes>().customLayers;
+    }
     GraphicStateData* GetCustomState(int index) const;
     std::vector<Ref<AbstractLayerData>> GetCustomLayersData(int index) const;
     const std::string& hintAlias() const { return AttributesAs<CustomDecorationAttributes>().hintAlias; }

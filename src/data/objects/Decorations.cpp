@@ -1,6 +1,6 @@
 #include "data/objects/Decorations.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "world/actions/WindowActions.h"
 #include "world/objects/SmallObjects.h"
 

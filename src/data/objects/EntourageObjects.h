@@ -1,6 +1,6 @@
 #pragma once
-#include "data/objects/SingleStateObjects.h"
 #include "data/objects/ObjectAttributes.h"
+#include "data/objects/SingleStateObjects.h"
 
 class EntourageObjectAttributes : public SingleStateAttributes {
 public:

@@ -83,7 +83,7 @@ const ActionPoints& IteratedExploringObjectData::brokenActionPoints() {
     auto& points = AttributesAs<IteratedExploringAttributes>().brokenStateActionPoints;
     if (_brokenActionPoints.empty())
         _brokenActionPoints = points.empty()
-            ? DefaultActionPoints::CreateLeftRightPoints(isometricWidth, isometricHeight)
-            : CreateActionPoints(points, false);
+                                  ? DefaultActionPoints::CreateLeftRightPoints(isometricWidth, isometricHeight)
+                                  : CreateActionPoints(points, false);
     return _brokenActionPoints;
 }

@@ -34,7 +34,8 @@ public:
     int iterationCount = 0;
     std::optional<IIteratedCounter> counterData;
     int repairWorkerCount = 0, repairTime = 0;
-    std::string repairAlias, previewBusyTitleAlias, previewTitleAlias, previewBusyDescriptionAlias, previewDescriptionAlias;
+    std::string repairAlias, previewBusyTitleAlias, previewTitleAlias, previewBusyDescriptionAlias,
+        previewDescriptionAlias;
     bool changeCostDisabled = false;
     std::optional<WorkersConfigData> brokenStateWorkersConfigState;
     std::vector<IActionPointDataObject> brokenStateActionPoints;
@@ -56,9 +57,13 @@ public:
     ExploringObjectData() : ExploringObjectData(ObjectType::TYPE_EXPLORING) {}
     std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<ExploringAttributes>(); }
-    GraphicStateData* GetDefaultConstructedState() const override { return AttributesAs<ExploringAttributes>().idleState; }
+    GraphicStateData* GetDefaultConstructedState() const override {
+        return AttributesAs<ExploringAttributes>().idleState;
+    }
     ActionPoints CreateDefaultActionPoints(bool requiredSeveralPoints) const override;
-    std::vector<AbstractResourceData*> GetProdResources() const override { return AttributesAs<ExploringAttributes>().rewardResources(); }
+    std::vector<AbstractResourceData*> GetProdResources() const override {
+        return AttributesAs<ExploringAttributes>().rewardResources();
+    }
 
 protected:
     using AbstractObjectData::AbstractObjectData;
@@ -71,7 +76,9 @@ public:
     int GetChangeCostsPrice() const { return AttributesAs<IteratedExploringAttributes>().changeCostsPrice; }
     int GetChangeRepairCostsPrice() const { return AttributesAs<IteratedExploringAttributes>().changeRepairCostsPrice; }
     int iterationCount() const { return AttributesAs<IteratedExploringAttributes>().iterationCount; }
-    const std::optional<IIteratedCounter>& counterData() const { return AttributesAs<IteratedExploringAttributes>().counterData; }
+    const std::optional<IIteratedCounter>& counterData() const {
+        return AttributesAs<IteratedExploringAttributes>().counterData;
+    }
     const ActionPoints& brokenActionPoints();
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<IteratedExploringAttributes>(); }
 

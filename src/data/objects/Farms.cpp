@@ -1,6 +1,6 @@
 #include "data/objects/Farms.h"
-#include "data/library/Library.h"
 #include "data/economy/Plans.h"
+#include "data/library/Library.h"
 #include "data/raw/ProductionAttributes.h"
 #include "net/UserObjectData.h"
 
@@ -66,7 +66,8 @@ void FarmObjectData::SetPlans(std::vector<Ref<PlanData>> value) {
     for (auto& plan : _plans) rewards.push_back(Library::Instance().GetResourceData(plan->reward.resourceId));
 }
 
-template<class T, class V> static void AddNew(std::vector<T>& list, const V& value) {
+template<class T, class V>
+static void AddNew(std::vector<T>& list, const V& value) {
     if (!std::ranges::count(list, value)) list.push_back(value);
 }
 

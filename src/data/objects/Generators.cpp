@@ -1,8 +1,8 @@
 #include "data/objects/Generators.h"
 #include "data/economy/FertilizerGroups.h"
+#include "data/graphics/GraphicStates.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "data/graphics/GraphicStates.h"
 #include "data/raw/ProductionAttributes.h"
 #include "net/UserObjectData.h"
 
@@ -43,8 +43,8 @@ void GeneratorAttributes::Apply(const RawObjectAttributes& raw) {
 
 std::string GeneratorAttributes::backgroundImageUrl() const {
     return rechargeConfig && rechargeConfig->backgroundImageFileId
-        ? Library::Instance().GetFileUrl(rechargeConfig->backgroundImageFileId)
-        : "";
+               ? Library::Instance().GetFileUrl(rechargeConfig->backgroundImageFileId)
+               : "";
 }
 
 GraphicStateData* GeneratorObjectData::GetDefaultConstructedState() const {

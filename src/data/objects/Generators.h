@@ -25,9 +25,15 @@ public:
     int rechargeWorkerCount() const { return rechargeConfig ? rechargeConfig->workerCount : 0; }
     int rechargeTime() const { return rechargeConfig ? rechargeConfig->rechargeTime : 0; }
     std::string rechargeAlias() const { return rechargeConfig ? rechargeConfig->actionAlias : ""; }
-    std::vector<IActionPointDataObject> rechargeActionPoints() const { return rechargeConfig ? rechargeConfig->actionPoints : std::vector<IActionPointDataObject>(); }
-    GraphicStateData* stateRechargeBusy() const { return rechargeConfig ? rechargeConfig->stateRechargeBusy.get() : nullptr; }
-    GraphicStateData* stateReadyToRecharge() const { return rechargeConfig ? rechargeConfig->stateReadyToRecharge.get() : nullptr; }
+    std::vector<IActionPointDataObject> rechargeActionPoints() const {
+        return rechargeConfig ? rechargeConfig->actionPoints : std::vector<IActionPointDataObject>();
+    }
+    GraphicStateData* stateRechargeBusy() const {
+        return rechargeConfig ? rechargeConfig->stateRechargeBusy.get() : nullptr;
+    }
+    GraphicStateData* stateReadyToRecharge() const {
+        return rechargeConfig ? rechargeConfig->stateReadyToRecharge.get() : nullptr;
+    }
     std::string backgroundImageUrl() const;
 
     int capacity = 0, cycleTime = 0, cycleCount = 0;

@@ -9,7 +9,7 @@
 struct MarketSaleCustomerConfig {
     std::vector<RawMarketSaleCustomerData> Customers;
     std::vector<Point> CustomerDespawnPoints;
-    int Distance = 0;                      // how far from the stall they stroll, in cells
+    int Distance = 0;  // how far from the stall they stroll, in cells
     int MaxCustomers = 0;
     float DelayBetweenCustomersLeave = 0;  // in milliseconds
 };

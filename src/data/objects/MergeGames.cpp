@@ -1,6 +1,6 @@
 #include "data/objects/MergeGames.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 
 static MergeMiniGameLayoutConfig CreateLayout(const RawMergeMiniGameLayoutConfig& raw) {
     auto url = [](int fileId) { return Library::Instance().GetFileUrl(fileId); };

@@ -23,5 +23,7 @@ class MergeMiniGameObjectData : public AbstractObjectData {
 public:
     MergeMiniGameObjectData() : AbstractObjectData(ObjectType::TYPE_MERGE_MINI_GAME) {}
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<MergeMiniGameAttributes>(); }
-    GraphicStateData* GetDefaultConstructedState() const override { return AttributesAs<MergeMiniGameAttributes>().state; }
+    GraphicStateData* GetDefaultConstructedState() const override {
+        return AttributesAs<MergeMiniGameAttributes>().state;
+    }
 };

@@ -1,9 +1,9 @@
 #include "data/objects/ObjectAttributes.h"
 #include "data/economy/FertilizerGroups.h"
-#include "data/library/Library.h"
 #include "data/economy/Plans.h"
 #include "data/economy/Resources.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "data/raw/ObjectAttributes.h"
 
 void AbstractObjectAttributes::Apply(const RawObjectAttributes& raw) {

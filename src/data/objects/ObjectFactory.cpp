@@ -36,7 +36,8 @@ struct ObjectKind {
     Ref<AbstractObjectData> (*makeDefinition)();
     Made (*makeAttributes)(std::unique_ptr<RawObjectAttributes>& place);
 };
-template<class D, class R> constexpr ObjectKind Kind(std::string_view type) {
+template<class D, class R>
+constexpr ObjectKind Kind(std::string_view type) {
     return {type, []() -> Ref<AbstractObjectData> { return New<D>(); }, &Make<R, RawObjectAttributes>};
 }
 
@@ -108,12 +109,13 @@ Made RawObjectAttributes::Choose(const Reader& reader, std::unique_ptr<RawObject
 }
 
 Ref<AbstractObjectData> ObjectFactory::CreateObjectFromData(RawObjectData& raw, ResourceDataHelper* resources,
-    FertilizeGroupHelper* fertilizerGroups, PlanDataHelper* plans, GraphicLayerHelper* layers) {
+                                                            FertilizeGroupHelper* fertilizerGroups,
+                                                            PlanDataHelper* plans, GraphicLayerHelper* layers) {
     if (raw.type.empty()) throw DataError("Type must be not null");
     constexpr int widest = 1000;
     if (std::min(raw.iso_width, raw.iso_height) < 0 || std::max(raw.iso_width, raw.iso_height) > widest)
-        throw DataError(
-            "No object has " + std::to_string(raw.iso_width) + " x " + std::to_string(raw.iso_height) + " cells");
+        throw DataError("No object has " + std::to_string(raw.iso_width) + " x " + std::to_string(raw.iso_height) +
+                        " cells");
     auto states = New<GraphicStateHelper>(raw.states, layers);
     if (!raw.attributes) throw DataError("Type [" + raw.type + "] data must be not null");
     const ObjectDependencies dependencies{states, resources, fertilizerGroups, plans};

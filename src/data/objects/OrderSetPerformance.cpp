@@ -1,6 +1,6 @@
 #include "data/objects/OrderSetPerformance.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "engine/records/Record.h"
 
 RECORD(TextOrderSetAttributes, description, title)

@@ -1,7 +1,7 @@
 #include "data/objects/OrderSets.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "foundation/Logger.h"
 #include "net/UserObjectData.h"
 

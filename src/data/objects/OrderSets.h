@@ -7,7 +7,8 @@
 // A customer: what he says, and his face.
 class OrderCommentatorData : public Object {
 public:
-    explicit OrderCommentatorData(const RawOrderCommentatorData& raw) : comments(raw.comments), iconFileId(raw.icon_file_id) {}
+    explicit OrderCommentatorData(const RawOrderCommentatorData& raw)
+        : comments(raw.comments), iconFileId(raw.icon_file_id) {}
     std::string iconUrl();
 
     const std::vector<std::string> comments;  // aliases
@@ -20,7 +21,8 @@ private:
 // The texts of an order set's window, each translated when it is first read.
 class OrderSetAliasData : public Object {
 public:
-    explicit OrderSetAliasData(const std::optional<OrderAliasesData>& raw) : aliases(raw.value_or(OrderAliasesData())) {}
+    explicit OrderSetAliasData(const std::optional<OrderAliasesData>& raw)
+        : aliases(raw.value_or(OrderAliasesData())) {}
     std::string ordersTitle() { return Text(aliases.orders_title); }
     std::string ordersDescription() { return Text(aliases.orders_description); }
     std::string activeStateTimerTitle() { return Text(aliases.active_state_timer_title); }
@@ -69,7 +71,7 @@ public:
     std::vector<IRawCommentatorData> commentators;
     std::vector<Ref<OrderCommentatorData>> orderCommentators;
     int nextOrdersAmount = 0, maxOrdersAmount = 0;
-    Ref<OrderSetAliasData> uiAliases;                         // these three may be none
+    Ref<OrderSetAliasData> uiAliases;  // these three may be none
     Ref<OrderSetImagesData> uiImages;
     Ref<FakeCharacterGoalsConfig> fakeGoalsConfig;
     std::vector<int> randomResourceIds;

@@ -1,10 +1,10 @@
 #include "data/objects/Orderboards.h"
 #include "app/base/Translator.h"
+#include "data/economy/RandomSets.h"
+#include "data/graphics/GraphicStates.h"
 #include "data/library/Library.h"
 #include "data/objects/ObjectUpgrades.h"
 #include "data/objects/PhaseMilestones.h"
-#include "data/economy/RandomSets.h"
-#include "data/graphics/GraphicStates.h"
 #include "data/raw/TradeObjectAttributes.h"
 #include "net/UserObjectData.h"
 

@@ -14,7 +14,9 @@ public:
 };
 
 // Which upgrade opens a slot: its index, and the how manieth it is. Both are 0 for slots that are there from the start.
-struct UpgradeLabel { int upgradeLabel = 0, upgradeIndex = 0; };
+struct UpgradeLabel {
+    int upgradeLabel = 0, upgradeIndex = 0;
+};
 
 class SlottedObjectData : public AbstractObjectData {
 public:
@@ -51,14 +53,15 @@ public:
     explicit PhaseOrderboardLayout(const RawBaseOrderboarbAttributesLayout& raw);
 
     const std::string progressBarUrl, defaultMilestoneBoxUrl, backgroundUrl, amountBgColor;
-    const std::string textBoardTitleAlias, textBoardTitleCompleteStateAlias, textBoardDescriptionAlias, textBoardDescriptionCompleteStateAlias, progressTitleAlias, milestonesHintAlias;
+    const std::string textBoardTitleAlias, textBoardTitleCompleteStateAlias, textBoardDescriptionAlias,
+        textBoardDescriptionCompleteStateAlias, progressTitleAlias, milestonesHintAlias;
 };
 
 class BaseOrderboardAttributes : public SlottedObjectAttributes {
 public:
     void Apply(const RawObjectAttributes& raw) override;
     const std::vector<Ref<RandomSetChoice>>& randomChoices();  // each resource once, the likeliest first
-    OrderboardLayout* layout();                            // throws when there is none, or of no known type
+    OrderboardLayout* layout();                                // throws when there is none, or of no known type
 
     Ref<GraphicStateData> stateIdle;
     int cooldownCancel = 0, cooldownComplete = 0, rewardResourceId = 0, rareRewardResourceId = 0;
@@ -71,7 +74,9 @@ public:
     std::vector<IRawCommentatorData> commentators;
 
 protected:
-    virtual Ref<OrderboardLayout> CreateLayout(const std::optional<RawBaseOrderboarbAttributesLayout>&) const { return {}; }
+    virtual Ref<OrderboardLayout> CreateLayout(const std::optional<RawBaseOrderboarbAttributesLayout>&) const {
+        return {};
+    }
 
 private:
     std::optional<std::vector<Ref<RandomSetChoice>>> _randomChoices;
@@ -104,8 +109,12 @@ protected:
 
 class BaseOrderboardObjectData : public SlottedObjectData {
 public:
-    const std::vector<std::string>& GetRareOrderCardColor() const { return AttributesAs<BaseOrderboardAttributes>().rareOrderColor; }
-    const std::vector<std::string>& GetUsualOrderColor() const { return AttributesAs<BaseOrderboardAttributes>().usualOrderColor; }
+    const std::vector<std::string>& GetRareOrderCardColor() const {
+        return AttributesAs<BaseOrderboardAttributes>().rareOrderColor;
+    }
+    const std::vector<std::string>& GetUsualOrderColor() const {
+        return AttributesAs<BaseOrderboardAttributes>().usualOrderColor;
+    }
     std::unique_ptr<RawUserObjectData> GetDefaultUserObjectData(bool flipped) const override;
     GraphicStateData* GetDefaultConstructedState() const override;
     std::vector<AbstractResourceData*> GetProdResources() const override;

@@ -1,8 +1,8 @@
 #include "data/objects/QuestObjects.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "data/raw/QuestObjectAttributes.h"
 #include "foundation/MathUtils.h"
 #include "net/UserObjectData.h"
@@ -66,7 +66,7 @@ std::string CharacterUnlockerEventLayout::completedViewDescription() const {
 Ref<QuestUnlockerLayoutConfig> QuestUnlockerConfig::CreateLayoutConfig(const RawUnlockConfig& raw) {
     if (!raw.layout) throw DataError("Layout config data must be not null");
     for (const char* festive : {QuestUnlockerType::TYPE_HALLOWEEN, QuestUnlockerType::TYPE_THANKSGIVING_DAY,
-             QuestUnlockerType::TYPE_CHRISTMAS})
+                                QuestUnlockerType::TYPE_CHRISTMAS})
         if (raw.layout->type == festive) return New<CharacterUnlockerEventLayout>(*raw.layout);
     return New<CharacterUnlockerBasicLayout>(*raw.layout);
 }
@@ -132,22 +132,23 @@ QuestChainData QuestMapObjectAttributes::CreateChain(const RawQuestChainData& ra
     auto own = [this](int id) { return id ? GetState(id) : Ref<GraphicStateData>(); };
     const RawPosition place = raw.reward_icon_position.value_or(RawPosition());
     return {.index = raw.index,
-        .startQuestId = raw.start_quest_id.value_or(0),
-        .arrowColor = ColorUtil::HexToColor(raw.arrow_color, Color::Hex(0xFFF2D1)),
-        .backgroundFileId = raw.background_file_id.value_or(0),
-        .iconFileId = raw.icon_file_id.value_or(0),
-        .rewardIconFileId = raw.reward_icon_file_id.value_or(0),
-        .nameAlias = raw.name,
-        .descriptionAlias = raw.description,
-        .rewardIconPosition = {static_cast<float>(place.x), static_cast<float>(place.y)},
-        .rewards = CostData::CreateRewards(raw.rewards),
-        .state = own(raw.state_id),
-        .failedState = own(raw.failed_state_id)};
+            .startQuestId = raw.start_quest_id.value_or(0),
+            .arrowColor = ColorUtil::HexToColor(raw.arrow_color, Color::Hex(0xFFF2D1)),
+            .backgroundFileId = raw.background_file_id.value_or(0),
+            .iconFileId = raw.icon_file_id.value_or(0),
+            .rewardIconFileId = raw.reward_icon_file_id.value_or(0),
+            .nameAlias = raw.name,
+            .descriptionAlias = raw.description,
+            .rewardIconPosition = {static_cast<float>(place.x), static_cast<float>(place.y)},
+            .rewards = CostData::CreateRewards(raw.rewards),
+            .state = own(raw.state_id),
+            .failedState = own(raw.failed_state_id)};
 }
 
 QuestPhaseData QuestMapObjectAttributes::CreatePhase(const RawQuestPhaseData& raw) const {
     if (raw.quest_chains.empty()) throw DataError("[quest map] Empty quest chain");
-    QuestPhaseData phase{.index = raw.index,
+    QuestPhaseData phase{
+        .index = raw.index,
         .time = raw.time,
         .prolongEnabledTime = raw.prolong_enabled_time,
         .prolongConfigs = {},

@@ -17,7 +17,10 @@ struct RawUnlockLayoutConfig;
 
 // Quest unlockers: a chain of quests at whose end a character or resources wait.
 
-struct QuestUnlockerType { static constexpr auto TYPE_BASIC = "basic", TYPE_HALLOWEEN = "halloween", TYPE_THANKSGIVING_DAY = "thanksgiving_day", TYPE_CHRISTMAS = "christmas"; };
+struct QuestUnlockerType {
+    static constexpr auto TYPE_BASIC = "basic", TYPE_HALLOWEEN = "halloween",
+                          TYPE_THANKSGIVING_DAY = "thanksgiving_day", TYPE_CHRISTMAS = "christmas";
+};
 
 // How the unlocker looks once this quest is done.
 struct QuestProgressData {
@@ -57,11 +60,14 @@ public:
     bool isEventLayout() const override { return true; }
     bool hasStageRewards() const { return !stageRewards.empty(); }
     const StageRewardData* GetStageReward(int stage) const;
-    std::string backgroundUrl() const, progressFillUrl() const, progressGlowUrl() const, progressRewardUrl() const, progressBackgroundUrl() const;
-    std::string rewardTitle() const, rewardDescription() const, goalHintDescription() const, completedViewTitle() const, completedViewDescription() const;
+    std::string backgroundUrl() const, progressFillUrl() const, progressGlowUrl() const, progressRewardUrl() const,
+        progressBackgroundUrl() const;
+    std::string rewardTitle() const, rewardDescription() const, goalHintDescription() const, completedViewTitle() const,
+        completedViewDescription() const;
 
     const int backgroundFileId;
-    const std::string stageRewardAlias, stageRewardDescriptionAlias, goalHintDescriptionAlias, completedViewTitleAlias, completedViewDescriptionAlias;
+    const std::string stageRewardAlias, stageRewardDescriptionAlias, goalHintDescriptionAlias, completedViewTitleAlias,
+        completedViewDescriptionAlias;
     const std::vector<IRawCommentatorData> commentators;
     int progressFillFileId, progressGlowFileId, progressRewardFileId, progressBackgroundFileId;
     std::string delimiterTextureName;
@@ -117,9 +123,13 @@ public:
     int GetStartQuestId() const { return own().startQuestId; }
     GraphicStateData* GetGraphicStateForQuest(int questId) const;  // none: it changes nothing
     GraphicStateData* GetGraphicState(int stateId) const;          // else the usual one
-    Ref<WindowBaseModel> CreateWindowModel(QuestUnlockerModel* target) const { return own().rewardConfig->CreateWindowModel(target); }
+    Ref<WindowBaseModel> CreateWindowModel(QuestUnlockerModel* target) const {
+        return own().rewardConfig->CreateWindowModel(target);
+    }
     bool isEventLayout() const { return own().rewardConfig->isEventLayout(); }
-    Ref<BaseCommand> CreateUnlockRewardCommand(QuestUnlockerModel* unlocker) const { return own().rewardConfig->CreateUnlockRewardCommand(unlocker); }
+    Ref<BaseCommand> CreateUnlockRewardCommand(QuestUnlockerModel* unlocker) const {
+        return own().rewardConfig->CreateUnlockRewardCommand(unlocker);
+    }
 
 private:
     QuestUnlockerAttributes& own() const { return AttributesAs<QuestUnlockerAttributes>(); }
@@ -147,16 +157,17 @@ struct QuestChainData {
 struct QuestPhaseData {
     std::string backgroundUrl() const;
 
-    int index = 0, time = 0;                   // seconds; 0: no limit
-    int prolongEnabledTime = 0;                // so long before its end
+    int index = 0, time = 0;     // seconds; 0: no limit
+    int prolongEnabledTime = 0;  // so long before its end
     std::vector<QuestPhaseProlongData> prolongConfigs;
     int reactivateTime = 0;
     std::vector<CostData> reactivateCosts;
-    bool randomizeQuestChain = false;          // it begins by itself, with a chain that the server chooses
+    bool randomizeQuestChain = false;  // it begins by itself, with a chain that the server chooses
     Ref<GraphicStateData> state, failedState;
     int backgroundFileId = 0;
     std::vector<QuestChainData> questChains;
-    std::string nameAlias, shortDescription, startStateDescription, startStateShortDescription, completeStateDescription, completeStateShortDescription, reactivateDescription;
+    std::string nameAlias, shortDescription, startStateDescription, startStateShortDescription,
+        completeStateDescription, completeStateShortDescription, reactivateDescription;
 };
 
 class QuestMapObjectAttributes : public AbstractObjectAttributes {

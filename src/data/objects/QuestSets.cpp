@@ -1,7 +1,7 @@
 #include "data/objects/QuestSets.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "engine/records/Record.h"
 #include "net/UserObjectData.h"
 
@@ -39,10 +39,10 @@ Ref<BaseQuestSetLayoutConfig> QuestSetAttributes::CreateUILayout(const RawQuestS
     return New<QuestSetLayoutConfig>(ui);
 }
 
-PhaseQuestSetMilestoneData::PhaseQuestSetMilestoneData(
-    const RawPhaseQuestSetMilestone& raw, GraphicStateData* graphicState, GraphicStateData* busyGraphicState)
-    : PhaseMilestoneData(raw, graphicState),
-      busyGraphicState(busyGraphicState) {}
+PhaseQuestSetMilestoneData::PhaseQuestSetMilestoneData(const RawPhaseQuestSetMilestone& raw,
+                                                       GraphicStateData* graphicState,
+                                                       GraphicStateData* busyGraphicState)
+    : PhaseMilestoneData(raw, graphicState), busyGraphicState(busyGraphicState) {}
 
 void PhaseQuestSetAttributes::Apply(const RawObjectAttributes& raw) {
     BaseQuestSetAttributes::Apply(raw);

@@ -1,8 +1,8 @@
 #pragma once
-#include "data/objects/PhaseMilestones.h"
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
 #include "data/objects/ObjectType.h"
+#include "data/objects/PhaseMilestones.h"
 #include "data/raw/QuestObjectAttributes.h"
 
 // The texts and pictures of a set's window.
@@ -79,7 +79,8 @@ protected:
 
 class PhaseQuestSetMilestoneData : public PhaseMilestoneData {
 public:
-    PhaseQuestSetMilestoneData(const RawPhaseQuestSetMilestone& raw, GraphicStateData* graphicState, GraphicStateData* busyGraphicState);
+    PhaseQuestSetMilestoneData(const RawPhaseQuestSetMilestone& raw, GraphicStateData* graphicState,
+                               GraphicStateData* busyGraphicState);
     const Ref<GraphicStateData> busyGraphicState;
 };
 
@@ -92,7 +93,9 @@ public:
     std::vector<Ref<PhaseQuestSetMilestoneData>> milestones;  // the smallest first
 
 protected:
-    Ref<BaseQuestSetLayoutConfig> CreateUILayout(const RawQuestSetUI& ui) const override { return New<PhaseQuestSetLayoutConfig>(ui); }
+    Ref<BaseQuestSetLayoutConfig> CreateUILayout(const RawQuestSetUI& ui) const override {
+        return New<PhaseQuestSetLayoutConfig>(ui);
+    }
 };
 
 class BaseQuestSetObjectData : public AbstractObjectData {
@@ -133,6 +136,8 @@ class QuestWaveSetObjectData : public AbstractObjectData {
 public:
     QuestWaveSetObjectData() : AbstractObjectData(ObjectType::TYPE_QUEST_WAVE_SET) {}
     GraphicStateData* GetStateForPoints(int points) const;  // none below the first entry
-    Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<QuestWaveSetObjectAttributes>(); }
+    Ref<AbstractObjectAttributes> CreateObjectAttributes() const override {
+        return New<QuestWaveSetObjectAttributes>();
+    }
     GraphicStateData* GetDefaultConstructedState() const override;
 };

@@ -1,7 +1,7 @@
 #include "data/objects/RewardObjects.h"
 #include <cmath>
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 
 std::vector<CinemaRewardsSet> CinemaRewardsSet::Create(const std::vector<RawCinemaRewardsSet>& raw) {
     std::vector<CinemaRewardsSet> set;
@@ -30,9 +30,12 @@ CinemaExtraReward::Tiers CinemaExtraReward::Create(
 
 CinemaRewardsData::Tiers CinemaRewardsData::Create(const Dictionary<std::string, std::vector<RawCinemaRewards>>& raw) {
     return ByLevel<CinemaRewardsData>(raw, [](auto& one) {
-        return CinemaRewardsData{one.delta.value_or(0), one.index.value_or(0), one.resource_id.value_or(0),
-            one.level_multiplier.value_or(0.f), one.base_player_level.value_or(0),
-            CinemaRewardsSet::Create(one.rewards_set)};
+        return CinemaRewardsData{one.delta.value_or(0),
+                                 one.index.value_or(0),
+                                 one.resource_id.value_or(0),
+                                 one.level_multiplier.value_or(0.f),
+                                 one.base_player_level.value_or(0),
+                                 CinemaRewardsSet::Create(one.rewards_set)};
     });
 }
 
@@ -66,7 +69,9 @@ void FortuneWheelAttributes::Apply(const RawObjectAttributes& raw) {
     if (!record.ui) return;
     winIcon = record.ui->win_icon;
     const std::pair<std::string*, std::optional<int>> images[] = {{&respinIcon, record.ui->respin_icon_id},
-        {&bgImageURL, record.ui->bg_image_id}, {&arrowImageURL, record.ui->arrow_image_id},
-        {&wheelImageURL, record.ui->wheel_image_id}, {&centerImageURL, record.ui->center_image_id}};
+                                                                  {&bgImageURL, record.ui->bg_image_id},
+                                                                  {&arrowImageURL, record.ui->arrow_image_id},
+                                                                  {&wheelImageURL, record.ui->wheel_image_id},
+                                                                  {&centerImageURL, record.ui->center_image_id}};
     for (auto& [url, fileId] : images) *url = Library::Instance().GetFileUrl(fileId);
 }

@@ -46,7 +46,9 @@ class CinemaObjectData : public AbstractObjectData {
 public:
     CinemaObjectData() : AbstractObjectData(ObjectType::TYPE_REWARD_ADS) {}
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<CinemaObjectAttributes>(); }
-    GraphicStateData* GetDefaultConstructedState() const override { return AttributesAs<CinemaObjectAttributes>().state; }
+    GraphicStateData* GetDefaultConstructedState() const override {
+        return AttributesAs<CinemaObjectAttributes>().state;
+    }
 };
 
 class FortuneWheelAttributes : public AbstractObjectAttributes {
@@ -66,5 +68,7 @@ class FortuneWheelObjectData : public AbstractObjectData {
 public:
     FortuneWheelObjectData() : AbstractObjectData(ObjectType::TYPE_FORTUNE_WHEEL) {}
     Ref<AbstractObjectAttributes> CreateObjectAttributes() const override { return New<FortuneWheelAttributes>(); }
-    GraphicStateData* GetDefaultConstructedState() const override { return AttributesAs<FortuneWheelAttributes>().stateIdle; }
+    GraphicStateData* GetDefaultConstructedState() const override {
+        return AttributesAs<FortuneWheelAttributes>().stateIdle;
+    }
 };

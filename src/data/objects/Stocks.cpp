@@ -1,6 +1,6 @@
 #include "data/objects/Stocks.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "data/raw/MapObjectAttributes.h"
 #include "net/UserObjectData.h"
 

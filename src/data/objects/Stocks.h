@@ -36,7 +36,9 @@ public:
     bool needMoveAwayCharacterAfterWork() const override { return false; }
 };
 
-struct CameraEffectQuality { static constexpr auto LOW = "low", MEDIUM = "medium", HIGH = "high"; };
+struct CameraEffectQuality {
+    static constexpr auto LOW = "low", MEDIUM = "medium", HIGH = "high";
+};
 
 class StockDestroyerAttributes : public AbstractObjectAttributes {
 public:

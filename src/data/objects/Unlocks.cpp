@@ -1,7 +1,7 @@
 #include "data/objects/Unlocks.h"
-#include "data/library/Library.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "data/raw/MapObjectAttributes.h"
 
 void CharacterUnlockAttributes::Apply(const RawObjectAttributes& raw) {

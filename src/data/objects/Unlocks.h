@@ -1,6 +1,6 @@
 #pragma once
-#include "data/objects/SingleStateObjects.h"
 #include "data/objects/ObjectAttributes.h"
+#include "data/objects/SingleStateObjects.h"
 
 struct DialogData;
 

@@ -1,6 +1,6 @@
 #include "data/objects/Wishes.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "data/raw/TradeObjectAttributes.h"
 #include "net/UserObjectData.h"
 

@@ -23,7 +23,7 @@ public:
     std::vector<WishLevel> wishLevels;
     std::string descriptionAlias, shareTitleAlias, shareDescriptionAlias, levelUpDescriptionAlias;
     int backgroundImageFileId = 0, progressFillFileId = 0, wishXpIconFileId = 0, lootBoxFileId = 0;
-    std::vector<CostData> RandomRewards;    // what may be in the box
+    std::vector<CostData> RandomRewards;  // what may be in the box
 };
 
 class ObjectWishData : public AbstractObjectData {

@@ -6,7 +6,8 @@ class AbstractResourceData;
 
 class DailyBonusDayData : public Object {
 public:
-    explicit DailyBonusDayData(const RawDailyBonusData& raw) : day(raw.day), resourceId(raw.resource_id), delta(raw.delta) {}
+    explicit DailyBonusDayData(const RawDailyBonusData& raw)
+        : day(raw.day), resourceId(raw.resource_id), delta(raw.delta) {}
 
     const int day, resourceId, delta;
     Ref<AbstractResourceData> resource;

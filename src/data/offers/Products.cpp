@@ -3,9 +3,18 @@
 #include "engine/core/Failure.h"
 
 AbstractProductData::AbstractProductData(const RawProduct& raw)
-    : id(raw.id), googleStoreId(raw.google_store_id), appleStoreId(raw.apple_store_id), webStoreId(raw.web_store_id), type(raw.type),
-      costs(CostData::CreateRewards(raw.costs)), alias(raw.title), price(raw.price), iconFileId(raw.image_file_id), index(raw.item_index),
-      category(raw.shop_category), vipRewards(CostData::CreateRewards(raw.vip_rewards)) {
+    : id(raw.id),
+      googleStoreId(raw.google_store_id),
+      appleStoreId(raw.apple_store_id),
+      webStoreId(raw.web_store_id),
+      type(raw.type),
+      costs(CostData::CreateRewards(raw.costs)),
+      alias(raw.title),
+      price(raw.price),
+      iconFileId(raw.image_file_id),
+      index(raw.item_index),
+      category(raw.shop_category),
+      vipRewards(CostData::CreateRewards(raw.vip_rewards)) {
     if (raw.attributes && raw.attributes->layout) ParseProductUILayout(*raw.attributes->layout);
 }
 
@@ -29,12 +38,21 @@ GraphicOfferProductData::GraphicOfferProductData(const RawProduct& raw) : Abstra
     HasRewardOutfit = graphicOfferLayout.has_reward_outfit.has_value();
 }
 
-std::string GraphicOfferProductData::BackgroundUrl() const { return Library::Instance().GetFileUrl(graphicOfferLayout.background_image_file_id); }
-std::string GraphicOfferProductData::ShopProductBannerUrl() const { return Library::Instance().GetFileUrl(graphicOfferLayout.shop_product_banner_file_id); }
-std::string GraphicOfferProductData::animatedIconConfig() const { return Library::Instance().GetFileUrl(animatedIconConfigFileId); }
+std::string GraphicOfferProductData::BackgroundUrl() const {
+    return Library::Instance().GetFileUrl(graphicOfferLayout.background_image_file_id);
+}
+std::string GraphicOfferProductData::ShopProductBannerUrl() const {
+    return Library::Instance().GetFileUrl(graphicOfferLayout.shop_product_banner_file_id);
+}
+std::string GraphicOfferProductData::animatedIconConfig() const {
+    return Library::Instance().GetFileUrl(animatedIconConfigFileId);
+}
 float GraphicOfferProductData::headerOffsetY() const { return Need(graphicOfferLayout.header, "header").offset_y; }
 
-template<class T> static Ref<AbstractProductData> NewKind(const RawProduct& raw) { return New<T>(raw); }
+template<class T>
+static Ref<AbstractProductData> NewKind(const RawProduct& raw) {
+    return New<T>(raw);
+}
 
 Ref<AbstractProductData> ProductFactory::CreateProductFromData(const RawProduct& raw) {
     static const Dictionary<std::string, Ref<AbstractProductData> (*)(const RawProduct&)> kinds{

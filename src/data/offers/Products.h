@@ -10,9 +10,12 @@ class ProductModel;
 struct RawUserSpecialOffer;
 
 struct ProductType {
-    static constexpr auto TYPE_BASIC = "basic", TYPE_GRAPHIC_OFFER = "graphic_offer", TYPE_GRAPHIC_BUNDLE = "graphic_bundle", TYPE_CHAIN_ITEM = "chain_item",
-                          TYPE_PIGGY_BANK = "piggy_bank", TYPE_QUEST_WAVE_SET_PREMIUM_PASS = "quest_wave_set_premium_pass",
-                          TYPE_QUEST_CHAIN_OFFER = "quest_chain_offer", TYPE_SEASON_PREMIUM_PASS = "season_premium_pass", TYPE_PERK = "perk",
+    static constexpr auto TYPE_BASIC = "basic", TYPE_GRAPHIC_OFFER = "graphic_offer",
+                          TYPE_GRAPHIC_BUNDLE = "graphic_bundle", TYPE_CHAIN_ITEM = "chain_item",
+                          TYPE_PIGGY_BANK = "piggy_bank",
+                          TYPE_QUEST_WAVE_SET_PREMIUM_PASS = "quest_wave_set_premium_pass",
+                          TYPE_QUEST_CHAIN_OFFER = "quest_chain_offer",
+                          TYPE_SEASON_PREMIUM_PASS = "season_premium_pass", TYPE_PERK = "perk",
                           CATEGORY_CURRENCY = "currency", CATEGORY_ITEMS = "items";
 };
 
@@ -23,7 +26,9 @@ public:
 
     std::string iconUrl() const;
     const std::string& mobileProductId() const { return googleStoreId; }
-    virtual bool isSpecialOffer() const { return type == ProductType::TYPE_GRAPHIC_OFFER || type == ProductType::TYPE_GRAPHIC_BUNDLE; }
+    virtual bool isSpecialOffer() const {
+        return type == ProductType::TYPE_GRAPHIC_OFFER || type == ProductType::TYPE_GRAPHIC_BUNDLE;
+    }
 
     // what the shop knows of it
     virtual Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer);
@@ -47,7 +52,10 @@ private:
     void ParseProductUILayout(const RawLayout& layout);
 };
 
-class BasicProductData : public AbstractProductData { public: using AbstractProductData::AbstractProductData; };
+class BasicProductData : public AbstractProductData {
+public:
+    using AbstractProductData::AbstractProductData;
+};
 class PiggyBankProductData : public BasicProductData {
 public:
     using BasicProductData::BasicProductData;
@@ -93,11 +101,14 @@ public:
 
 class SeasonPremiumPassProductData : public GraphicBundleProductData {
 public:
-    explicit SeasonPremiumPassProductData(const RawProduct& raw) : GraphicBundleProductData(raw), seasonId(raw.attributes->season_id.value_or(0)) {}
+    explicit SeasonPremiumPassProductData(const RawProduct& raw)
+        : GraphicBundleProductData(raw), seasonId(raw.attributes->season_id.value_or(0)) {}
     int resourceId() const { return costs.at(0).resourceId; }
     Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer) override;
 
     const int seasonId;
 };
 
-struct ProductFactory { static Ref<AbstractProductData> CreateProductFromData(const RawProduct& raw); };
+struct ProductFactory {
+    static Ref<AbstractProductData> CreateProductFromData(const RawProduct& raw);
+};

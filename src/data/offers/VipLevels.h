@@ -6,7 +6,9 @@
 
 struct RawVipLevel;
 
-struct VipLevelUIConfig { int lockFileId = 0, unlockFileId = 0, emptyLockFileId = 0; };
+struct VipLevelUIConfig {
+    int lockFileId = 0, unlockFileId = 0, emptyLockFileId = 0;
+};
 
 // A level that the player reaches by collecting VIP points.
 class VipLevelData : public Object {
@@ -20,4 +22,7 @@ public:
 };
 
 // Before the first level.
-class ZeroVipLevelData : public VipLevelData { public: ZeroVipLevelData(); };
+class ZeroVipLevelData : public VipLevelData {
+public:
+    ZeroVipLevelData();
+};

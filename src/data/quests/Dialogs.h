@@ -3,7 +3,10 @@
 #include "engine/core/Object.h"
 
 // The colours of an option button.
-struct DialogLayerData { static constexpr auto LAYER_SUBTYPE_BUTTON_RED = "red", LAYER_SUBTYPE_BUTTON_GREEN = "green", LAYER_SUBTYPE_BUTTON_BLUE = "blue"; };
+struct DialogLayerData {
+    static constexpr auto LAYER_SUBTYPE_BUTTON_RED = "red", LAYER_SUBTYPE_BUTTON_GREEN = "green",
+                          LAYER_SUBTYPE_BUTTON_BLUE = "blue";
+};
 
 // Hears what the player does with a dialog.
 class IDialogModel {

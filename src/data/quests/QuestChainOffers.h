@@ -6,7 +6,11 @@
 class QuestChainOfferData : public Object {
 public:
     explicit QuestChainOfferData(const RawQuestChainOfferData& raw)
-        : Id(raw.id), Alias(raw.alias), QuestID(raw.quest_id.value_or(0)), ResourceID(raw.resource_id.value_or(0)), UiConfig(raw.ui_config) {}
+        : Id(raw.id),
+          Alias(raw.alias),
+          QuestID(raw.quest_id.value_or(0)),
+          ResourceID(raw.resource_id.value_or(0)),
+          UiConfig(raw.ui_config) {}
 
     const int Id;
     const std::string Alias;

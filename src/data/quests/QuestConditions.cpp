@@ -6,7 +6,10 @@
 #include "net/UserRecords.h"
 
 enum : uint8_t { NeedsAttributes = 1, Completes = 2 };  // Completes: done or not, nothing to count
-struct ConditionKind { std::string_view name; uint8_t traits; };
+struct ConditionKind {
+    std::string_view name;
+    uint8_t traits;
+};
 
 // Sorted by name.
 static constexpr ConditionKind kinds[] = {
@@ -105,7 +108,8 @@ static constexpr ConditionKind kinds[] = {
     {"UserGroupJoin", 0},
     {"UserGroupRequestResource", 0},
     {"UserGroupResourceDonate", 0},
-    {"VipLevelHave", Completes},};
+    {"VipLevelHave", Completes},
+};
 
 // "object_have_placed" -> "ObjectHavePlaced"
 static std::string KindName(const std::string& type) {
@@ -122,21 +126,36 @@ static std::string KindName(const std::string& type) {
 }
 
 QuestConditionData::QuestConditionData(const RawQuestCondition& raw, std::string kind, bool completes)
-    : id(raw.id.value_or(0)), questId(raw.quest_id), type(raw.type), kind(std::move(kind)), capacity(raw.capacity), premiumSkipRate(raw.premium_skip_rate.value_or(0)),
-      descriptionAlias(raw.description_alias), iconFileId(raw.icon_file_id), sortIndex(raw.sort_index.value_or(0)), level(raw.level.value_or(0)),
-      time(raw.time), attributes(raw.attributes), tags(raw.tags), _completes(completes) {}
+    : id(raw.id.value_or(0)),
+      questId(raw.quest_id),
+      type(raw.type),
+      kind(std::move(kind)),
+      capacity(raw.capacity),
+      premiumSkipRate(raw.premium_skip_rate.value_or(0)),
+      descriptionAlias(raw.description_alias),
+      iconFileId(raw.icon_file_id),
+      sortIndex(raw.sort_index.value_or(0)),
+      level(raw.level.value_or(0)),
+      time(raw.time),
+      attributes(raw.attributes),
+      tags(raw.tags),
+      _completes(completes) {}
 
 Ref<QuestConditionData> QuestConditionData::Create(const RawQuestCondition& raw) {
     std::string name = KindName(raw.type);
     auto kind = std::ranges::lower_bound(kinds, name, {}, &ConditionKind::name);
-    if (kind == std::end(kinds) || kind->name != name) throw DataError("QuestCondition type is not supported: " + raw.type);
+    if (kind == std::end(kinds) || kind->name != name)
+        throw DataError("QuestCondition type is not supported: " + raw.type);
     if (kind->traits & NeedsAttributes && !raw.attributes) throw DataError("attributes is missing");
     if (name == "QuestChooseOption" && !Library::Instance().GetOptionDialogById(raw.attributes->dialog_id))
-        throw DataError("ConditionQuestChooseOption. Dialog not found. Condition id " + std::to_string(raw.id.value_or(0)));
+        throw DataError("ConditionQuestChooseOption. Dialog not found. Condition id " +
+                        std::to_string(raw.id.value_or(0)));
     return New<QuestConditionData>(raw, name, kind->traits & Completes);
 }
 
-int QuestConditionData::GetProgress(const RawUserQuestConditionState* state) const { return !state ? 0 : _completes ? state->completed : state->progress; }
+int QuestConditionData::GetProgress(const RawUserQuestConditionState* state) const {
+    return !state ? 0 : _completes ? state->completed : state->progress;
+}
 
 std::string QuestConditionData::GetTags() const {
     std::string text;
@@ -154,7 +173,8 @@ std::string QuestConditionData::GetAttributesJSON() const {
             auto* number = value.As<int>();
             auto* text = value.As<std::string>();
             auto* list = value.As<Value::List>();
-            if (!value.isNone() && !(number && !*number) && !(text && text->empty()) && !(list && list->empty())) given[field.name] = value;
+            if (!value.isNone() && !(number && !*number) && !(text && text->empty()) && !(list && list->empty()))
+                given[field.name] = value;
         }
     std::string json = given.ToJson();
     std::ranges::replace_if(json, [](char sign) { return sign == ':' || sign == ','; }, ' ');
@@ -167,7 +187,8 @@ const RawQuestConditionAttribute& QuestConditionData::attribute() const {
 }
 
 std::vector<int> QuestConditionData::objectIds() const {
-    if (kind == "CropPlant") return attribute().crop_object_id ? std::vector{*attribute().crop_object_id} : std::vector<int>();
+    if (kind == "CropPlant")
+        return attribute().crop_object_id ? std::vector{*attribute().crop_object_id} : std::vector<int>();
     if (kind != "CustomDecorationSetState") return attribute().object_ids;
     std::vector<int> ids;
     for (auto& state : attribute().state) ids.push_back(state.object_id);
@@ -180,7 +201,8 @@ std::vector<int> QuestConditionData::resourceIds() const {
 }
 
 std::vector<std::string> QuestConditionData::objectTypes() const {
-    return attribute().object_types.empty() ? std::vector<std::string>{"farm", "factory", "queue_factory", "exploring"} : attribute().object_types;
+    return attribute().object_types.empty() ? std::vector<std::string>{"farm", "factory", "queue_factory", "exploring"}
+                                            : attribute().object_types;
 }
 
 std::string QuestConditionData::compareMode() const {
@@ -188,5 +210,9 @@ std::string QuestConditionData::compareMode() const {
     return attribute().character_compare_mode.empty() ? "any" : attribute().character_compare_mode;
 }
 
-std::vector<QuestChooseOption> QuestConditionData::options() const { return {attribute().options.begin(), attribute().options.end()}; }
-const DialogData* QuestConditionData::optionDialog() const { return Library::Instance().GetOptionDialogById(attribute().dialog_id); }
+std::vector<QuestChooseOption> QuestConditionData::options() const {
+    return {attribute().options.begin(), attribute().options.end()};
+}
+const DialogData* QuestConditionData::optionDialog() const {
+    return Library::Instance().GetOptionDialogById(attribute().dialog_id);
+}

@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "data/economy/CostData.h"
 #include "data/Forward.h"
 #include "data/Tags.h"
+#include "data/economy/CostData.h"
 #include "data/raw/QuestConditions.h"
 #include "engine/core/Object.h"
 
@@ -14,11 +14,14 @@ class QuestConditionModel;
 struct DialogData;
 struct RawUserQuestConditionState;
 
-struct QuestConditionState { static constexpr auto PROGRESS = "progress", COMPLETED = "completed"; };
+struct QuestConditionState {
+    static constexpr auto PROGRESS = "progress", COMPLETED = "completed";
+};
 
 // One answer to a choice.
 struct QuestChooseOption {
-    explicit QuestChooseOption(const RawQuestChooseOption& raw) : index(raw.index), costs(CostData::CreateCosts(raw.costs)), rewards(CostData::CreateRewards(raw.rewards)) {}
+    explicit QuestChooseOption(const RawQuestChooseOption& raw)
+        : index(raw.index), costs(CostData::CreateCosts(raw.costs)), rewards(CostData::CreateRewards(raw.rewards)) {}
     bool IsFree() const { return costs.empty(); }
     int index;
     std::vector<CostData> costs, rewards;
@@ -37,7 +40,9 @@ public:
     bool canBeSkipped() const { return premiumSkipRate > 0; }
     const std::string& GetDescription() const { return description; }
     int GetCapacity() const { return capacity; }
-    std::string GetStateType() const { return _completes ? QuestConditionState::COMPLETED : QuestConditionState::PROGRESS; }
+    std::string GetStateType() const {
+        return _completes ? QuestConditionState::COMPLETED : QuestConditionState::PROGRESS;
+    }
     int GetProgress(const RawUserQuestConditionState* state) const;
     std::string GetTags() const;
     std::string GetAttributesJSON() const;  // one line for developers
@@ -46,7 +51,7 @@ public:
     const RawQuestConditionAttribute& attribute() const;  // an empty record when it has none
     std::vector<int> objectIds() const;
     std::vector<int> resourceIds() const;
-    std::vector<std::string> objectTypes() const;         // in which spending counts
+    std::vector<std::string> objectTypes() const;  // in which spending counts
     std::string compareMode() const;
     int targetQuestId() const { return attribute().target_quest_id.value_or(0); }
     CostData cost() const { return {attribute().resource_id, -capacity}; }
@@ -55,7 +60,7 @@ public:
 
     const int id, questId;
     const std::string type, kind;  // "object_place", "ObjectPlace"
-    const int capacity;  // how many, how much or how often
+    const int capacity;            // how many, how much or how often
     const float premiumSkipRate;
     const std::string descriptionAlias;
     std::string description;

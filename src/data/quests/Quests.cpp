@@ -1,7 +1,7 @@
 #include "data/quests/Quests.h"
+#include "data/characters/AbstractCharacterData.h"
 #include "data/library/Library.h"
 #include "data/quests/QuestConditions.h"
-#include "data/characters/AbstractCharacterData.h"
 #include "data/raw/Dialogs.h"
 #include "engine/core/Failure.h"
 #include "foundation/PrefabUtil.h"
@@ -10,7 +10,8 @@
 QuestActionData::QuestActionData(const RawQuestActionData& raw) {
     if (auto* activate = raw.characters.Find("activate"))
         for (auto& action : *activate)
-            activateCharacters.push_back({action.character_id, action.description, RawPoint{static_cast<int>(action.x), static_cast<int>(action.y)}});
+            activateCharacters.push_back({action.character_id, action.description,
+                                          RawPoint{static_cast<int>(action.x), static_cast<int>(action.y)}});
     if (auto* deactivate = raw.characters.Find("deactivate"))
         for (auto& action : *deactivate) deactivateCharacters.push_back({action.character_id, action.description, {}});
     characterActions = activateCharacters;
@@ -23,11 +24,26 @@ const CharacterQuestAction* QuestActionData::GetActionByCharacterId(int libraryI
 }
 
 QuestData::QuestData(const RawQuestData& raw)
-    : id(raw.id), parentId(raw.parent_id), questType(raw.type), alias(raw.alias), descriptionAlias(raw.description_alias), hidden(raw.hidden == 1),
-      iconFileId(raw.icon_file_id), rewards(CostData::CreateRewards(raw.rewards)), sortMajorIndex(raw.sort_major_index.value_or(0)),
-      sortMinorIndex(raw.sort_minor_index.value_or(0)), difficulty(raw.difficulty.value_or(0)), endTime(raw.end_time.value_or(0)),
-      eventId(raw.event_id.value_or(0)), episodeId(raw.episode_id.value_or(0)), seasonId(raw.season_id.value_or(0)), objectId(raw.object_id.value_or(0)),
-      level(raw.level.value_or(0)), characterId(raw.character_id.value_or(0)), locationId(raw.location_id.value_or(0)), position(raw.position) {
+    : id(raw.id),
+      parentId(raw.parent_id),
+      questType(raw.type),
+      alias(raw.alias),
+      descriptionAlias(raw.description_alias),
+      hidden(raw.hidden == 1),
+      iconFileId(raw.icon_file_id),
+      rewards(CostData::CreateRewards(raw.rewards)),
+      sortMajorIndex(raw.sort_major_index.value_or(0)),
+      sortMinorIndex(raw.sort_minor_index.value_or(0)),
+      difficulty(raw.difficulty.value_or(0)),
+      endTime(raw.end_time.value_or(0)),
+      eventId(raw.event_id.value_or(0)),
+      episodeId(raw.episode_id.value_or(0)),
+      seasonId(raw.season_id.value_or(0)),
+      objectId(raw.object_id.value_or(0)),
+      level(raw.level.value_or(0)),
+      characterId(raw.character_id.value_or(0)),
+      locationId(raw.location_id.value_or(0)),
+      position(raw.position) {
     for (auto& action : raw.quest_actions)
         if (!action.characters.empty()) actions.emplace_back(action);
 }
@@ -54,7 +70,9 @@ void QuestData::SetDialogs(const std::vector<const DialogData*>& dialogs) {
 static const std::string REQUIRED_QUEST_ITEM = "character-unlock-required-quest-item";
 
 BaseRenderableItem* QuestData::Render(const std::string& itemType) {
-    return itemType == REQUIRED_QUEST_ITEM ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Panels/EntityUnlockRequiredQuestItem") : nullptr;
+    return itemType == REQUIRED_QUEST_ITEM
+               ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Panels/EntityUnlockRequiredQuestItem")
+               : nullptr;
 }
 
 BaseRenderableItem* QuestData::ReRender(const std::string& itemType, BaseRenderableItem* item) {
@@ -63,4 +81,6 @@ BaseRenderableItem* QuestData::ReRender(const std::string& itemType, BaseRendera
     return item;
 }
 
-std::string QuestData::GetViewType(const std::string& itemType) { return itemType == REQUIRED_QUEST_ITEM ? "EntityUnlockRequiredQuestItem" : ""; }
+std::string QuestData::GetViewType(const std::string& itemType) {
+    return itemType == REQUIRED_QUEST_ITEM ? "EntityUnlockRequiredQuestItem" : "";
+}

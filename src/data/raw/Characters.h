@@ -22,8 +22,10 @@ struct RawSkins {
     std::optional<EffectConfig> effect_config;
     std::vector<RawSound> sounds;
     std::vector<RawState> states;
-    std::optional<int> state_idle, state_go_s, state_go_se, state_go_e, state_go_ne, state_go_n, state_collect, state_cut, state_pick;
-    std::optional<int> state_swim_se, state_swim_ne, state_water_idle, state_water_work, state_build, state_talk, state_hungry;
+    std::optional<int> state_idle, state_go_s, state_go_se, state_go_e, state_go_ne, state_go_n, state_collect,
+        state_cut, state_pick;
+    std::optional<int> state_swim_se, state_swim_ne, state_water_idle, state_water_work, state_build, state_talk,
+        state_hungry;
 };
 
 struct RawAppearance {
@@ -44,7 +46,8 @@ struct RawOutfitData {
     std::vector<Cost> costs;
     std::vector<int> required_quest_ids;
     std::string description;
-    std::optional<int> level, event_id, required_resource_id, episode_id, season_id, research_id, vip_level, research_icon_file_id;
+    std::optional<int> level, event_id, required_resource_id, episode_id, season_id, research_id, vip_level,
+        research_icon_file_id;
     std::string research_title;
 };
 
@@ -104,7 +107,8 @@ struct RawCharacterData {
     std::vector<RawProlongEntityData> prolong_hiring_plans;
     std::vector<RawPetLevel> pet_levels;
     std::vector<RawAppearance> appearances;
-    int change_skin_enabled = 0, change_appearance_enabled = 0, change_name_enabled = 0, change_gender_enabled = 0, quest_icon_file_id = 0;
+    int change_skin_enabled = 0, change_appearance_enabled = 0, change_name_enabled = 0, change_gender_enabled = 0,
+        quest_icon_file_id = 0;
     std::optional<RawPoint> start_point;
     std::vector<RawCharacterPhrase> interval_phrases;
     std::optional<float> secs_between_phrases;
@@ -117,7 +121,9 @@ struct CharacterGroupAttributes {
     std::string rarity_type;
     int required_card_amount = 0;
 };
-struct CharacterConfiguration { int character_id = 0, outfit_id = 0, appearance_id = 0; };
+struct CharacterConfiguration {
+    int character_id = 0, outfit_id = 0, appearance_id = 0;
+};
 struct CharacterGroupData {
     int id = 0;
     std::string alias, description_alias;

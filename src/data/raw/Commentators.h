@@ -3,7 +3,10 @@
 #include <vector>
 #include "engine/core/Dictionary.h"
 
-struct RawCommentsData { int duration = 0; std::string text_alias; };
+struct RawCommentsData {
+    int duration = 0;
+    std::string text_alias;
+};
 
 // A character that comments in a window; the comments stand under the names of the window's actions.
 struct IRawCommentatorData {

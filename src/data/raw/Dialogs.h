@@ -5,7 +5,9 @@
 #include "engine/core/Dictionary.h"
 
 // A dialog is used as it is read: it has no definition of its own.
-struct ChooseOptionData { std::string button_alias, type; };
+struct ChooseOptionData {
+    std::string button_alias, type;
+};
 
 struct SlotData {
     int slotId() const { return slot_id; }

@@ -5,7 +5,9 @@
 #include "data/economy/Cost.h"
 #include "data/raw/Characters.h"
 
-struct RawEpisodeGenerator { int cycle_time = 0; };
+struct RawEpisodeGenerator {
+    int cycle_time = 0;
+};
 struct RawEpisodeUI {
     std::optional<int> icon_file_id, cover_image_file_id, quest_color_id, reward_icon_file_id, context_image_file_id;
     std::optional<int> achievement_bgr_image_file_id, prolong_character_image_file_id;

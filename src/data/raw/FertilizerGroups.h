@@ -2,4 +2,8 @@
 #include <string>
 #include <vector>
 
-struct RawFertilizerGroup { std::string id, alias; std::vector<int> resource_ids; std::string fertilizer_type; };
+struct RawFertilizerGroup {
+    std::string id, alias;
+    std::vector<int> resource_ids;
+    std::string fertilizer_type;
+};

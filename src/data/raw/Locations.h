@@ -9,9 +9,16 @@
 #include "data/raw/SatelliteCharacters.h"
 #include "data/raw/Shared.h"
 
-struct RawIcon { int file_id = 0, x = 0, y = 0; };
-struct LocationCameraConfig { int x = 0, y = 0, width = 0, height = 0; };
-struct RawHighlight { std::optional<float> alpha; std::string color; };
+struct RawIcon {
+    int file_id = 0, x = 0, y = 0;
+};
+struct LocationCameraConfig {
+    int x = 0, y = 0, width = 0, height = 0;
+};
+struct RawHighlight {
+    std::optional<float> alpha;
+    std::string color;
+};
 
 struct RawLocationSound : RawSound {
     int x = 0, y = 0, event_id = 0;
@@ -25,7 +32,9 @@ struct RawLocationBackgroundData {
 };
 
 // What opening an area brings.
-struct AreaUnlockedEntities { std::vector<int> object_ids, character_ids, resource_ids; };
+struct AreaUnlockedEntities {
+    std::vector<int> object_ids, character_ids, resource_ids;
+};
 
 // An object that an area places by itself.
 struct RawDefaultObjectData {
@@ -69,7 +78,8 @@ struct RawAreaData {
     std::optional<AreaUnlockedEntities> unlock_entities_config;
 };
 
-// One playable map. The two decoded maps hold layout_size x layout_size cells; the cell (x, y) is at x * layout_size + y.
+// One playable map. The two decoded maps hold layout_size x layout_size cells; the cell (x, y) is at x * layout_size +
+// y.
 struct RawLocation {
     int id = 0;
     std::string alias;
@@ -83,7 +93,8 @@ struct RawLocation {
     int land_image_file_id = 0, water_image_file_id = 0;
     std::vector<RawLocationSound> sounds;
     std::string description_alias;
-    std::optional<int> change_location_image_file_id, recruits_image_file_id, event_id, ui_navigation_enabled, episode_id, season_id;
+    std::optional<int> change_location_image_file_id, recruits_image_file_id, event_id, ui_navigation_enabled,
+        episode_id, season_id;
     std::optional<int> pet_location_image_file_id;
     std::optional<std::vector<RawLocationBackgroundData>> backgrounds;
     std::vector<RawAreaData> areas;

@@ -30,7 +30,9 @@ struct RawPlaceLockerAttributes : RawSingleStateAttributes {
     std::string cursor_texture_name, action;
 };
 
-struct RawStockStateData { int amount = 0, state_id = 0; };
+struct RawStockStateData {
+    int amount = 0, state_id = 0;
+};
 
 struct RawStockAttributes : RawSingleStateAttributes {
     std::optional<int> resource_id, delta, need_hint, use_extract_animation;

@@ -3,7 +3,11 @@
 #include <string>
 #include <vector>
 
-struct RawModifierDataResource { int capacity_bonus = 0; float probability_bonus = 0; int resource_id = 0; };
+struct RawModifierDataResource {
+    int capacity_bonus = 0;
+    float probability_bonus = 0;
+    int resource_id = 0;
+};
 
 struct RawModifierDataAttributes {
     int bonus_capacity = 0;
@@ -17,4 +21,9 @@ struct RawModifierDataAttributes {
     std::optional<int> probability_bonus;
 };
 
-struct RawModifierData { std::optional<RawModifierDataAttributes> attributes; std::string effect_mode; int id = 0; std::string type; };
+struct RawModifierData {
+    std::optional<RawModifierDataAttributes> attributes;
+    std::string effect_mode;
+    int id = 0;
+    std::string type;
+};

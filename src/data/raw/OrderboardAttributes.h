@@ -22,12 +22,14 @@ struct RawBaseOrderboarbAttributesLayout {
     std::optional<int> image_file_id;
     std::string letter_text_alias, letter_signature_alias;
     int display_text = 0, progress_bar_file_id = 0, default_milestone_box_file_id = 0, background_file_id = 0;
-    std::string amount_bg_color, text_board_title_alias, text_board_title_complete_state_alias, text_board_description_alias,
-        text_board_description_complete_state_alias, progress_title_alias, milestones_hint_alias;
+    std::string amount_bg_color, text_board_title_alias, text_board_title_complete_state_alias,
+        text_board_description_alias, text_board_description_complete_state_alias, progress_title_alias,
+        milestones_hint_alias;
 };
 
 struct RawBaseOrderboarbAttributes : RawObjectAttributes {
-    std::optional<int> idle_state_id, slot_count, cooldown_cancel, cooldown_complete, reward_resource_id, rare_reward_resource_id;
+    std::optional<int> idle_state_id, slot_count, cooldown_cancel, cooldown_complete, reward_resource_id,
+        rare_reward_resource_id;
     std::optional<std::vector<std::vector<std::string>>> complete_slot_randoms;
     std::vector<std::string> rare_color;
     std::optional<RawFakeCharacterGoalsConfigData> fake_character_goals;

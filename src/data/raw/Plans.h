@@ -12,5 +12,12 @@ struct RawPlanData {
     std::optional<int> research_id, quest_action;
 };
 
-struct RawProlongPlanData { int time = 0; std::vector<Cost> costs; };
-struct RawWorkersConfigData { std::optional<int> hide; std::string animation, work_place_behavior; std::optional<int> work_places_visible; };
+struct RawProlongPlanData {
+    int time = 0;
+    std::vector<Cost> costs;
+};
+struct RawWorkersConfigData {
+    std::optional<int> hide;
+    std::string animation, work_place_behavior;
+    std::optional<int> work_places_visible;
+};

@@ -4,7 +4,9 @@
 #include "data/raw/ObjectAttributes.h"
 
 // A wheel that is spun for rewards.
-struct RawFortuneWheelReward : Cost { std::string type; };
+struct RawFortuneWheelReward : Cost {
+    std::string type;
+};
 struct RawFortuneWheelAttributesUi {
     std::string win_icon;
     std::optional<int> respin_icon_id, bg_image_id, arrow_image_id, wheel_image_id, center_image_id;
@@ -20,8 +22,12 @@ struct RawFortuneWheelAttributes : RawObjectAttributes {
 };
 
 // Rewards for watching advertisements. The tiers stand under the player's level.
-struct RawCinemaRewardsSet { std::optional<int> delta, index, resource_id; };
-struct RawCinemaExtraReward { std::optional<int> index, delta, resource_id; };
+struct RawCinemaRewardsSet {
+    std::optional<int> delta, index, resource_id;
+};
+struct RawCinemaExtraReward {
+    std::optional<int> index, delta, resource_id;
+};
 struct RawCinemaRewards {
     std::optional<int> delta, index, resource_id;
     std::optional<float> level_multiplier;
@@ -40,7 +46,8 @@ struct RawChipSet {
     std::vector<int> resource_ids;
 };
 struct RawMergeMiniGameLayoutConfig {
-    int open_deck_image_file_id = 0, close_deck_image_file_id = 0, main_reward_image_file_id = 0, bubble_ready_image_file_id = 0, bubble_wait_image_file_id = 0;
+    int open_deck_image_file_id = 0, close_deck_image_file_id = 0, main_reward_image_file_id = 0,
+        bubble_ready_image_file_id = 0, bubble_wait_image_file_id = 0;
     int deck_animation_file_id = 0;
     std::string bubble_wait_image_name, bubble_ready_image_name;
 };

@@ -4,7 +4,9 @@
 #include <vector>
 #include "data/economy/Cost.h"
 
-struct RawGraphicOfferHeader { float offset_y = 0; };
+struct RawGraphicOfferHeader {
+    float offset_y = 0;
+};
 
 struct RawGraphicOfferLayout {
     std::optional<RawGraphicOfferHeader> header;
@@ -13,7 +15,11 @@ struct RawGraphicOfferLayout {
     std::optional<int> has_reward_quest, has_reward_outfit;  // being there is enough
 };
 
-struct RawLayout { std::optional<int> free_resource_count; std::string bonus_text; std::optional<RawGraphicOfferLayout> graphic_offer; };
+struct RawLayout {
+    std::optional<int> free_resource_count;
+    std::string bonus_text;
+    std::optional<RawGraphicOfferLayout> graphic_offer;
+};
 
 struct RawProductAttributes {
     std::string description;

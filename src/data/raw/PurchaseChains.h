@@ -12,7 +12,8 @@ struct RawPurchaseChainItemData {
 };
 
 struct RawPurchaseChainUIConfig {
-    int mobile_card_gift_background_image_id = 0, mobile_card_purchase_background_image_id = 0, path_to_card_image_id = 0;
+    int mobile_card_gift_background_image_id = 0, mobile_card_purchase_background_image_id = 0,
+        path_to_card_image_id = 0;
     std::string window_header_alias, window_description_alias, window_timer_text_alias;
     std::string final_message_header_alias, final_message_description_alias;
     int final_message_image_id = 0;

@@ -5,8 +5,13 @@
 #include "data/economy/Cost.h"
 #include "data/raw/ObjectAttributes.h"
 
-struct RawConditionDecorationState { int object_id = 0; };
-struct RawQuestChooseOption { int index = 0; std::vector<Cost> costs, rewards; };
+struct RawConditionDecorationState {
+    int object_id = 0;
+};
+struct RawQuestChooseOption {
+    int index = 0;
+    std::vector<Cost> costs, rewards;
+};
 
 // One record for all conditions; each kind reads its own members.
 struct RawQuestConditionAttribute {

@@ -3,9 +3,20 @@
 #include <string>
 #include <vector>
 
-struct RawQuestStoryAuthorData { int id = 0; std::string name; int avatar_file_id = 0; std::string description; };
-struct RawQuestStoryReactionsData { std::optional<int> likes, dislikes; };
-struct RawQuestStoryCommentData { int author_id = 0; std::string text; RawQuestStoryReactionsData reactions; };
+struct RawQuestStoryAuthorData {
+    int id = 0;
+    std::string name;
+    int avatar_file_id = 0;
+    std::string description;
+};
+struct RawQuestStoryReactionsData {
+    std::optional<int> likes, dislikes;
+};
+struct RawQuestStoryCommentData {
+    int author_id = 0;
+    std::string text;
+    RawQuestStoryReactionsData reactions;
+};
 
 struct RawQuestStoryRecordData {
     int id = 0;

@@ -6,8 +6,14 @@
 #include "data/raw/Shared.h"
 #include "engine/core/Dictionary.h"
 
-struct RawCharacterQuestActionData { int character_id = 0; float x = 0, y = 0; std::string description; };
-struct RawQuestActionData { Dictionary<std::string, std::vector<RawCharacterQuestActionData>> characters; };
+struct RawCharacterQuestActionData {
+    int character_id = 0;
+    float x = 0, y = 0;
+    std::string description;
+};
+struct RawQuestActionData {
+    Dictionary<std::string, std::vector<RawCharacterQuestActionData>> characters;
+};
 
 struct RawQuestData {
     std::string alias, description_alias;

@@ -4,8 +4,14 @@
 #include <vector>
 #include "data/economy/Cost.h"
 
-struct RawStageData { int time = 0; std::vector<Cost> costs; int index = 0, worker_count = 0; };
-struct RawResearchUnlockedEntities { std::vector<int> ware_ids, outfit_ids, plan_ids; };
+struct RawStageData {
+    int time = 0;
+    std::vector<Cost> costs;
+    int index = 0, worker_count = 0;
+};
+struct RawResearchUnlockedEntities {
+    std::vector<int> ware_ids, outfit_ids, plan_ids;
+};
 
 struct RawResearchData {
     int id = 0;
@@ -18,4 +24,9 @@ struct RawResearchData {
     int image_file_id = 0, index = 0;
 };
 
-struct RawResearchGroupData { int id = 0; std::string alias; std::vector<Cost> rewards; std::optional<int> object_id, index; };
+struct RawResearchGroupData {
+    int id = 0;
+    std::string alias;
+    std::vector<Cost> rewards;
+    std::optional<int> object_id, index;
+};

@@ -5,7 +5,11 @@
 #include "data/raw/Shared.h"
 #include "engine/core/Dictionary.h"
 
-struct RawNominalTexture { int atlas_id = 0; std::string icon_texture; std::optional<int> amount; };
+struct RawNominalTexture {
+    int atlas_id = 0;
+    std::string icon_texture;
+    std::optional<int> amount;
+};
 
 // Every kind of resource; each reads its own members.
 struct RawBaseResourceData {

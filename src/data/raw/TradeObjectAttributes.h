@@ -11,12 +11,17 @@ struct RawPhaseOrderboardAttributes : RawBaseOrderboarbAttributes {
 
 // Orders that come in sets, each from a customer.
 struct OrderAliasesData {
-    std::string orders_title, orders_description, active_state_timer_title, work_state_timer_title, wait_state_timer_title, start_button_label;
-    std::string wait_state_title, wait_state_description, quick_access_window_description, under_construction_description, share_description, share_title;
-    std::string active_state_hint_description, work_state_hint_description, wait_state_hint_description, full_state_hint_description;
+    std::string orders_title, orders_description, active_state_timer_title, work_state_timer_title,
+        wait_state_timer_title, start_button_label;
+    std::string wait_state_title, wait_state_description, quick_access_window_description,
+        under_construction_description, share_description, share_title;
+    std::string active_state_hint_description, work_state_hint_description, wait_state_hint_description,
+        full_state_hint_description;
     std::string wait_state_table_text, work_state_table_text, get_reward_description, bonus_view_title;
 };
-struct OrderImagesData { int chest_file_id = 0; };
+struct OrderImagesData {
+    int chest_file_id = 0;
+};
 struct OrderUIData {
     std::optional<OrderAliasesData> aliases;
     std::optional<OrderImagesData> images;
@@ -36,7 +41,9 @@ struct RawOrderSetAttributes : RawBaseObjectAttributes {
 };
 
 // What the visitors of an object wish for.
-struct RawWishLevel { int level = 0, wish_xp = 0; };
+struct RawWishLevel {
+    int level = 0, wish_xp = 0;
+};
 struct RawWishAttributes : RawObjectAttributes {
     std::optional<int> idle_state_id, busy_state_id;
     std::string alias_description;
@@ -57,8 +64,12 @@ struct RawMarketSaleSlotUpgradeData {
     std::vector<Cost> costs;
     int index = 0, capacity = 0;
 };
-struct RawMarketSaleUiConfig { int target_resource_full_slot_icon_file_id = 0, locked_slot_image_file_id = 0; };
-struct RawMarketSaleCustomerData { int character_id = 0, waiting_appearance_id = 0, waiting_outfit_id = 0, walk_outfit_id = 0; };
+struct RawMarketSaleUiConfig {
+    int target_resource_full_slot_icon_file_id = 0, locked_slot_image_file_id = 0;
+};
+struct RawMarketSaleCustomerData {
+    int character_id = 0, waiting_appearance_id = 0, waiting_outfit_id = 0, walk_outfit_id = 0;
+};
 struct RawMarketSaleCustomerAttributes {
     std::vector<RawMarketSaleCustomerData> customers;
     std::vector<RawPoint> customer_despawn_points;
@@ -76,10 +87,15 @@ struct RawMarketSaleObjectAttributes : RawSingleStateAttributes {
 };
 
 // Exchanges ingredients for an artifact.
-struct ArtifactExchangeSlotData { int resource_id = 0, amount = 0; };
-struct RawArtifactExchangeSlotIcon { int icon_file_id = 0, partIconFileId = 0; };
+struct ArtifactExchangeSlotData {
+    int resource_id = 0, amount = 0;
+};
+struct RawArtifactExchangeSlotIcon {
+    int icon_file_id = 0, partIconFileId = 0;
+};
 struct RawArtifactExchangeLayoutConfig {
-    std::string type, action, exchanged_ingredients_title, progress_overflow_alias, progress_full_alias, progress_incomplete_alias, progress_start_alias;
+    std::string type, action, exchanged_ingredients_title, progress_overflow_alias, progress_full_alias,
+        progress_incomplete_alias, progress_start_alias;
     std::vector<std::string> progress_full_colors;
     int background_image_file_id = 0;
     std::vector<RawArtifactExchangeSlotIcon> slot_icons;

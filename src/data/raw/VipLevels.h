@@ -3,7 +3,9 @@
 #include <vector>
 #include "data/economy/Cost.h"
 
-struct RawVipLevelUIConfig { int lock_file_id = 0, unlock_file_id = 0, empty_lock_file_id = 0; };
+struct RawVipLevelUIConfig {
+    int lock_file_id = 0, unlock_file_id = 0, empty_lock_file_id = 0;
+};
 
 struct RawVipLevel {
     int id = 0, amount = 0;

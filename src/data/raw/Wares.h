@@ -5,7 +5,10 @@
 #include "data/economy/Cost.h"
 #include "engine/core/Dictionary.h"
 
-struct RawWareLevelLimit { std::vector<Cost> costs; std::optional<int> level, limit, old_price; };
+struct RawWareLevelLimit {
+    std::vector<Cost> costs;
+    std::optional<int> level, limit, old_price;
+};
 
 struct RawWareAttribute {
     std::optional<int> object_id, character_id, temporary_worker_cycle;

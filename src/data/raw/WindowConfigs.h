@@ -6,7 +6,8 @@
 #include "engine/core/Dictionary.h"
 
 struct RawWindowConfigDataAttributes {
-    std::optional<int> background_image_file_id, extra_reward_active_image_file_id, extra_reward_waiting_image_file_id, header_image_file_id, map_image_file_id;
+    std::optional<int> background_image_file_id, extra_reward_active_image_file_id, extra_reward_waiting_image_file_id,
+        header_image_file_id, map_image_file_id;
     std::string message_alias;
     Dictionary<std::string, RawSound> sounds;
     std::optional<int> vip_icon_file_id, use_random_view_enabled;

@@ -1,14 +1,30 @@
 #include "data/seasons/Episodes.h"
+#include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "app/base/StringUtils.h"
 
 EpisodeData::EpisodeData(const RawEpisodeData& raw)
-    : id(raw.id), parentId(raw.parent_id), parentStatus(raw.parent_status), alias(raw.alias), descriptionAlias(raw.description_alias), startDate(raw.start_date),
-      endDate(raw.end_date), endTime(raw.end_time.value_or(0)), time(raw.time.value_or(0)), areaId(raw.area_id), startCosts(CostData::CreateCosts(raw.start_costs)),
-      level(raw.level), requiredQuestIds(raw.required_quest_ids), progressQuestIds(raw.progress_quest_ids), permanentAccess(raw.permanent_access == 1),
-      enabled(raw.enabled == 1), stickerNew(raw.sticker_new == 1), stickerBestChoice(raw.sticker_best_choice == 1), afterCompleteTime(raw.after_complete_time),
-      completeQuestId(raw.complete_quest_id), categoryId(raw.category_id) {
+    : id(raw.id),
+      parentId(raw.parent_id),
+      parentStatus(raw.parent_status),
+      alias(raw.alias),
+      descriptionAlias(raw.description_alias),
+      startDate(raw.start_date),
+      endDate(raw.end_date),
+      endTime(raw.end_time.value_or(0)),
+      time(raw.time.value_or(0)),
+      areaId(raw.area_id),
+      startCosts(CostData::CreateCosts(raw.start_costs)),
+      level(raw.level),
+      requiredQuestIds(raw.required_quest_ids),
+      progressQuestIds(raw.progress_quest_ids),
+      permanentAccess(raw.permanent_access == 1),
+      enabled(raw.enabled == 1),
+      stickerNew(raw.sticker_new == 1),
+      stickerBestChoice(raw.sticker_best_choice == 1),
+      afterCompleteTime(raw.after_complete_time),
+      completeQuestId(raw.complete_quest_id),
+      categoryId(raw.category_id) {
     if (parentId && parentStatus.empty()) throw DataError("Parent episode status must be set");
     for (auto& plan : raw.prolong) prolongPlans.push_back(New<ProlongEntityPlanData>(plan));
     std::ranges::stable_sort(prolongPlans, {}, [](auto& plan) { return plan->time(); });
@@ -17,7 +33,8 @@ EpisodeData::EpisodeData(const RawEpisodeData& raw)
 }
 
 std::string EpisodeData::GetFormattedAvailableDate() const {
-    const std::string start = StringUtils::ConvertUnixTimeToDate(startDate), end = StringUtils::ConvertUnixTimeToDate(endDate);
+    const std::string start = StringUtils::ConvertUnixTimeToDate(startDate),
+                      end = StringUtils::ConvertUnixTimeToDate(endDate);
     if (hasStartDate() && hasEndDate()) return start + " - " + end;
     if (hasStartDate()) return Translate("ui_episode_available_from") + ": " + start;
     if (hasEndDate()) return Translate("ui_episode_available_until") + ": " + end;

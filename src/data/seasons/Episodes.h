@@ -2,21 +2,27 @@
 #include <optional>
 #include <string>
 #include <vector>
-#include "data/economy/CostData.h"
 #include "data/Forward.h"
 #include "data/characters/HiringPlans.h"
+#include "data/economy/CostData.h"
 #include "data/raw/Episodes.h"
 
-struct GeneratorConfig { int cycleTime; };  // in seconds
+struct GeneratorConfig {
+    int cycleTime;
+};  // in seconds
 
 // The library fills in the links.
 struct EpisodeUIConfig {
     explicit EpisodeUIConfig(const RawEpisodeUI& raw)
-        : iconFileId(raw.icon_file_id), coverImageFileId(raw.cover_image_file_id), contextImageFileId(raw.context_image_file_id),
-          achievementBgrImageFileId(raw.achievement_bgr_image_file_id), prolongCharacterImageFileId(raw.prolong_character_image_file_id),
+        : iconFileId(raw.icon_file_id),
+          coverImageFileId(raw.cover_image_file_id),
+          contextImageFileId(raw.context_image_file_id),
+          achievementBgrImageFileId(raw.achievement_bgr_image_file_id),
+          prolongCharacterImageFileId(raw.prolong_character_image_file_id),
           questColorId(raw.quest_color_id.value_or(0)) {}
 
-    std::optional<int> iconFileId, coverImageFileId, contextImageFileId, achievementBgrImageFileId, prolongCharacterImageFileId;
+    std::optional<int> iconFileId, coverImageFileId, contextImageFileId, achievementBgrImageFileId,
+        prolongCharacterImageFileId;
     int questColorId;
     std::string iconUrl, coverImageUrl, contextImageUrl, achievementBgrImageUrl, prolongCharacterImageUrl;
 };
@@ -54,7 +60,8 @@ public:
 
 class EpisodePageData : public Object {
 public:
-    explicit EpisodePageData(const RawEpisodeCategoryUiPageData& raw) : index(raw.index), backgroundFileId(raw.background_file_id), episodeIds(raw.episode_ids) {}
+    explicit EpisodePageData(const RawEpisodeCategoryUiPageData& raw)
+        : index(raw.index), backgroundFileId(raw.background_file_id), episodeIds(raw.episode_ids) {}
     std::string backgroundFileUrl() const;
 
     const int index, backgroundFileId;

@@ -14,7 +14,8 @@ struct EventMilestoneRelationType {
 
 class MilestoneData {
 public:
-    explicit MilestoneData(const IRawMilestone& raw) : points(raw.points), rewards(CostData::CreateRewards(raw.rewards)), _iconFileId(raw.icon_file_id) {}
+    explicit MilestoneData(const IRawMilestone& raw)
+        : points(raw.points), rewards(CostData::CreateRewards(raw.rewards)), _iconFileId(raw.icon_file_id) {}
     std::string iconUrl() const;
 
     int points;
@@ -26,7 +27,8 @@ private:
 
 class QualificationProgressBarConfig {
 public:
-    explicit QualificationProgressBarConfig(const IQualificationProgressBarConfig& raw) : baseColor(raw.base_color), _raw(raw) {}
+    explicit QualificationProgressBarConfig(const IQualificationProgressBarConfig& raw)
+        : baseColor(raw.base_color), _raw(raw) {}
     std::string fillUrl() const;
     std::string delimiterUrl() const;
     std::string completedDelimiterUrl() const;

@@ -80,7 +80,7 @@ private:
     bool _ends = false;
     std::vector<std::thread> _threads;
 };
-}
+}  // namespace
 
 Task<> InBackground(std::function<void()> work) {
     static int last = 0;

@@ -1,11 +1,11 @@
 #include "engine/core/Failure.h"
-#include <cxxabi.h>
-#include <execinfo.h>
-#include <unistd.h>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <cxxabi.h>
 #include <exception>
+#include <execinfo.h>
+#include <unistd.h>
 #include "engine/core/ExceptionHook.h"
 #include "engine/core/MainThread.h"
 
@@ -32,7 +32,7 @@ std::string StackHere() {
     stack.Take();
     return stack.Text();
 }
-}
+}  // namespace
 
 std::string StackOf(const std::exception& failure) {
     return dynamic_cast<const NoneError*>(&failure) ? lastNone.Text() : StackHere();
@@ -43,7 +43,8 @@ static std::string Plain(const std::string& text) {
     std::string plain;
     for (size_t i = 0; i < text.size(); ++i) {
         bool tag = false;
-        for (const char* start : {"<color=", "</color>", "<b>", "</b>"}) tag = tag || text.compare(i, std::strlen(start), start) == 0;
+        for (const char* start : {"<color=", "</color>", "<b>", "</b>"})
+            tag = tag || text.compare(i, std::strlen(start), start) == 0;
         size_t end = tag ? text.find('>', i) : text.npos;
         if (end == text.npos) plain += text[i];
         else i = end;

@@ -8,4 +8,4 @@ namespace ManualClock {
 void Start(int64_t utcMilliseconds, uint64_t seed);
 void Stop();
 bool runs();
-}
+}  // namespace ManualClock

@@ -61,7 +61,8 @@ int Object::ReportAlive() {
 #ifndef NDEBUG
     std::map<std::string, int> counts;
     for (Object* object = first; object; object = object->_next, ++all) ++counts[ClassName(typeid(*object))];
-    for (const auto& [name, count] : counts) Log(LogKind::Warning, "still alive: " + std::to_string(count) + " " + name);
+    for (const auto& [name, count] : counts)
+        Log(LogKind::Warning, "still alive: " + std::to_string(count) + " " + name);
 #endif
     return all;
 }

@@ -13,8 +13,10 @@
 #endif
 
 class Object;
-template<class T> class Ref;
-template<class T> class Weak;
+template<class T>
+class Ref;
+template<class T>
+class Weak;
 
 // What a Weak looks at; it outlives its object.
 struct Life {
@@ -31,7 +33,9 @@ public:
     bool alive() const { return _refs > 0 && !_destroyed; }
 
     void Retain() const { ++_refs; }
-    void Release() const { if (--_refs == 0) Bury(); }
+    void Release() const {
+        if (--_refs == 0) Bury();
+    }
     Life* life() const;
 
     // Deletes what nobody holds any more. The engine calls it at the end of each frame, never in between:
@@ -48,7 +52,8 @@ protected:
     void MarkDestroyed() { _destroyed = true; }
 
 private:
-    template<class T, class... A> friend Ref<T> New(A&&... args);
+    template<class T, class... A>
+    friend Ref<T> New(A&&... args);
     void Bury() const;
 
     mutable int32_t _refs = 1;
@@ -69,51 +74,96 @@ inline Object* ObjectOf(const void* part) {
     return reinterpret_cast<Object*>(static_cast<char*>(const_cast<void*>(part)) + vtable[-2]);
 }
 
-template<class T> constexpr const char* TypeName() { return __PRETTY_FUNCTION__; }
+template<class T>
+constexpr const char* TypeName() {
+    return __PRETTY_FUNCTION__;
+}
 
 template<class T>
 class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    Ref(T* object) : _object(object) { if (_object) ObjectOf(_object)->Retain(); }
+    Ref(T* object) : _object(object) {
+        if (_object) ObjectOf(_object)->Retain();
+    }
     Ref(const Ref& other) : Ref(other._object) {}
     Ref(Ref&& other) noexcept : _object(std::exchange(other._object, nullptr)) {}
-    template<class U> requires std::is_convertible_v<U*, T*>
+    template<class U>
+        requires std::is_convertible_v<U*, T*>
     Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get())) {}
-    template<class U> Ref(const Weak<U>& other) : Ref(static_cast<U*>(other)) {}
-    ~Ref() { if (_object) ObjectOf(_object)->Release(); }
-    Ref& operator=(Ref other) noexcept { std::swap(_object, other._object); return *this; }
+    template<class U>
+    Ref(const Weak<U>& other) : Ref(static_cast<U*>(other)) {}
+    ~Ref() {
+        if (_object) ObjectOf(_object)->Release();
+    }
+    Ref& operator=(Ref other) noexcept {
+        std::swap(_object, other._object);
+        return *this;
+    }
 
-    T* operator->() const { if (!_object) [[unlikely]] ThrowNone(TypeName<T>()); return _object; }
+    T* operator->() const {
+        if (!_object) [[unlikely]]
+            ThrowNone(TypeName<T>());
+        return _object;
+    }
     T& operator*() const { return *operator->(); }
 
     // A destroyed engine object tests and converts as none; get() and == between objects still know it.
     operator T*() const BORROWED { return _object && ObjectOf(_object)->alive() ? _object : nullptr; }
     T* get() const { return _object; }
 
-    static Ref Adopt(T* object) { Ref ref; ref._object = object; return ref; }
+    static Ref Adopt(T* object) {
+        Ref ref;
+        ref._object = object;
+        return ref;
+    }
 
 private:
     T* _object = nullptr;
 };
-template<class T> Ref(T*) -> Ref<T>;
-template<class T, class U> bool operator==(const Ref<T>& a, const Ref<U>& b) { return a.get() == b.get(); }
-template<class T, class U> bool operator==(const Ref<T>& a, U* b) { return a.get() == b; }
-template<class T> bool operator==(const Ref<T>& a, std::nullptr_t) { return !static_cast<T*>(a); }
+template<class T>
+Ref(T*) -> Ref<T>;
+template<class T, class U>
+bool operator==(const Ref<T>& a, const Ref<U>& b) {
+    return a.get() == b.get();
+}
+template<class T, class U>
+bool operator==(const Ref<T>& a, U* b) {
+    return a.get() == b;
+}
+template<class T>
+bool operator==(const Ref<T>& a, std::nullptr_t) {
+    return !static_cast<T*>(a);
+}
 
 template<class T>
 class Weak {
 public:
     Weak() = default;
-    Weak(T* object) : _object(object), _life(object ? ObjectOf(object)->life() : nullptr) { if (_life) ++_life->refs; }
+    Weak(T* object) : _object(object), _life(object ? ObjectOf(object)->life() : nullptr) {
+        if (_life) ++_life->refs;
+    }
     Weak(const Ref<T>& object) : Weak(object.get()) {}
-    Weak(const Weak& other) : _object(other._object), _life(other._life) { if (_life) ++_life->refs; }
-    ~Weak() { if (_life && --_life->refs == 0) delete _life; }
-    Weak& operator=(Weak other) noexcept { std::swap(_object, other._object); std::swap(_life, other._life); return *this; }
+    Weak(const Weak& other) : _object(other._object), _life(other._life) {
+        if (_life) ++_life->refs;
+    }
+    ~Weak() {
+        if (_life && --_life->refs == 0) delete _life;
+    }
+    Weak& operator=(Weak other) noexcept {
+        std::swap(_object, other._object);
+        std::swap(_life, other._life);
+        return *this;
+    }
 
     operator T*() const { return _life && _life->object && _life->object->alive() ? _object : nullptr; }
-    T* operator->() const { T* object = *this; if (!object) [[unlikely]] ThrowNone(TypeName<T>()); return object; }
+    T* operator->() const {
+        T* object = *this;
+        if (!object) [[unlikely]]
+            ThrowNone(TypeName<T>());
+        return object;
+    }
 
 private:
     T* _object = nullptr;
@@ -131,8 +181,17 @@ template<class T, class... A>
     return ref;
 }
 
-template<class T> bool Alive(T* object) { return object && ObjectOf(object)->alive(); }
+template<class T>
+bool Alive(T* object) {
+    return object && ObjectOf(object)->alive();
+}
 
 // The object as another class or interface of its own, or none.
-template<class T, class U> T* As(U* object) { return dynamic_cast<T*>(object); }
-template<class T, class U> T* As(const Ref<U>& object) { return dynamic_cast<T*>(static_cast<U*>(object)); }
+template<class T, class U>
+T* As(U* object) {
+    return dynamic_cast<T*>(object);
+}
+template<class T, class U>
+T* As(const Ref<U>& object) {
+    return dynamic_cast<T*>(static_cast<U*>(object));
+}

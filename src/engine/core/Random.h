@@ -5,9 +5,11 @@ class Random {
 public:
     Random();  // another row of numbers each time
     explicit Random(uint64_t seed) : _state(seed) {}
-    static void SeedNewOnes(uint64_t seed);  // those made without a seed then follow from this one
+    static void SeedNewOnes(uint64_t seed);                // those made without a seed then follow from this one
     int Next() { return static_cast<int>(Bits() >> 33); }  // from 0 up
-    int Next(int below) { return below > 0 ? static_cast<int>((Bits() >> 32) * static_cast<uint64_t>(below) >> 32) : 0; }
+    int Next(int below) {
+        return below > 0 ? static_cast<int>((Bits() >> 32) * static_cast<uint64_t>(below) >> 32) : 0;
+    }
     int Next(int from, int below) { return from + Next(below - from); }
     double NextDouble() { return static_cast<double>(Bits() >> 11) * 0x1p-53; }  // below 1
     float NextFloat() { return static_cast<float>(Bits() >> 40) * 0x1p-24f; }

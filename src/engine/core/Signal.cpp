@@ -3,7 +3,9 @@
 #include <vector>
 
 SignalBinding::SignalBinding(Object* owner, void* self, Method method, void (*call)(), void (*drop)(void*))
-    : Object(false), _life(owner->life()), _self(self), _method(method), _call(call), _drop(drop) { ++_life->refs; }
+    : Object(false), _life(owner->life()), _self(self), _method(method), _call(call), _drop(drop) {
+    ++_life->refs;
+}
 
 SignalBinding::~SignalBinding() {
     if (_drop) _drop(_self);
@@ -44,11 +46,14 @@ struct SignalBase::State : Object {
 
     void Forget() {
         if (std::ranges::any_of(list->bindings, [](auto& binding) { return binding->Gone(); }))
-            std::erase_if(Change(), [](auto& binding) { return binding->Gone() && (binding->_signal = nullptr, true); });
+            std::erase_if(Change(),
+                          [](auto& binding) { return binding->Gone() && (binding->_signal = nullptr, true); });
     }
 };
 
-SignalBase::~SignalBase() { if (_state) _state->Release(); }
+SignalBase::~SignalBase() {
+    if (_state) _state->Release();
+}
 
 SignalBase::State& SignalBase::state() {
     if (!_state) _state = New<State>().get(), _state->Retain();
@@ -66,7 +71,8 @@ int SignalBase::numListeners() const {
 SignalBinding* SignalBase::Find(const void* self, const SignalBinding::Method& method) const {
     if (_state)
         for (auto& binding : _state->list->bindings)
-            if (binding->_self == self && !std::memcmp(&binding->_method, &method, sizeof method) && !binding->Gone()) return binding;
+            if (binding->_self == self && !std::memcmp(&binding->_method, &method, sizeof method) && !binding->Gone())
+                return binding;
     return nullptr;
 }
 
@@ -75,7 +81,8 @@ SignalBinding* SignalBase::Bind(void* self, SignalBinding::Method method, void (
     return Register(New<SignalBinding>(ObjectOf(self), self, method, call, nullptr), priority, once);
 }
 
-SignalBinding* SignalBase::Bind(Object* owner, void* function, void (*drop)(void*), void (*call)(), int priority, bool once) {
+SignalBinding* SignalBase::Bind(Object* owner, void* function, void (*drop)(void*), void (*call)(), int priority,
+                                bool once) {
     return Register(New<SignalBinding>(owner, function, SignalBinding::Method(), call, drop), priority, once);
 }
 
@@ -88,7 +95,8 @@ SignalBinding* SignalBase::Register(Ref<SignalBinding> binding, int priority, bo
     // long-lived, seldom raised signals
     if (state.list->bindings.size() == state.list->bindings.capacity()) state.Forget();
     auto& bindings = state.Change();
-    auto place = std::upper_bound(bindings.begin(), bindings.end(), priority, [](int p, auto& other) { return p > other->_priority; });
+    auto place = std::upper_bound(bindings.begin(), bindings.end(), priority,
+                                  [](int p, auto& other) { return p > other->_priority; });
     return *bindings.insert(place, std::move(binding));
 }
 
@@ -122,7 +130,8 @@ void SignalBinding::Detach() {
 }
 
 std::string SignalBinding::ToString() const {
-    return std::string("[SignalBinding isOnce:") + Text(_isOnce) + ", isBound:" + Text(isBound()) + ", active:" + Text(_active) + "]";
+    return std::string("[SignalBinding isOnce:") + Text(_isOnce) + ", isBound:" + Text(isBound()) +
+           ", active:" + Text(_active) + "]";
 }
 
 std::string SignalBase::ToString() const {
@@ -146,7 +155,9 @@ SignalBinding* SignalBase::Dispatch::Next() {
     bool go = true;
     if (_at) {
         SignalBinding* last = bindings[_at - 1];
-        if (last->_isOnce) std::erase_if(_state->Change(), [=](auto& binding) { return binding.get() == last && (last->_signal = nullptr, true); });
+        if (last->_isOnce)
+            std::erase_if(_state->Change(),
+                          [=](auto& binding) { return binding.get() == last && (last->_signal = nullptr, true); });
         go = _state->active;
     }
     while (go && _at < bindings.size()) {

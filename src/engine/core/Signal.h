@@ -5,7 +5,9 @@
 // One bound listener. Keep the pointer that Add gives for a lambda, to remove the lambda again.
 class SignalBinding : public Object {
 public:
-    struct Method { void* words[2] = {}; };  // any pointer to a method, bit for bit
+    struct Method {
+        void* words[2] = {};
+    };  // any pointer to a method, bit for bit
 
     SignalBinding(Object* owner, void* self, Method method, void (*call)(), void (*drop)(void*));
     ~SignalBinding() override;
@@ -17,7 +19,8 @@ public:
 
 private:
     friend class SignalBase;
-    template<class... A> friend class Signal;
+    template<class... A>
+    friend class Signal;
     bool Gone() const { return !_life->object || !_life->object->alive(); }
 
     bool _active = true;
@@ -79,39 +82,54 @@ template<class... A>
 class Signal : public SignalBase {
     using Call = void (*)(SignalBinding&, A...);
 
-    template<class M> static SignalBinding::Method Bits(M method) {
+    template<class M>
+    static SignalBinding::Method Bits(M method) {
         static_assert(sizeof method == sizeof(SignalBinding::Method));
         SignalBinding::Method bits;
         std::memcpy(bits.words, &method, sizeof method);
         return bits;
     }
-    template<class C, class M> static void CallMethod(SignalBinding& binding, A... a) {
+    template<class C, class M>
+    static void CallMethod(SignalBinding& binding, A... a) {
         M method;
         std::memcpy(&method, binding._method.words, sizeof method);
         (static_cast<C*>(binding._self)->*method)(a...);
     }
-    template<class F> static void CallFunction(SignalBinding& binding, A... a) { (*static_cast<F*>(binding._self))(a...); }
+    template<class F>
+    static void CallFunction(SignalBinding& binding, A... a) {
+        (*static_cast<F*>(binding._self))(a...);
+    }
 
 public:
     // A listener is a method of an object. Binding it twice changes nothing; it goes with its object.
     template<class T, class C, class R, class... P>
     void Add(T* listener, R (C::*method)(P...), int priority = 0, bool once = false) {
-        Bind(static_cast<C*>(listener), Bits(method), reinterpret_cast<void (*)()>(Call(&CallMethod<C, decltype(method)>)), priority, once);
+        Bind(static_cast<C*>(listener), Bits(method),
+             reinterpret_cast<void (*)()>(Call(&CallMethod<C, decltype(method)>)), priority, once);
     }
     template<class T, class C, class R, class... P>
-    void AddOnce(T* listener, R (C::*method)(P...), int priority = 0) { Add(listener, method, priority, true); }
+    void AddOnce(T* listener, R (C::*method)(P...), int priority = 0) {
+        Add(listener, method, priority, true);
+    }
 
     using SignalBase::Remove;
     template<class T, class C, class R, class... P>
-    void Remove(T* listener, R (C::*method)(P...)) { Remove(Find(static_cast<C*>(listener), Bits(method))); }
+    void Remove(T* listener, R (C::*method)(P...)) {
+        Remove(Find(static_cast<C*>(listener), Bits(method)));
+    }
 
     template<class T, class C, class R, class... P>
-    bool Has(T* listener, R (C::*method)(P...)) const { return Find(static_cast<C*>(listener), Bits(method)); }
+    bool Has(T* listener, R (C::*method)(P...)) const {
+        return Find(static_cast<C*>(listener), Bits(method));
+    }
 
     // A lambda lives as long as its owner, unless Remove gets what this returns.
-    template<class F> requires std::is_invocable_v<F, A...>
+    template<class F>
+        requires std::is_invocable_v<F, A...>
     SignalBinding* Add(Object* owner, F function, int priority = 0, bool once = false) {
-        return Bind(owner, new F(std::move(function)), [](void* f) { delete static_cast<F*>(f); }, reinterpret_cast<void (*)()>(Call(&CallFunction<F>)), priority, once);
+        return Bind(
+            owner, new F(std::move(function)), [](void* f) { delete static_cast<F*>(f); },
+            reinterpret_cast<void (*)()>(Call(&CallFunction<F>)), priority, once);
     }
 
     void Invoke(A... a) const {

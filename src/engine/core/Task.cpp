@@ -17,7 +17,13 @@ void Waiter::End(std::exception_ptr error) {
 TaskResult::~TaskResult() { Report(); }
 
 void TaskResult::Report() {
-    if (_error && !std::exchange(_heard, true)) Guarded([&] { try { std::rethrow_exception(_error); } catch (const Cancelled&) {} });
+    if (_error && !std::exchange(_heard, true))
+        Guarded([&] {
+            try {
+                std::rethrow_exception(_error);
+            } catch (const Cancelled&) {
+            }
+        });
 }
 
 void TaskResult::Stop() {
@@ -70,7 +76,7 @@ void Run(Clock::Kind kind, float seconds) {
     now.clear();
     due = std::move(now);
 }
-}
+}  // namespace
 
 void Clock::Wait::Enlist(Waiter& waiter) const { lists[kind].push_back({&waiter, seconds, Time::frameCount}); }
 void Clock::Frame(float seconds) { Run(Frames, seconds); }

@@ -9,7 +9,8 @@ struct Cancelled {};  // ends a wait whose other side is gone
 
 class TaskResult;
 
-// A coroutine between two steps. One that is a method holds its object, and ends where it waits when that was destroyed.
+// A coroutine between two steps. One that is a method holds its object, and ends where it waits when that was
+// destroyed.
 class Waiter {
 public:
     void Resume();
@@ -19,7 +20,8 @@ public:
 
 protected:
     Waiter() = default;
-    template<class Self> explicit Waiter(Self& self) {
+    template<class Self>
+    explicit Waiter(Self& self) {
         if constexpr (std::is_base_of_v<Object, Self>) _owner = const_cast<std::remove_cv_t<Self>*>(&self);
     }
     std::coroutine_handle<> _frame;
@@ -38,12 +40,15 @@ public:
     void Rethrow();
     bool failed() const { return static_cast<bool>(_error); }
     void Stop();  // for good, at its wait; what it waits for stops too
-    void Host() { hosted = true; if (done) Report(); }
+    void Host() {
+        hosted = true;
+        if (done) Report();
+    }
     bool done = false;
     bool stopped = false;
-    bool shared = false;  // several may wait for it: it goes on when one of them stops
-    bool runs = false;    // a coroutine brings it
-    bool hosted = false;  // a component's routine: its failure is logged when it happens
+    bool shared = false;    // several may wait for it: it goes on when one of them stops
+    bool runs = false;      // a coroutine brings it
+    bool hosted = false;    // a component's routine: its failure is logged when it happens
     Ref<TaskResult> inner;  // what its task waits for
 
 private:
@@ -53,18 +58,30 @@ private:
     std::vector<Waiter*> _waiters;
 };
 
-template<class T> struct TaskValue : TaskResult {
+template<class T>
+struct TaskValue : TaskResult {
     std::optional<T> value;
-    T Get() { Rethrow(); return *value; }
+    T Get() {
+        Rethrow();
+        return *value;
+    }
 };
-template<> struct TaskValue<void> : TaskResult {
+template<>
+struct TaskValue<void> : TaskResult {
     void Get() { Rethrow(); }
 };
 
-template<class T, class Promise> struct TaskReturn {
-    template<class V> void return_value(V&& value) { static_cast<Promise*>(this)->value().value.emplace(std::forward<V>(value)); }
+template<class T, class Promise>
+struct TaskReturn {
+    template<class V>
+    void return_value(V&& value) {
+        static_cast<Promise*>(this)->value().value.emplace(std::forward<V>(value));
+    }
 };
-template<class Promise> struct TaskReturn<void, Promise> { void return_void() {} };
+template<class Promise>
+struct TaskReturn<void, Promise> {
+    void return_void() {}
+};
 
 // Runs at once, up to its first wait. A failure that nobody awaits is logged.
 template<class T = void>
@@ -73,11 +90,15 @@ public:
     explicit Task(Ref<TaskValue<T>> result) : _result(std::move(result)) {}
     bool done() const { return _result->done; }
     TaskResult* result() const { return _result; }
-    Task Shared() { _result->shared = true; return *this; }
+    Task Shared() {
+        _result->shared = true;
+        return *this;
+    }
     void Forget() {}  // says at the call that nobody waits
 
     bool await_ready() const { return _result->done; }
-    template<class P> void await_suspend(std::coroutine_handle<P> frame) {
+    template<class P>
+    void await_suspend(std::coroutine_handle<P> frame) {
         _result->Await(frame.promise());
         frame.promise().result().inner = _result;
     }
@@ -85,13 +106,21 @@ public:
 
     struct promise_type : Waiter, TaskReturn<T, promise_type> {
         promise_type() { Begin(); }
-        template<class Self, class... A> explicit promise_type(Self&& self, A&&...) : Waiter(self) { Begin(); }
-        void Begin() { _result = New<TaskValue<T>>(), _result->runs = true, _frame = std::coroutine_handle<promise_type>::from_promise(*this); }
+        template<class Self, class... A>
+        explicit promise_type(Self&& self, A&&...) : Waiter(self) {
+            Begin();
+        }
+        void Begin() {
+            _result = New<TaskValue<T>>(), _result->runs = true,
+            _frame = std::coroutine_handle<promise_type>::from_promise(*this);
+        }
         TaskValue<T>& value() { return static_cast<TaskValue<T>&>(*_result); }
 
         struct Final {
             bool await_ready() noexcept { return false; }
-            void await_suspend(std::coroutine_handle<promise_type> frame) noexcept { frame.promise().End(frame.promise().error); }
+            void await_suspend(std::coroutine_handle<promise_type> frame) noexcept {
+                frame.promise().End(frame.promise().error);
+            }
             void await_resume() noexcept {}
         };
         Task get_return_object() { return Task(Ref(&value())); }
@@ -112,12 +141,15 @@ public:
     Completion() = default;
     Completion(const Completion&) = delete;
     ~Completion() { Cancel(); }
-    template<class... V> void Set(V&&... value) {
+    template<class... V>
+    void Set(V&&... value) {
         if (_result->done) return;
         if constexpr (sizeof...(V) > 0) _result->value.emplace(std::forward<V>(value)...);
         _result->Finish();
     }
-    void Fail(std::exception_ptr error) { if (!_result->done) _result->Finish(error); }
+    void Fail(std::exception_ptr error) {
+        if (!_result->done) _result->Finish(error);
+    }
     void Cancel() { Fail(std::make_exception_ptr(Cancelled())); }
     Task<T> task() const { return Task<T>(_result); }
 
@@ -138,7 +170,10 @@ public:
         float seconds;
         Kind kind;
         bool await_ready() const { return false; }
-        template<class P> void await_suspend(std::coroutine_handle<P> frame) { Enlist(frame.promise()); }
+        template<class P>
+        void await_suspend(std::coroutine_handle<P> frame) {
+            Enlist(frame.promise());
+        }
         void await_resume() const {}
         void Enlist(Waiter& waiter) const;
     };

@@ -26,7 +26,8 @@ static std::optional<int64_t> utcAtStart;
 
 int64_t Time::utcMilliseconds() {
     if (utcAtStart) return *utcAtStart + std::llround(realTime * 1000);
-    return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+    return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
+        .count();
 }
 
 void Time::SetUtc(int64_t milliseconds) { utcAtStart = milliseconds - std::llround(realTime * 1000); }

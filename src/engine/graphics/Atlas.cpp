@@ -7,7 +7,7 @@ Atlas& atlas = *new Atlas;  // outlives everything
 namespace {
 constexpr int side = 1024;  // of a page
 constexpr size_t mostPages = 8;
-}
+}  // namespace
 
 struct Atlas::Table : std::unordered_map<uint64_t, Slot> {};
 
@@ -21,10 +21,14 @@ const Atlas::Slot* Atlas::Find(uint64_t key) const {
 
 const Atlas::Slot* Atlas::Add(uint64_t key, Slot slot, const void* rgba) {
     if (slot.width > side || slot.height > side) return nullptr;
-    // Rows of similar height, filled from the left. An empty line between neighbours keeps them apart when they are drawn smoothly.
+    // Rows of similar height, filled from the left. An empty line between neighbours keeps them apart when they are
+    // drawn smoothly.
     Page* page = nullptr;
     for (Page& p : _pages)
-        if (p.right + slot.width <= side && slot.height <= p.height) { page = &p; break; }
+        if (p.right + slot.width <= side && slot.height <= p.height) {
+            page = &p;
+            break;
+        }
     if (!page)
         for (Page& p : _pages)
             if (p.top + p.height + slot.height + 1 <= side) {
@@ -35,7 +39,8 @@ const Atlas::Slot* Atlas::Add(uint64_t key, Slot slot, const void* rgba) {
                 break;
             }
     if (!page) {
-        _pages.push_back({New<Texture>(side, side, PixelBytes(size_t(side) * side * 4, 0), false), 0, std::min((slot.height + 7) / 8 * 8, side), 0});
+        _pages.push_back({New<Texture>(side, side, PixelBytes(size_t(side) * side * 4, 0), false), 0,
+                          std::min((slot.height + 7) / 8 * 8, side), 0});
         page = &_pages.back();
     }
     slot.texture = page->texture;

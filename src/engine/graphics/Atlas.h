@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/graphics/Graphics.h"
 
-// Small pictures that are made when first drawn (letters, masks of plates) share few textures, so that most of the interface is drawn in one go.
-// When they have grown too many, all are forgotten between two frames and made again as needed.
+// Small pictures that are made when first drawn (letters, masks of plates) share few textures, so that most of the
+// interface is drawn in one go. When they have grown too many, all are forgotten between two frames and made again as
+// needed.
 class Atlas {
 public:
     struct Slot {
@@ -16,7 +17,10 @@ public:
     void BetweenFrames();
 
 private:
-    struct Page { Ref<Texture> texture; int top = 0, height = 0, right = 0; };
+    struct Page {
+        Ref<Texture> texture;
+        int top = 0, height = 0, right = 0;
+    };
     std::vector<Page> _pages;
     struct Table;
     std::unique_ptr<Table> _table;

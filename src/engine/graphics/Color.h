@@ -16,5 +16,6 @@ struct Color {
     bool operator==(const Color&) const = default;
 };
 inline Color Mix(const Color& from, const Color& to, float share) {
-    return {from.r + (to.r - from.r) * share, from.g + (to.g - from.g) * share, from.b + (to.b - from.b) * share, from.a + (to.a - from.a) * share};
+    return {from.r + (to.r - from.r) * share, from.g + (to.g - from.g) * share, from.b + (to.b - from.b) * share,
+            from.a + (to.a - from.a) * share};
 }

@@ -3,41 +3,55 @@
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
-#include <hb-ot.h>
 #include <cstring>
+#include <hb-ot.h>
 #include <unordered_map>
 
 Fonts& fonts = *new Fonts;  // outlives everything
 
 namespace {
-struct Source { const char* file; float scale = 1; int face = 0; };
+struct Source {
+    const char* file;
+    float scale = 1;
+    int face = 0;
+};
 // In this order; emoji stand before the fonts that draw them as black signs.
 constexpr Source sources[] = {
-    {"Quicksand-Bold.ttf"}, {"Quicksand-Medium.ttf"}, {"Comfortaa-Bold.ttf", 0.92f}, {"NotoSans-Bold.ttf"}, {"NotoColorEmoji.ttf"},
-    {"NotoSansThai-Bold.ttf"}, {"NotoSansCJK-Bold.ttc"}, {"NotoSansArabic-Bold.ttf"}, {"NotoSansHebrew-Bold.ttf"}, {"NotoSansDevanagari-Bold.ttf"},
-    {"NotoSansBengali-Bold.ttf"}, {"NotoSansTamil-Bold.ttf"}, {"NotoSansTelugu-Bold.ttf"}, {"NotoSansKannada-Bold.ttf"}, {"NotoSansMalayalam-Bold.ttf"},
-    {"NotoSansGujarati-Bold.ttf"}, {"NotoSansGurmukhi-Bold.ttf"}, {"NotoSansSinhala-Bold.ttf"}, {"NotoSansKhmer-Bold.ttf"}, {"NotoSansLao-Bold.ttf"},
-    {"NotoSansMyanmar-Bold.ttf"}, {"NotoSansGeorgian-Bold.ttf"}, {"NotoSansArmenian-Bold.ttf"}, {"NotoSansEthiopic-Bold.ttf"},
-    {"NotoSansMath-Regular.ttf"}, {"NotoSansSymbols-Bold.ttf"}, {"NotoSansSymbols2-Regular.ttf"},
+    {"Quicksand-Bold.ttf"},          {"Quicksand-Medium.ttf"},      {"Comfortaa-Bold.ttf", 0.92f},
+    {"NotoSans-Bold.ttf"},           {"NotoColorEmoji.ttf"},        {"NotoSansThai-Bold.ttf"},
+    {"NotoSansCJK-Bold.ttc"},        {"NotoSansArabic-Bold.ttf"},   {"NotoSansHebrew-Bold.ttf"},
+    {"NotoSansDevanagari-Bold.ttf"}, {"NotoSansBengali-Bold.ttf"},  {"NotoSansTamil-Bold.ttf"},
+    {"NotoSansTelugu-Bold.ttf"},     {"NotoSansKannada-Bold.ttf"},  {"NotoSansMalayalam-Bold.ttf"},
+    {"NotoSansGujarati-Bold.ttf"},   {"NotoSansGurmukhi-Bold.ttf"}, {"NotoSansSinhala-Bold.ttf"},
+    {"NotoSansKhmer-Bold.ttf"},      {"NotoSansLao-Bold.ttf"},      {"NotoSansMyanmar-Bold.ttf"},
+    {"NotoSansGeorgian-Bold.ttf"},   {"NotoSansArmenian-Bold.ttf"}, {"NotoSansEthiopic-Bold.ttf"},
+    {"NotoSansMath-Regular.ttf"},    {"NotoSansSymbols-Bold.ttf"},  {"NotoSansSymbols2-Regular.ttf"},
 };
 constexpr int sourceCount = int(std::size(sources)), boldFont = 0, mediumFont = 1, emojiFont = 4;
-constexpr const char* folders[] = {"content/fonts/", "/usr/share/fonts/truetype/quicksand/", "/usr/share/fonts/truetype/comfortaa/", "/usr/share/fonts/truetype/noto/", "/usr/share/fonts/opentype/noto/"};
+constexpr const char* folders[] = {"content/fonts/", "/usr/share/fonts/truetype/quicksand/",
+                                   "/usr/share/fonts/truetype/comfortaa/", "/usr/share/fonts/truetype/noto/",
+                                   "/usr/share/fonts/opentype/noto/"};
 
 FT_Library Library() {
-    static FT_Library library = [] { FT_Library made = nullptr; FT_Init_FreeType(&made); return made; }();
+    static FT_Library library = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
     return library;
 }
 
 bool JoinsEmoji(char32_t c) {  // a part of the emoji before it
-    return c == 0x200d || c == 0xfe0f || c == 0x20e3 || (c >= 0x1f3fb && c <= 0x1f3ff) || (c >= 0xe0020 && c <= 0xe007f);
+    return c == 0x200d || c == 0xfe0f || c == 0x20e3 || (c >= 0x1f3fb && c <= 0x1f3ff) ||
+           (c >= 0xe0020 && c <= 0xe007f);
 }
-}
+}  // namespace
 
 struct Fonts::Font {
     bool tried = false;
     hb_font_t* shaper = nullptr;
     FT_Face face = nullptr;
-    float unit = 1;  // one unit of the font, as a share of the text's size
+    float unit = 1;    // one unit of the font, as a share of the text's size
     float strike = 0;  // the one size of a font of coloured pictures
 };
 
@@ -55,7 +69,8 @@ Fonts::Font* Fonts::Open(int index) {
         if (!file) file = hb_blob_create_from_file_or_fail((std::string(folder) + source.file).c_str());
     unsigned size = 0;
     const char* data = file ? hb_blob_get_data(file, &size) : nullptr;
-    if (!data || FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data), size, source.face, &font.face) != 0) {
+    if (!data ||
+        FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data), size, source.face, &font.face) != 0) {
         Log(LogKind::Warning, std::string("The font ") + source.file + " is missing; another one takes its place");
         return nullptr;
     }
@@ -64,7 +79,8 @@ Fonts::Font* Fonts::Open(int index) {
     font.unit = source.scale / hb_face_get_upem(face);
     hb_face_destroy(face);
     hb_blob_destroy(file);
-    if (!FT_IS_SCALABLE(font.face) && font.face->num_fixed_sizes > 0 && FT_Select_Size(font.face, 0) == 0) font.strike = font.face->size->metrics.y_ppem;
+    if (!FT_IS_SCALABLE(font.face) && font.face->num_fixed_sizes > 0 && FT_Select_Size(font.face, 0) == 0)
+        font.strike = font.face->size->metrics.y_ppem;
     return &font;
 }
 
@@ -96,7 +112,8 @@ void Fonts::Shape(std::string_view text, bool bold, std::vector<Glyph>* glyphs) 
             size_t after = next;
             bool joins = JoinsEmoji(letter);
             int wanted = joins && font >= 0 ? font : FontOf(letter, bold);
-            if (!joins && after < text.size() && NextLetter(text, &after) == 0xfe0f && Open(emojiFont)) wanted = emojiFont;
+            if (!joins && after < text.size() && NextLetter(text, &after) == 0xfe0f && Open(emojiFont))
+                wanted = emojiFont;
             if (font >= 0 && wanted != font) break;
             font = wanted;
             at = next;
@@ -111,7 +128,9 @@ void Fonts::Shape(std::string_view text, bool bold, std::vector<Glyph>* glyphs) 
         const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
         const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
         for (unsigned i = 0; i < count; ++i)
-            glyphs->push_back({font, infos[i].codepoint, places[i].x_offset * opened->unit, places[i].y_offset * opened->unit, places[i].x_advance * opened->unit, infos[i].cluster});
+            glyphs->push_back({font, infos[i].codepoint, places[i].x_offset * opened->unit,
+                               places[i].y_offset * opened->unit, places[i].x_advance * opened->unit,
+                               infos[i].cluster});
     }
 }
 
@@ -120,20 +139,25 @@ bool Fonts::Colored(int font) const { return font == emojiFont; }
 // The average of what lies under each new pixel.
 static std::vector<uint8_t> Shrink(const uint8_t* from, int width, int height, int pitch, int newWidth, int newHeight) {
     std::vector<float> rows(size_t(newWidth) * height * 4);
-    auto add = [](float* to, const auto* source, float share) { for (int k = 0; k < 4; ++k) to[k] += source[k] * share; };
+    auto add = [](float* to, const auto* source, float share) {
+        for (int k = 0; k < 4; ++k) to[k] += source[k] * share;
+    };
     float stepX = float(width) / newWidth, stepY = float(height) / newHeight;
     for (int x = 0; x < newWidth; ++x) {
         float left = x * stepX, right = left + stepX;
         for (int i = int(left); i < right && i < width; ++i) {
             float share = (std::min(right, i + 1.f) - std::max(left, float(i))) / stepX;
-            for (int y = 0; y < height; ++y) add(&rows[(size_t(y) * newWidth + x) * 4], from + size_t(y) * pitch + i * 4, share);
+            for (int y = 0; y < height; ++y)
+                add(&rows[(size_t(y) * newWidth + x) * 4], from + size_t(y) * pitch + i * 4, share);
         }
     }
     std::vector<uint8_t> result(size_t(newWidth) * newHeight * 4);
     for (int y = 0; y < newHeight; ++y)
         for (int x = 0; x < newWidth; ++x) {
             float sum[4] = {0.5f, 0.5f, 0.5f, 0.5f}, top = y * stepY, bottom = top + stepY;
-            for (int i = int(top); i < bottom && i < height; ++i) add(sum, &rows[(size_t(i) * newWidth + x) * 4], (std::min(bottom, i + 1.f) - std::max(top, float(i))) / stepY);
+            for (int i = int(top); i < bottom && i < height; ++i)
+                add(sum, &rows[(size_t(i) * newWidth + x) * 4],
+                    (std::min(bottom, i + 1.f) - std::max(top, float(i))) / stepY);
             for (int k = 0; k < 4; ++k) result[(size_t(y) * newWidth + x) * 4 + k] = uint8_t(std::min(sum[k], 255.f));
         }
     return result;
@@ -160,7 +184,8 @@ bool Fonts::EmojiPixels(std::string_view emoji, std::vector<uint8_t>* rgba, int*
     *width = int(bitmap.width);
     *height = int(bitmap.rows);
     rgba->resize(size_t(*width) * *height * 4);
-    for (int y = 0; y < *height; ++y) memcpy(&(*rgba)[size_t(y) * *width * 4], bitmap.buffer + size_t(y) * bitmap.pitch, size_t(*width) * 4);
+    for (int y = 0; y < *height; ++y)
+        memcpy(&(*rgba)[size_t(y) * *width * 4], bitmap.buffer + size_t(y) * bitmap.pitch, size_t(*width) * 4);
     Clean(rgba);
     return true;
 }
@@ -172,29 +197,38 @@ const Atlas::Slot* Fonts::Image(int index, uint32_t glyph, float size, float out
     size = std::clamp(std::floor(size * sources[index].scale * 4 + 0.5f) / 4, 1.f, largest);
     *made = size / sources[index].scale;
     int stroke = std::clamp(int(outline * 8 + 0.5f), 0, 1023);
-    uint64_t key = uint64_t(index) | uint64_t(glyph) << 5 | uint64_t(size * 4) << 21 | uint64_t(stroke) << 33 | uint64_t(quarter) << 43 | uint64_t(1) << 60;
+    uint64_t key = uint64_t(index) | uint64_t(glyph) << 5 | uint64_t(size * 4) << 21 | uint64_t(stroke) << 33 |
+                   uint64_t(quarter) << 43 | uint64_t(1) << 60;
     if (const Atlas::Slot* slot = atlas.Find(key)) return slot;
 
     Atlas::Slot slot;
     std::vector<uint8_t> pixels;
     FT_GlyphSlot loaded = font->face->glyph;
     if (font->strike > 0) {
-        if (FT_Load_Glyph(font->face, glyph, FT_LOAD_COLOR) == 0 && loaded->bitmap.pixel_mode == FT_PIXEL_MODE_BGRA && loaded->bitmap.width > 0) {
+        if (FT_Load_Glyph(font->face, glyph, FT_LOAD_COLOR) == 0 && loaded->bitmap.pixel_mode == FT_PIXEL_MODE_BGRA &&
+            loaded->bitmap.width > 0) {
             float share = size / font->strike;
             slot.width = std::max(1, int(loaded->bitmap.width * share + 0.5f));
             slot.height = std::max(1, int(loaded->bitmap.rows * share + 0.5f));
             slot.originX = int(std::floor(-loaded->bitmap_left * share + 0.5f));
             slot.originY = int(std::floor(loaded->bitmap_top * share + 0.5f));
-            pixels = Shrink(loaded->bitmap.buffer, int(loaded->bitmap.width), int(loaded->bitmap.rows), loaded->bitmap.pitch, slot.width, slot.height);
+            pixels = Shrink(loaded->bitmap.buffer, int(loaded->bitmap.width), int(loaded->bitmap.rows),
+                            loaded->bitmap.pitch, slot.width, slot.height);
             Clean(&pixels);
         }
         return atlas.Add(key, slot, pixels.data());
     }
     FT_Glyph shape = nullptr, letter = nullptr;
-    if (FT_Set_Char_Size(font->face, 0, FT_F26Dot6(size * 64), 72, 72) == 0 && FT_Load_Glyph(font->face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) == 0) FT_Get_Glyph(loaded, &shape);
+    if (FT_Set_Char_Size(font->face, 0, FT_F26Dot6(size * 64), 72, 72) == 0 &&
+        FT_Load_Glyph(font->face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) == 0)
+        FT_Get_Glyph(loaded, &shape);
     FT_Vector shift{quarter * 16, 0};
     if (shape && stroke > 0) {
-        static FT_Stroker stroker = [] { FT_Stroker made = nullptr; FT_Stroker_New(Library(), &made); return made; }();
+        static FT_Stroker stroker = [] {
+            FT_Stroker made = nullptr;
+            FT_Stroker_New(Library(), &made);
+            return made;
+        }();
         FT_Stroker_Set(stroker, stroke * 8, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_Copy(shape, &letter);
         FT_Glyph_Stroke(&shape, stroker, 1);
@@ -209,14 +243,16 @@ const Atlas::Slot* Fonts::Image(int index, uint32_t glyph, float size, float out
         slot.originY = drawn->top;
         pixels.resize(size_t(slot.width) * slot.height * 4);
         for (int y = 0; y < slot.height; ++y)
-            for (int x = 0; x < slot.width; ++x) memset(&pixels[(size_t(y) * slot.width + x) * 4], bitmap.buffer[size_t(y) * bitmap.pitch + x], 4);
+            for (int x = 0; x < slot.width; ++x)
+                memset(&pixels[(size_t(y) * slot.width + x) * 4], bitmap.buffer[size_t(y) * bitmap.pitch + x], 4);
         // no outline behind the letter, where it would shine through while a text fades
         if (letter && letter->format == FT_GLYPH_FORMAT_BITMAP) {
             auto* inner = reinterpret_cast<FT_BitmapGlyph>(letter);
             for (int y = 0; y < int(inner->bitmap.rows); ++y)
                 for (int x = 0; x < int(inner->bitmap.width); ++x) {
                     int column = x + inner->left - drawn->left, row = y + drawn->top - inner->top;
-                    if (inner->bitmap.buffer[size_t(y) * inner->bitmap.pitch + x] == 255 && column >= 0 && row >= 0 && column < slot.width && row < slot.height)
+                    if (inner->bitmap.buffer[size_t(y) * inner->bitmap.pitch + x] == 255 && column >= 0 && row >= 0 &&
+                        column < slot.width && row < slot.height)
                         memset(&pixels[(size_t(row) * slot.width + column) * 4], 0, 4);
                 }
         }

@@ -6,9 +6,9 @@
 struct Glyph {
     int font = 0;
     uint32_t id = 0;
-    float x = 0, y = 0;   // from its place on the line
+    float x = 0, y = 0;  // from its place on the line
     float advance = 0;
-    uint32_t byte = 0;    // where it comes from in the text
+    uint32_t byte = 0;  // where it comes from in the text
 };
 
 // The fonts of the game: each letter comes from the first one that has it. Opened when first needed.
@@ -16,8 +16,8 @@ class Fonts {
 public:
     void Shape(std::string_view text, bool bold, std::vector<Glyph>* glyphs);
 
-    // A letter's picture for a size in pixels, `outline` wider on every side, moved right by `quarter` quarters of a pixel.
-    // `made` is the size that it was really made for: very large letters and emoji are stretched.
+    // A letter's picture for a size in pixels, `outline` wider on every side, moved right by `quarter` quarters of a
+    // pixel. `made` is the size that it was really made for: very large letters and emoji are stretched.
     const Atlas::Slot* Image(int font, uint32_t glyph, float size, float outline, int quarter, float* made);
 
     bool Colored(int font) const;

@@ -1,8 +1,8 @@
 #include "engine/graphics/Graphics.h"
 #include <atomic>
 #include <cstring>
-#include "engine/core/Background.h"
 #include "engine/Engine.h"
+#include "engine/core/Background.h"
 #include "engine/core/ManualClock.h"
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Batch.h"
@@ -48,7 +48,7 @@ struct SlicedPicture {
     PixelBytes rgba;
     std::atomic<bool> broken = false, transparent = false;
 };
-}
+}  // namespace
 
 Task<Ref<Texture>> Texture::Load(std::vector<std::string> slices) {
     auto picture = std::make_shared<SlicedPicture>(std::move(slices));
@@ -62,7 +62,8 @@ Task<Ref<Texture>> Texture::Load(std::vector<std::string> slices) {
         co_return New<Texture>(std::move(picture->files), picture->width, picture->height);
     picture->rgba.resize(size_t(picture->width) * picture->height * 4);
     std::vector<Task<>> tasks;
-    for (size_t i = 0; i < picture->files.size(); ++i) tasks.push_back(InBackground([picture, i] { picture->Decode(i); }));
+    for (size_t i = 0; i < picture->files.size(); ++i)
+        tasks.push_back(InBackground([picture, i] { picture->Decode(i); }));
     for (auto& task : tasks) co_await task;
     if (picture->broken) co_return nullptr;
     co_return New<Texture>(picture->width, picture->height, std::move(picture->rgba), Opacity{!picture->transparent});
@@ -123,7 +124,9 @@ static void Halve(const uint8_t* from, int width, int height, uint8_t* to, int s
             const uint8_t* upper = from + (size_t(2 * y) * width + 2 * x) * 4;
             const uint8_t* lower = 2 * y + 1 < height ? upper + size_t(width) * 4 : upper;
             int next = 2 * x + 1 < width ? 4 : 0;
-            for (int i = 0; i < 4; ++i) to[(size_t(y) * stride + x) * 4 + i] = uint8_t((upper[i] + upper[next + i] + lower[i] + lower[next + i] + 2) >> 2);
+            for (int i = 0; i < 4; ++i)
+                to[(size_t(y) * stride + x) * 4 + i] =
+                    uint8_t((upper[i] + upper[next + i] + lower[i] + lower[next + i] + 2) >> 2);
         }
 }
 
@@ -141,14 +144,18 @@ void Texture::Update(int left, int top, int columns, int rows, const void* rgba)
     pixels();
     ASSERT(left >= 0 && top >= 0 && left + columns <= width && top + rows <= height);
     for (int y = 0; y < rows; ++y)
-        memcpy(&_pixels[(size_t(top + y) * width + left) * 4], static_cast<const uint8_t*>(rgba) + size_t(y) * columns * 4, size_t(columns) * 4);
+        memcpy(&_pixels[(size_t(top + y) * width + left) * 4],
+               static_cast<const uint8_t*>(rgba) + size_t(y) * columns * 4, size_t(columns) * 4);
     _opaque = false;
     if (_newTop == _newBottom) _newTop = top, _newBottom = top + rows;
     _newTop = std::min(_newTop, top);
     _newBottom = std::max(_newBottom, top + rows);
     _grey = nullptr;
     if (!_smaller) return;
-    if (left % 2 || top % 2 || columns % 2 || rows % 2) { _smaller = nullptr; return; }
+    if (left % 2 || top % 2 || columns % 2 || rows % 2) {
+        _smaller = nullptr;
+        return;
+    }
     PixelBytes half(size_t(columns / 2) * (rows / 2) * 4);
     Halve(static_cast<const uint8_t*>(rgba), columns, rows, half.data(), columns / 2);
     _smaller->Update(left / 2, top / 2, columns / 2, rows / 2, half.data());
@@ -176,11 +183,14 @@ Painter::~Painter() = default;
 
 namespace {
 // A part of a texture, in its pixels from the upper left.
-struct Part { float left, top, right, bottom; };
+struct Part {
+    float left, top, right, bottom;
+};
 
 Part PartOf(const Sprite* sprite) {
     const Rect& r = sprite->rect;
-    float height = float(sprite->texture->height), upper = std::max(r.y, r.y + r.height), lower = std::min(r.y, r.y + r.height);
+    float height = float(sprite->texture->height), upper = std::max(r.y, r.y + r.height),
+          lower = std::min(r.y, r.y + r.height);
     return {r.x, height - upper, r.x + r.width, height - lower};
 }
 Part White() {
@@ -188,7 +198,7 @@ Part White() {
     float x = white.left + 2.f, y = white.top + 2.f;
     return {x, y, x, y};
 }
-}
+}  // namespace
 
 static void Draw(Painter& painter, Texture* texture, const Rect& rect, Part part, uint32_t top, uint32_t bottom) {
     Painter::Batch& batch = painter.batch();
@@ -200,7 +210,8 @@ static void Draw(Painter& painter, Texture* texture, const Rect& rect, Part part
         if (x0 > x1) std::swap(x0, x1), std::swap(part.left, part.right);
         if (y0 > y1) std::swap(y0, y1), std::swap(part.top, part.bottom), std::swap(top, bottom);
         if (!(x0 < x1 && y0 < y1 && x1 - x0 < 1e7f && y1 - y0 < 1e7f) || batch.Outside(x0, y0, x1, y1)) return;
-        while (std::abs(part.right - part.left) >= 2 * (x1 - x0) && std::abs(part.bottom - part.top) >= 2 * (y1 - y0) && texture->width > 8 && texture->height > 8 && part.left != part.right) {
+        while (std::abs(part.right - part.left) >= 2 * (x1 - x0) && std::abs(part.bottom - part.top) >= 2 * (y1 - y0) &&
+               texture->width > 8 && texture->height > 8 && part.left != part.right) {
             texture = texture->smaller();
             part = {part.left / 2, part.top / 2, part.right / 2, part.bottom / 2};
         }
@@ -208,9 +219,12 @@ static void Draw(Painter& painter, Texture* texture, const Rect& rect, Part part
         return;
     }
     Rect bounds = m.Bounds(rect);
-    if (!(bounds.width < 1e7f && bounds.height < 1e7f) || batch.Outside(bounds.x, batch.height - bounds.top(), bounds.right(), batch.height - bounds.y)) return;
+    if (!(bounds.width < 1e7f && bounds.height < 1e7f) ||
+        batch.Outside(bounds.x, batch.height - bounds.top(), bounds.right(), batch.height - bounds.y))
+        return;
     float scale = m.scale();
-    while (part.right - part.left >= 2 * scale * rect.width && part.bottom - part.top >= 2 * scale * rect.height && texture->width > 8 && texture->height > 8 && part.left != part.right) {
+    while (part.right - part.left >= 2 * scale * rect.width && part.bottom - part.top >= 2 * scale * rect.height &&
+           texture->width > 8 && texture->height > 8 && part.left != part.right) {
         if (scale <= 0) return;
         texture = texture->smaller();
         part = {part.left / 2, part.top / 2, part.right / 2, part.bottom / 2};
@@ -219,11 +233,14 @@ static void Draw(Painter& painter, Texture* texture, const Rect& rect, Part part
         Vec2 at = m.Apply({x, y});
         return Corner{at.x, batch.height - at.y, color, u, v};
     };
-    batch.Quad(texture, {corner(rect.x, rect.top(), part.left, part.top, top), corner(rect.right(), rect.top(), part.right, part.top, top),
-                         corner(rect.right(), rect.y, part.right, part.bottom, bottom), corner(rect.x, rect.y, part.left, part.bottom, bottom)});
+    batch.Quad(texture, {corner(rect.x, rect.top(), part.left, part.top, top),
+                         corner(rect.right(), rect.top(), part.right, part.top, top),
+                         corner(rect.right(), rect.y, part.right, part.bottom, bottom),
+                         corner(rect.x, rect.y, part.left, part.bottom, bottom)});
 }
 
-void DrawArea(Painter& painter, Texture* texture, const Rect& rect, float u0, float v0, float u1, float v1, uint32_t top, uint32_t bottom) {
+void DrawArea(Painter& painter, Texture* texture, const Rect& rect, float u0, float v0, float u1, float v1,
+              uint32_t top, uint32_t bottom) {
     Draw(painter, texture, rect, {u0, v0, u1, v1}, top, bottom);
 }
 
@@ -264,7 +281,9 @@ void Painter::DrawSliced(const Sprite* sprite, const Rect& rect, const Color& co
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column)
             if (x[column + 1] > x[column] && y[row] > y[row + 1])
-                DrawPart(*this, sprite->texture, {x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]}, {u[column], v[row], u[column + 1], v[row + 1]}, color);
+                DrawPart(*this, sprite->texture,
+                         {x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]},
+                         {u[column], v[row], u[column + 1], v[row + 1]}, color);
 }
 
 void Painter::DrawTiled(const Sprite* sprite, const Rect& rect, const Color& color) {
@@ -276,11 +295,15 @@ void Painter::DrawTiled(const Sprite* sprite, const Rect& rect, const Color& col
         for (float x = 0; x < rect.width; x += tile.x) {
             Rect place{rect.x + x, rect.y + y, std::min(tile.x, rect.width - x), std::min(tile.y, rect.height - y)};
             if (!Visible(place)) continue;
-            DrawPart(*this, sprite->texture, place, {part.left, part.bottom - place.height * sprite->pixelsPerUnit, part.left + place.width * sprite->pixelsPerUnit, part.bottom}, color);
+            DrawPart(*this, sprite->texture, place,
+                     {part.left, part.bottom - place.height * sprite->pixelsPerUnit,
+                      part.left + place.width * sprite->pixelsPerUnit, part.bottom},
+                     color);
         }
 }
 
-void Painter::DrawFilled(const Sprite* sprite, const Rect& rect, Fill fill, float amount, const Color& color, float start) {
+void Painter::DrawFilled(const Sprite* sprite, const Rect& rect, Fill fill, float amount, const Color& color,
+                         float start) {
     amount = std::clamp(amount, 0.f, 1.f);
     if (amount == 0) return;
     Part part = sprite ? PartOf(sprite) : White();
@@ -294,12 +317,15 @@ void Painter::DrawFilled(const Sprite* sprite, const Rect& rect, Fill fill, floa
     }
     // Slices of the square from its middle, cut at the square's corners.
     auto edge = [](float turn) {
-        float x = std::sin(turn * 6.2831853f), y = std::cos(turn * 6.2831853f), k = 0.5f / std::max(std::abs(x), std::abs(y));
+        float x = std::sin(turn * 6.2831853f), y = std::cos(turn * 6.2831853f),
+              k = 0.5f / std::max(std::abs(x), std::abs(y));
         return Vec2{0.5f + x * k, 0.5f + y * k};
     };
     auto vertex = [&](Vec2 at) {
         return Vertex{{rect.x + at.x * rect.width, rect.y + at.y * rect.height},
-                      {part.left + at.x * (part.right - part.left), texture->height - part.bottom + at.y * (part.bottom - part.top)}, color};
+                      {part.left + at.x * (part.right - part.left),
+                       texture->height - part.bottom + at.y * (part.bottom - part.top)},
+                      color};
     };
     for (float from = start; from < start + amount;) {
         float to = std::min(start + amount, (std::floor((from + 0.125f) * 4 + 1e-4f) + 1) / 4 - 0.125f);
@@ -326,7 +352,8 @@ void Painter::DrawTriangles(Texture* texture, const Vertex* vertices, int count)
                 Vec2 at = matrix.Apply(vertex.at);
                 Color color = vertex.color * tint;
                 if (pass == 1) color.a *= grey;
-                corners[k] = {at.x, _batch->height - at.y, Packed(color), texture ? vertex.texture.x : white.left, texture ? texture->height - vertex.texture.y : white.top};
+                corners[k] = {at.x, _batch->height - at.y, Packed(color), texture ? vertex.texture.x : white.left,
+                              texture ? texture->height - vertex.texture.y : white.top};
             }
             _batch->Triangle(used, corners);
         }

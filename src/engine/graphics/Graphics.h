@@ -11,36 +11,41 @@
 #include "engine/graphics/Pixels.h"
 
 class Painter;
-template<class T> class Task;
+template<class T>
+class Task;
 
 // What a PNG or JPEG file holds: rows from the top, four bytes a pixel. Any thread may decode.
 struct DecodedPicture {
     int width = 0, height = 0;
     PixelBytes rgba;
     uint8_t* place = nullptr;  // where the pixels go instead; their size must be known already
-    bool sizeOnly = false;  // decoding gives up as soon as it knows the size
+    bool sizeOnly = false;     // decoding gives up as soon as it knows the size
 };
 bool DecodePicture(std::string_view bytes, DecodedPicture* picture);
 
-struct Opacity { bool whole; };
+struct Opacity {
+    bool whole;
+};
 
 // A picture in memory; the screen's own copy is made when it is first drawn.
 class Texture : public Object {
 public:
     static Ref<Texture> Decode(std::string_view bytes);  // none if they can't be read
-    // The same without holding up the frames. A large picture comes in slices, from the top, which are decoded side by side.
+    // The same without holding up the frames. A large picture comes in slices, from the top, which are decoded side by
+    // side.
     static Task<Ref<Texture>> Load(std::vector<std::string> slices);
-    Texture(std::vector<std::string> slices, int width, int height);    // decoded when its pixels are first needed
+    Texture(std::vector<std::string> slices, int width, int height);         // decoded when its pixels are first needed
     Texture(int width, int height, PixelBytes multiplied, Opacity opacity);  // by alpha already
-    Texture(int width, int height, PixelBytes rgba, bool reported = true);  // rows from the top
-    Texture(int width, int height, const std::vector<uint8_t>& rgba, bool reported = true) : Texture(width, height, PixelBytes(rgba.begin(), rgba.end()), reported) {}
+    Texture(int width, int height, PixelBytes rgba, bool reported = true);   // rows from the top
+    Texture(int width, int height, const std::vector<uint8_t>& rgba, bool reported = true)
+        : Texture(width, height, PixelBytes(rgba.begin(), rgba.end()), reported) {}
 
     const int width, height;
     bool clamp = true;  // otherwise it repeats
 
-    Texture* grey();     // the same without colours, made when first asked
-    Texture* smaller();  // half its size, made when first asked: what shrinks by more than half looks ragged
-    const uint8_t* pixels();                                                  // multiplied by alpha
+    Texture* grey();          // the same without colours, made when first asked
+    Texture* smaller();       // half its size, made when first asked: what shrinks by more than half looks ragged
+    const uint8_t* pixels();  // multiplied by alpha
     void Update(int left, int top, int width, int height, const void* rgba);  // multiplied by alpha, too
 
 protected:
@@ -62,14 +67,17 @@ private:
 // from its y; the picture stays upright, and the pivot then counts from its upper edge.
 class Sprite : public Object {
 public:
-    Sprite(Texture* texture, const Rect& rect, Vec2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 1, bool reported = true);
+    Sprite(Texture* texture, const Rect& rect, Vec2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 1,
+           bool reported = true);
     explicit Sprite(Texture* texture) : Sprite(texture, {0, 0, float(texture->width), float(texture->height)}) {}
 
     const Ref<Texture> texture;
     const Rect rect;
     const Vec2 pivot;
     const float pixelsPerUnit;
-    struct { float left = 0, bottom = 0, right = 0, top = 0; } border;  // what a nine-slice keeps, in pixels
+    struct {
+        float left = 0, bottom = 0, right = 0, top = 0;
+    } border;  // what a nine-slice keeps, in pixels
 
     Vec2 size() const;    // in units, never negative
     Rect bounds() const;  // in units, about the pivot
@@ -94,11 +102,12 @@ public:
 
     // in the world: about its pivot
     void DrawSprite(const Sprite* sprite, const Color& color = {});
-    void DrawSprite(const Sprite* sprite, const Rect& rect, const Color& color = {});                      // stretched
+    void DrawSprite(const Sprite* sprite, const Rect& rect, const Color& color = {});  // stretched
     void DrawSliced(const Sprite* sprite, const Rect& rect, const Color& color = {}, float borderScale = 1);
     // repeated from the lower left
     void DrawTiled(const Sprite* sprite, const Rect& rect, const Color& color = {});
-    void DrawFilled(const Sprite* sprite, const Rect& rect, Fill fill, float amount, const Color& color = {}, float start = 0);
+    void DrawFilled(const Sprite* sprite, const Rect& rect, Fill fill, float amount, const Color& color = {},
+                    float start = 0);
     void DrawTexture(Texture* texture, const Rect& rect, const Color& color = {});
     void DrawRect(const Rect& rect, const Color& color) { DrawRect(rect, color, color); }
     void DrawRect(const Rect& rect, const Color& top, const Color& bottom);
@@ -126,14 +135,14 @@ public:
     static Ref<Screen> OpenWindow(const std::string& title, int width, int height);  // throws if there is no display
     static Ref<Screen> InMemory(int width, int height);
 
-    int width() const { return _width; }    // in pixels, which may be smaller than the window's points
+    int width() const { return _width; }  // in pixels, which may be smaller than the window's points
     int height() const { return _height; }
-    float pixelsPerPoint() const;           // pointer events come in points
+    float pixelsPerPoint() const;                  // pointer events come in points
     Painter& BeginFrame(const Color& background);  // also takes over a new window size
     void EndFrame();
     void Resize(int width, int height);
-    void SetIcon(Sprite* icon);             // of the window, if there is one
-    Color PixelAt(int x, int y);            // from the lower left, after EndFrame; for pictures in memory
+    void SetIcon(Sprite* icon);   // of the window, if there is one
+    Color PixelAt(int x, int y);  // from the lower left, after EndFrame; for pictures in memory
     bool SavePng(const std::string& path);
 
     struct Device;

@@ -2,7 +2,8 @@
 
 Rect Rect::Intersected(const Rect& o) const {
     float left = std::max(x, o.x), bottom = std::max(y, o.y);
-    return {left, bottom, std::max(0.f, std::min(right(), o.right()) - left), std::max(0.f, std::min(top(), o.top()) - bottom)};
+    return {left, bottom, std::max(0.f, std::min(right(), o.right()) - left),
+            std::max(0.f, std::min(top(), o.top()) - bottom)};
 }
 
 Rect Rect::United(const Rect& o) const {

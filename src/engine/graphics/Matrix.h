@@ -40,9 +40,11 @@ struct Matrix {
     Vec2 Apply(Vec2 p) const { return {right.x * p.x + up.x * p.y + origin.x, right.y * p.x + up.y * p.y + origin.y}; }
     Vec2 ApplyVector(Vec2 p) const { return {right.x * p.x + up.x * p.y, right.y * p.x + up.y * p.y}; }
     Rect Bounds(const Rect& rect) const;  // of the mapped corners
-    Matrix operator*(const Matrix& inner) const { return {ApplyVector(inner.right), ApplyVector(inner.up), Apply(inner.origin)}; }
+    Matrix operator*(const Matrix& inner) const {
+        return {ApplyVector(inner.right), ApplyVector(inner.up), Apply(inner.origin)};
+    }
     float determinant() const { return right.x * up.y - right.y * up.x; }
-    float scale() const;                  // how much longer things get, on average
-    bool Invert(Matrix* inverse) const;   // false where an axis is scaled to 0, as in a window that is just opening
+    float scale() const;                 // how much longer things get, on average
+    bool Invert(Matrix* inverse) const;  // false where an axis is scaled to 0, as in a window that is just opening
     bool operator==(const Matrix&) const = default;
 };

@@ -1,7 +1,8 @@
 #include "engine/graphics/Batch.h"
 
 Ref<Texture> PaintTexture(Vec2 size, float pixelsPerUnit, const std::function<void(Painter&)>& paint) {
-    const int width = static_cast<int>(std::ceil(size.x * pixelsPerUnit)), height = static_cast<int>(std::ceil(size.y * pixelsPerUnit));
+    const int width = static_cast<int>(std::ceil(size.x * pixelsPerUnit)),
+              height = static_cast<int>(std::ceil(size.y * pixelsPerUnit));
     Raster raster;
     raster.Resize(width, height);
     raster.Clear(0);

@@ -1,11 +1,11 @@
 #include <SDL_image.h>
-#include <jpeglib.h>
-#include <png.h>
-#include <sys/mman.h>
 #include <csetjmp>
 #include <cstdlib>
 #include <cstring>
+#include <jpeglib.h>
 #include <new>
+#include <png.h>
+#include <sys/mman.h>
 #include "engine/graphics/Graphics.h"
 
 void* TakePixelMemory(size_t size) {
@@ -24,7 +24,8 @@ static uint8_t* PlaceOf(DecodedPicture* picture) { return picture->place ? pictu
 static bool Resize(DecodedPicture* picture, size_t width, size_t height) {
     constexpr size_t largest = size_t{1} << 28;  // pixels: a small file can claim any size
     if (!width || !height || width > largest / height) return false;
-    if (picture->place) return width == static_cast<size_t>(picture->width) && height == static_cast<size_t>(picture->height);
+    if (picture->place)
+        return width == static_cast<size_t>(picture->width) && height == static_cast<size_t>(picture->height);
     picture->width = static_cast<int>(width);
     picture->height = static_cast<int>(height);
     if (picture->sizeOnly) return false;
@@ -35,7 +36,8 @@ static bool Resize(DecodedPicture* picture, size_t width, size_t height) {
 static bool DecodePng(std::string_view bytes, DecodedPicture* picture) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
-    bool good = png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()) && Resize(picture, image.width, image.height);
+    bool good = png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()) &&
+                Resize(picture, image.width, image.height);
     image.format = PNG_FORMAT_RGBA;
     good = good && png_image_finish_read(&image, nullptr, PlaceOf(picture), 0, nullptr);
     png_image_free(&image);
@@ -43,8 +45,10 @@ static bool DecodePng(std::string_view bytes, DecodedPicture* picture) {
 }
 
 namespace {
-struct JpegFault : jpeg_error_mgr { std::jmp_buf back; };
-}
+struct JpegFault : jpeg_error_mgr {
+    std::jmp_buf back;
+};
+}  // namespace
 
 static bool DecodeJpeg(std::string_view bytes, DecodedPicture* picture) {
     jpeg_decompress_struct reader;
@@ -77,9 +81,13 @@ static bool DecodeOther(std::string_view bytes, DecodedPicture* picture) {
     Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1), SDL_FreeSurface);
     if (!loaded) return false;
     Surface plain(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!plain || plain->w <= 0 || plain->h <= 0 || !Resize(picture, static_cast<size_t>(plain->w), static_cast<size_t>(plain->h))) return false;
+    if (!plain || plain->w <= 0 || plain->h <= 0 ||
+        !Resize(picture, static_cast<size_t>(plain->w), static_cast<size_t>(plain->h)))
+        return false;
     const size_t row = static_cast<size_t>(plain->w) * 4;
-    for (int y = 0; y < plain->h; ++y) std::memcpy(PlaceOf(picture) + static_cast<size_t>(y) * row, static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, row);
+    for (int y = 0; y < plain->h; ++y)
+        std::memcpy(PlaceOf(picture) + static_cast<size_t>(y) * row,
+                    static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, row);
     return true;
 }
 

@@ -9,14 +9,25 @@
 void* TakePixelMemory(size_t size);
 void FreePixelMemory(void* memory);
 
-template<class T> struct PixelMemory {
+template<class T>
+struct PixelMemory {
     using value_type = T;
     PixelMemory() = default;
-    template<class U> PixelMemory(const PixelMemory<U>&) {}
+    template<class U>
+    PixelMemory(const PixelMemory<U>&) {}
     T* allocate(size_t count) { return static_cast<T*>(TakePixelMemory(count * sizeof(T))); }
     void deallocate(T* memory, size_t) { FreePixelMemory(memory); }
-    template<class U> void construct(U* place) { ::new (static_cast<void*>(place)) U; }
-    template<class U, class V> void construct(U* place, const V& value) { ::new (static_cast<void*>(place)) U(value); }
-    template<class U> bool operator==(const PixelMemory<U>&) const { return true; }
+    template<class U>
+    void construct(U* place) {
+        ::new (static_cast<void*>(place)) U;
+    }
+    template<class U, class V>
+    void construct(U* place, const V& value) {
+        ::new (static_cast<void*>(place)) U(value);
+    }
+    template<class U>
+    bool operator==(const PixelMemory<U>&) const {
+        return true;
+    }
 };
 using PixelBytes = std::vector<uint8_t, PixelMemory<uint8_t>>;

@@ -16,7 +16,10 @@ void Store(uint32_t* to, Words words) {
     Bytes bytes = __builtin_convertvector(words, Bytes);
     memcpy(to, &bytes, 8);
 }
-Words Divide255(Words x) { x += 128; return (x + (x >> 8)) >> 8; }
+Words Divide255(Words x) {
+    x += 128;
+    return (x + (x >> 8)) >> 8;
+}
 Words Alpha(Words x) { return __builtin_shufflevector(x, x, 3, 3, 3, 3, 7, 7, 7, 7); }
 
 uint64_t Spread(uint32_t p) {
@@ -44,7 +47,10 @@ uint32_t Multiply(uint32_t p, uint32_t q) {
 uint32_t Over(uint32_t under, uint32_t over) { return over + Scale(under, 255 - (over >> 24)); }
 
 void FillRow(uint32_t* to, int count, uint32_t color) {
-    if (color >> 24 == 255) { std::fill_n(to, count, color); return; }
+    if (color >> 24 == 255) {
+        std::fill_n(to, count, color);
+        return;
+    }
     if (color == 0) return;
     uint32_t two[2] = {color, color};
     Words over = Load(two), rest = 255 - Alpha(over);
@@ -96,11 +102,15 @@ uint32_t Sample(const Pixels& texture, int64_t u, int64_t v) {
 void SampleRow(uint32_t* to, int count, const Pixels& texture, int64_t u, int64_t v, int64_t du, int64_t dv) {
     int64_t last = u + du * (count - 1);
     if (dv == 0 && std::min(u, last) >= 0 && std::max(u, last) >> 16 < texture.width - 1) {  // along one row, inside
-        const uint32_t* upper = texture.data + size_t(Wrap(int(v >> 16), texture.height, texture.clamp)) * texture.width;
-        const uint32_t* lower = texture.data + size_t(Wrap(int(v >> 16) + 1, texture.height, texture.clamp)) * texture.width;
+        const uint32_t* upper =
+            texture.data + size_t(Wrap(int(v >> 16), texture.height, texture.clamp)) * texture.width;
+        const uint32_t* lower =
+            texture.data + size_t(Wrap(int(v >> 16) + 1, texture.height, texture.clamp)) * texture.width;
         // turned over, but not scaled
         if (std::abs(std::abs(du) - 65536) < 16 && ((u + 128) & 0xff00) == 0 && ((v + 128) & 0xff00) == 0) {
-            const uint32_t* from = texture.data + size_t(Wrap(int((v + 128) >> 16), texture.height, texture.clamp)) * texture.width + ((u + 128) >> 16);
+            const uint32_t* from = texture.data +
+                                   size_t(Wrap(int((v + 128) >> 16), texture.height, texture.clamp)) * texture.width +
+                                   ((u + 128) >> 16);
             for (int i = 0, step = du > 0 ? 1 : -1; i < count; ++i) to[i] = from[i * step];
             return;
         }
@@ -112,7 +122,10 @@ void SampleRow(uint32_t* to, int count, const Pixels& texture, int64_t u, int64_
             uint64_t above, below;
             memcpy(&above, p, 8);
             memcpy(&below, q, 8);
-            if ((above | below) == 0) { to[i] = 0; continue; }
+            if ((above | below) == 0) {
+                to[i] = 0;
+                continue;
+            }
             Words column = (Load(p) * uint16_t(256 - down) + Load(q) * down) >> 8;
             Words share = Words{} + uint16_t(u >> 8 & 255);
             column *= left + (share ^ turned) - turned;
@@ -135,7 +148,7 @@ uint32_t MixColors(uint32_t a, uint32_t b, float share) {
     return Pack((Spread(a) * (256 - k) + Spread(b) * k) >> 8 & 0x00ff00ff00ff00ff);
 }
 
-}
+}  // namespace
 
 bool Premultiply(uint8_t* rgba, size_t pixels) {
     uint32_t all = 0xff000000;
@@ -159,9 +172,11 @@ void Raster::Resize(int newWidth, int newHeight) {
 
 void Raster::Clear(uint32_t color) { std::fill(pixels.begin(), pixels.end(), color); }
 
-void Raster::Box(const Pixels& texture, float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1, uint32_t top, uint32_t bottom, const IntRect& clip) {
+void Raster::Box(const Pixels& texture, float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1,
+                 uint32_t top, uint32_t bottom, const IntRect& clip) {
     // Where the picture keeps its size, whole pixels are copied: sharp, and many times faster.
-    bool sameSize = std::abs(x1 - x0 - (u1 - u0)) < 0.02f && std::abs(y1 - y0 - (v1 - v0)) < 0.02f && u1 > u0 && v1 > v0;
+    bool sameSize =
+        std::abs(x1 - x0 - (u1 - u0)) < 0.02f && std::abs(y1 - y0 - (v1 - v0)) < 0.02f && u1 > u0 && v1 > v0;
     int shiftX = 0, shiftY = 0;
     if (sameSize) {
         shiftX = int(std::floor(u0 - x0 + 0.5f));
@@ -205,7 +220,9 @@ void Raster::Triangle(const Pixels& texture, const Corner& a, const Corner& b, c
     double area = double(b.x - a.x) * (c.y - a.y) - double(c.x - a.x) * (b.y - a.y);
     if (!(std::abs(area) > 1e-9) || !(std::abs(area) < 1e12)) return;
     // How a value that is given at the corners changes from pixel to pixel.
-    struct Slope { double x, y, start; };
+    struct Slope {
+        double x, y, start;
+    };
     auto slope = [&](double atA, double atB, double atC) {
         double p = atB - atA, q = atC - atA;
         double x = (p * (c.y - a.y) - q * (b.y - a.y)) / area, y = (q * (b.x - a.x) - p * (c.x - a.x)) / area;
@@ -216,10 +233,12 @@ void Raster::Triangle(const Pixels& texture, const Corner& a, const Corner& b, c
     bool plain = a.color == b.color && a.color == c.color;
     Slope channel[4];
     if (!plain)
-        for (int i = 0; i < 4; ++i) channel[i] = slope(a.color >> 8 * i & 255, b.color >> 8 * i & 255, c.color >> 8 * i & 255);
+        for (int i = 0; i < 4; ++i)
+            channel[i] = slope(a.color >> 8 * i & 255, b.color >> 8 * i & 255, c.color >> 8 * i & 255);
 
     const Corner* corners[3] = {&a, &b, &c};
-    int upper = std::max(First(std::min({a.y, b.y, c.y})), clip.top), lower = std::min(First(std::max({a.y, b.y, c.y})), clip.bottom);
+    int upper = std::max(First(std::min({a.y, b.y, c.y})), clip.top),
+        lower = std::min(First(std::max({a.y, b.y, c.y})), clip.bottom);
     for (int y = upper; y < lower; ++y) {
         float middle = y + 0.5f, ends[2];
         int found = 0;
@@ -230,16 +249,21 @@ void Raster::Triangle(const Pixels& texture, const Corner& a, const Corner& b, c
             if (p->y <= middle && middle < q->y) ends[found++] = p->x + (middle - p->y) / (q->y - p->y) * (q->x - p->x);
         }
         if (found < 2) continue;
-        int left = std::max(First(std::min(ends[0], ends[1])), clip.left), right = std::min(First(std::max(ends[0], ends[1])), clip.right);
+        int left = std::max(First(std::min(ends[0], ends[1])), clip.left),
+            right = std::min(First(std::max(ends[0], ends[1])), clip.right);
         int count = right - left;
         if (count <= 0) continue;
         uint32_t* to = &pixels[size_t(y) * width + left];
         double x = left + 0.5;
-        SampleRow(_row.data(), count, texture, Fixed(u.start + u.x * x + u.y * middle - 0.5), Fixed(v.start + v.x * x + v.y * middle - 0.5), Fixed(u.x), Fixed(v.x));
+        SampleRow(_row.data(), count, texture, Fixed(u.start + u.x * x + u.y * middle - 0.5),
+                  Fixed(v.start + v.x * x + v.y * middle - 0.5), Fixed(u.x), Fixed(v.x));
         if (!plain) {
             for (int i = 0; i < count; ++i) {
                 uint32_t color = 0;
-                for (int k = 0; k < 4; ++k) color |= uint32_t(std::clamp(channel[k].start + channel[k].x * (x + i) + channel[k].y * middle + 0.5, 0., 255.)) << 8 * k;
+                for (int k = 0; k < 4; ++k)
+                    color |= uint32_t(std::clamp(
+                                 channel[k].start + channel[k].x * (x + i) + channel[k].y * middle + 0.5, 0., 255.))
+                             << 8 * k;
                 _row[i] = Multiply(_row[i], color);
             }
         }

@@ -30,7 +30,8 @@ public:
     void Resize(int width, int height);
     void Clear(uint32_t color);
     // u and v in texels; a colour for the upper and the lower edge.
-    void Box(const Pixels& texture, float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1, uint32_t top, uint32_t bottom, const IntRect& clip);
+    void Box(const Pixels& texture, float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1,
+             uint32_t top, uint32_t bottom, const IntRect& clip);
     void Triangle(const Pixels& texture, const Corner& a, const Corner& b, const Corner& c, const IntRect& clip);
 
     int width = 0, height = 0;

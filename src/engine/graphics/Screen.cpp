@@ -1,15 +1,16 @@
 #include <SDL.h>
 #include <SDL_image.h>
-#include <unistd.h>
 #include <cstring>
+#include <unistd.h>
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Batch.h"
 
 static int currentRenderer = 0;  // its number, 0 while there is none: it takes its copies of textures with it
 
 static SDL_BlendMode BlendMode() {
-    static const SDL_BlendMode mode = SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-                                                                 SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+    static const SDL_BlendMode mode =
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
     return mode;
 }
 
@@ -27,36 +28,48 @@ void Painter::Batch::Flush() {
     if (_order.empty()) return;
     Texture& texture = *_texture;
     if (!texture._copy || texture._screen != screen) {
-        texture._copy = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, texture.width, texture.height);
+        texture._copy = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, texture.width,
+                                          texture.height);
         texture._screen = screen;
         texture._newTop = 0;
         texture._newBottom = texture.height;
-        if (!texture._copy) Log(LogKind::Error, std::string("A picture of ") + std::to_string(texture.width) + " x " + std::to_string(texture.height) + " can't be drawn: " + SDL_GetError());
+        if (!texture._copy)
+            Log(LogKind::Error, std::string("A picture of ") + std::to_string(texture.width) + " x " +
+                                    std::to_string(texture.height) + " can't be drawn: " + SDL_GetError());
         if (texture._copy) SDL_SetTextureBlendMode(static_cast<SDL_Texture*>(texture._copy), BlendMode());
         if (texture._copy) SDL_SetTextureScaleMode(static_cast<SDL_Texture*>(texture._copy), SDL_ScaleModeLinear);
     }
     auto* copy = static_cast<SDL_Texture*>(texture._copy);
     if (copy && texture._newBottom > texture._newTop) {
         SDL_Rect rows{0, texture._newTop, texture.width, texture._newBottom - texture._newTop};
-        SDL_UpdateTexture(copy, &rows, texture.pixels() + size_t(texture._newTop) * texture.width * 4, texture.width * 4);
+        SDL_UpdateTexture(copy, &rows, texture.pixels() + size_t(texture._newTop) * texture.width * 4,
+                          texture.width * 4);
         texture._newTop = texture._newBottom = 0;
     }
     static_assert(sizeof(Corner) == sizeof(SDL_Vertex));
-    if (copy) SDL_RenderGeometry(renderer, copy, reinterpret_cast<SDL_Vertex*>(_corners.data()), int(_corners.size()), _order.data(), int(_order.size()));
+    if (copy)
+        SDL_RenderGeometry(renderer, copy, reinterpret_cast<SDL_Vertex*>(_corners.data()), int(_corners.size()),
+                           _order.data(), int(_order.size()));
     _corners.clear();
     _order.clear();
 }
 
 static Pixels PixelsOf(Texture* texture, bool opaque) {
-    return {reinterpret_cast<const uint32_t*>(texture->pixels()), texture->width, texture->height, texture->clamp, opaque};
+    return {reinterpret_cast<const uint32_t*>(texture->pixels()), texture->width, texture->height, texture->clamp,
+            opaque};
 }
 
-void Painter::Batch::Box(Texture* texture, float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1, uint32_t top, uint32_t bottom) {
-    if (raster) return raster->Box(PixelsOf(texture, texture->opaque()), x0, y0, x1, y1, u0, v0, u1, v1, top, bottom, clip);
+void Painter::Batch::Box(Texture* texture, float x0, float y0, float x1, float y1, float u0, float v0, float u1,
+                         float v1, uint32_t top, uint32_t bottom) {
+    if (raster)
+        return raster->Box(PixelsOf(texture, texture->opaque()), x0, y0, x1, y1, u0, v0, u1, v1, top, bottom, clip);
     Use(texture);
     float kx = 1.f / texture->width, ky = 1.f / texture->height;
     int first = int(_corners.size());
-    _corners.insert(_corners.end(), {{x0, y0, top, u0 * kx, v0 * ky}, {x1, y0, top, u1 * kx, v0 * ky}, {x1, y1, bottom, u1 * kx, v1 * ky}, {x0, y1, bottom, u0 * kx, v1 * ky}});
+    _corners.insert(_corners.end(), {{x0, y0, top, u0 * kx, v0 * ky},
+                                     {x1, y0, top, u1 * kx, v0 * ky},
+                                     {x1, y1, bottom, u1 * kx, v1 * ky},
+                                     {x0, y1, bottom, u0 * kx, v1 * ky}});
     _order.insert(_order.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
 }
 
@@ -113,7 +126,8 @@ Ref<Screen> Screen::OpenWindow(const std::string& title, int width, int height) 
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch would arrive twice
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
     const std::string driver = SDL_GetCurrentVideoDriver();
     // it would play on where nobody sees it
     if ((driver == "offscreen" || driver == "dummy") && !SDL_getenv("SDL_VIDEODRIVER")) {
@@ -121,11 +135,13 @@ Ref<Screen> Screen::OpenWindow(const std::string& title, int width, int height) 
         throw std::runtime_error("There is no display.");
     }
     auto device = std::make_unique<Device>();
-    device->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    device->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!device->window) throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(device->window, 800, 600);  // below that the texts can't be read
     if (!HasGraphicsChip()) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-    else device->renderer = SDL_CreateRenderer(device->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    else
+        device->renderer = SDL_CreateRenderer(device->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     static int count = 0;
     if (device->renderer) device->number = currentRenderer = ++count;
     return New<Screen>(std::move(device));
@@ -159,13 +175,16 @@ void Screen::Resize(int width, int height) {
 }
 
 static std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> SurfaceOf(Raster& raster) {
-    return {SDL_CreateRGBSurfaceWithFormatFrom(raster.pixels.data(), raster.width, raster.height, 32, raster.width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface};
+    return {SDL_CreateRGBSurfaceWithFormatFrom(raster.pixels.data(), raster.width, raster.height, 32, raster.width * 4,
+                                               SDL_PIXELFORMAT_RGBA32),
+            SDL_FreeSurface};
 }
 
 void Screen::SetIcon(Sprite* icon) {
     if (!_device->window || !icon) return;
     const Rect& place = icon->rect;
-    const int left = int(place.x), top = icon->texture->height - int(place.y + place.height), width = int(place.width), height = int(place.height);
+    const int left = int(place.x), top = icon->texture->height - int(place.y + place.height), width = int(place.width),
+              height = int(place.height);
     // Square, or some desktops stretch it; and with its colours no longer multiplied by alpha.
     const int side = std::max(width, height);
     Raster square;
@@ -176,7 +195,8 @@ void Screen::SetIcon(Sprite* icon) {
         for (int x = 0; x < width; ++x) {
             const uint32_t pixel = from[size_t(top + y) * icon->texture->width + left + x], alpha = pixel >> 24;
             uint32_t plain = alpha << 24;
-            for (int shift = 0; alpha && shift < 24; shift += 8) plain |= std::min(255u, (pixel >> shift & 255) * 255 / alpha) << shift;
+            for (int shift = 0; alpha && shift < 24; shift += 8)
+                plain |= std::min(255u, (pixel >> shift & 255) * 255 / alpha) << shift;
             square.pixels[size_t(y + (side - height) / 2) * side + x + (side - width) / 2] = plain;
         }
     }
@@ -194,7 +214,8 @@ Painter& Screen::BeginFrame(const Color& background) {
     if (_device->renderer) SDL_GetRendererOutputSize(_device->renderer, &_width, &_height);
     else if (_device->window) SDL_GetWindowSize(_device->window, &_width, &_height);
     Painter::Batch& batch = _painter.batch();
-    if (batch.raster && (batch.raster->width != _width || batch.raster->height != _height)) batch.raster->Resize(_width, _height);
+    if (batch.raster && (batch.raster->width != _width || batch.raster->height != _height))
+        batch.raster->Resize(_width, _height);
     _painter.matrix = {};
     _painter.tint = {};
     _painter.grey = 0;
@@ -224,7 +245,8 @@ void Screen::EndFrame() {
     } else if (_device->window) {
         auto surface = SurfaceOf(*batch.raster);
         SDL_SetSurfaceBlendMode(surface.get(), SDL_BLENDMODE_NONE);
-        if (SDL_Surface* shown = SDL_GetWindowSurface(_device->window)) SDL_BlitSurface(surface.get(), nullptr, shown, nullptr);
+        if (SDL_Surface* shown = SDL_GetWindowSurface(_device->window))
+            SDL_BlitSurface(surface.get(), nullptr, shown, nullptr);
         SDL_UpdateWindowSurface(_device->window);
     }
 }
@@ -240,7 +262,9 @@ bool Screen::SavePng(const std::string& path) {
     if (_device->renderer) {
         Raster copy;
         copy.Resize(_width, _height);
-        if (SDL_RenderReadPixels(_device->renderer, nullptr, SDL_PIXELFORMAT_RGBA32, copy.pixels.data(), _width * 4) != 0) return false;
+        if (SDL_RenderReadPixels(_device->renderer, nullptr, SDL_PIXELFORMAT_RGBA32, copy.pixels.data(), _width * 4) !=
+            0)
+            return false;
         return IMG_SavePNG(SurfaceOf(copy).get(), path.c_str()) == 0;
     }
     return IMG_SavePNG(SurfaceOf(_device->raster).get(), path.c_str()) == 0;

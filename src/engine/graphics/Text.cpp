@@ -12,13 +12,20 @@ struct Piece {
     std::vector<Glyph> glyphs;
     float width = 0, spaces = 0;  // without and of the spaces
     uint32_t byte = 0;
-    bool ends = false;            // a line feed follows
+    bool ends = false;  // a line feed follows
 };
 
-struct ColorFrom { uint32_t byte; bool own; Color color; };
+struct ColorFrom {
+    uint32_t byte;
+    bool own;
+    Color color;
+};
 
 // Whether lines may break elsewhere than at spaces and hyphens: Thai, Chinese, Japanese and their like.
-bool BreaksWithoutSpaces(char32_t c) { return (c >= 0x0e00 && c < 0x2000) || (c >= 0x2e80 && c < 0xfe00) || (c >= 0xfe10 && c < 0xfffc) || (c >= 0x20000 && c < 0xe0000); }
+bool BreaksWithoutSpaces(char32_t c) {
+    return (c >= 0x0e00 && c < 0x2000) || (c >= 0x2e80 && c < 0xfe00) || (c >= 0xfe10 && c < 0xfffc) ||
+           (c >= 0x20000 && c < 0xe0000);
+}
 
 // Where lines may break, the end included.
 std::vector<size_t> Breaks(std::string_view text) {
@@ -37,7 +44,9 @@ std::vector<size_t> Breaks(std::string_view text) {
         if (!breaks.empty()) return breaks;
     }
     for (size_t i = 1; i < text.size(); ++i)
-        if ((text[i - 1] == ' ' && text[i] != ' ') || (text[i - 1] == '-' && text[i] != ' ' && i > 1 && text[i - 2] != ' ')) breaks.push_back(i);
+        if ((text[i - 1] == ' ' && text[i] != ' ') ||
+            (text[i - 1] == '-' && text[i] != ' ' && i > 1 && text[i - 2] != ' '))
+            breaks.push_back(i);
     breaks.push_back(text.size());
     return breaks;
 }
@@ -55,15 +64,21 @@ const std::vector<Glyph>& Shaped(std::string_view word, bool bold) {
 
 float Baseline(const TextStyle& style) { return (style.lineHeight - 1.25f) / 2 + 1; }  // from the line's upper edge
 
-}
+}  // namespace
 
 struct TextLayout::Lines {
     std::string clean;
     std::vector<Piece> pieces;
     std::vector<ColorFrom> colors;
 
-    struct Line { float width, widest; };
-    struct Placed { Glyph glyph; float x; int line; };
+    struct Line {
+        float width, widest;
+    };
+    struct Placed {
+        Glyph glyph;
+        float x;
+        int line;
+    };
     float size = 0;
     std::vector<Line> lines;
     std::vector<Placed> glyphs;
@@ -83,7 +98,9 @@ void TextLayout::Lines::Read(const std::string& text, const std::vector<std::str
         size_t close = text[i] == '<' ? std::string_view(text).substr(i, 100).find('>') : std::string::npos;
         if (close != std::string::npos) close += i;
         // "a < b" and "<3" are no tags
-        if (close == std::string::npos || !(text[i + 1] == '/' || text[i + 1] == '#' || std::isalpha(uint8_t(text[i + 1]))) || text.find('<', i + 1) < close) {
+        if (close == std::string::npos ||
+            !(text[i + 1] == '/' || text[i + 1] == '#' || std::isalpha(uint8_t(text[i + 1]))) ||
+            text.find('<', i + 1) < close) {
             if (text[i] != '\r') clean += text[i] == '\t' ? ' ' : text[i];
             continue;
         }
@@ -100,7 +117,8 @@ void TextLayout::Lines::Read(const std::string& text, const std::vector<std::str
             colors.push_back(from);
         } else if (tag == "/color" && !stack.empty()) {
             stack.pop_back();
-            colors.push_back(stack.empty() ? ColorFrom{at, false, {}} : ColorFrom{at, stack.back().own, stack.back().color});
+            colors.push_back(stack.empty() ? ColorFrom{at, false, {}}
+                                           : ColorFrom{at, stack.back().own, stack.back().color});
         } else if (tag.starts_with("sprite=")) {
             size_t number = size_t(std::atoi(tag.c_str() + 7));
             if (number < sprites.size()) clean += sprites[number];
@@ -113,12 +131,14 @@ void TextLayout::Lines::Read(const std::string& text, const std::vector<std::str
         std::string_view paragraph = std::string_view(clean).substr(start, end - start);
         size_t from = 0;
         for (size_t to : Breaks(paragraph)) {
-            std::string_view whole = paragraph.substr(from, to - from), word = whole.substr(0, whole.find_last_not_of(' ') + 1);
+            std::string_view whole = paragraph.substr(from, to - from),
+                             word = whole.substr(0, whole.find_last_not_of(' ') + 1);
             Piece& piece = pieces.emplace_back();
             piece.byte = uint32_t(start + from);
             piece.glyphs = Shaped(word, bold);
             for (const Glyph& glyph : piece.glyphs) piece.width += glyph.advance;
-            if (word.size() < whole.size()) piece.spaces = float(whole.size() - word.size()) * Shaped(" ", bold)[0].advance;
+            if (word.size() < whole.size())
+                piece.spaces = float(whole.size() - word.size()) * Shaped(" ", bold)[0].advance;
             from = to;
         }
         pieces.back().ends = true;
@@ -234,10 +254,15 @@ const TextLayout::Lines& TextLayout::Fit(Vec2 room) const {
 }
 
 static Vec2 UpperLeft(const TextStyle& style, const Rect& rect, float width, float height) {  // of a line or a block
-    float x = style.align == Align::Left ? rect.x : style.align == Align::Center ? rect.x + (rect.width - width) / 2 : rect.right() - width;
+    float x = style.align == Align::Left     ? rect.x
+              : style.align == Align::Center ? rect.x + (rect.width - width) / 2
+                                             : rect.right() - width;
     // a text that is far too long shows its beginning
-    bool fromTop = style.vertical == VerticalAlign::Top || (style.vertical == VerticalAlign::Middle && height > rect.height + style.size);
-    float y = fromTop ? rect.top() : style.vertical == VerticalAlign::Middle ? rect.top() - (rect.height - height) / 2 : rect.y + height;
+    bool fromTop = style.vertical == VerticalAlign::Top ||
+                   (style.vertical == VerticalAlign::Middle && height > rect.height + style.size);
+    float y = fromTop                                   ? rect.top()
+              : style.vertical == VerticalAlign::Middle ? rect.top() - (rect.height - height) / 2
+                                                        : rect.y + height;
     return {x, y};
 }
 
@@ -271,7 +296,9 @@ void TextLayout::Draw(Painter& painter, const Rect& rect) const {
     bool sharp = straight && std::abs(lines.made - scale) < 1e-4f * scale;
 
     for (int pass = _style.outline > 0 ? 0 : 1; pass < 2; ++pass) {
-        uint32_t plain = Packed((pass == 0 ? _style.outlineColor.WithAlpha(_style.outlineColor.a * _style.color.a) : _style.color) * painter.tint);
+        uint32_t plain =
+            Packed((pass == 0 ? _style.outlineColor.WithAlpha(_style.outlineColor.a * _style.color.a) : _style.color) *
+                   painter.tint);
         uint32_t emoji = Packed(Color{1, 1, 1, _style.color.a} * painter.tint);
         bool gradient = pass == 1 && _style.bottomColor.r >= 0;
         size_t next = 0;
@@ -282,10 +309,12 @@ void TextLayout::Draw(Painter& painter, const Rect& rect) const {
             while (next < lines.colors.size() && lines.colors[next].byte <= glyph.byte) own = &lines.colors[next++];
             if (colored && pass == 0) continue;
             uint32_t top = colored ? emoji : plain, bottom = top;
-            if (!colored && pass == 1 && own && own->own) top = bottom = Packed(own->color.WithAlpha(own->color.a * _style.color.a) * painter.tint);
+            if (!colored && pass == 1 && own && own->own)
+                top = bottom = Packed(own->color.WithAlpha(own->color.a * _style.color.a) * painter.tint);
 
             Vec2 corner = UpperLeft(_style, rect, lines.lines[placed.line].width * size, height);
-            Vec2 at{corner.x + (placed.x + glyph.x) * size, corner.y - (placed.line * _style.lineHeight + Baseline(_style) - glyph.y) * size};
+            Vec2 at{corner.x + (placed.x + glyph.x) * size,
+                    corner.y - (placed.line * _style.lineHeight + Baseline(_style) - glyph.y) * size};
             Vec2 pixel = m.Apply(at);
             pixel.y = batch.height - pixel.y;
             if (!(std::abs(pixel.x) < 1e7f && std::abs(pixel.y) < 1e7f)) continue;
@@ -296,21 +325,27 @@ void TextLayout::Draw(Painter& painter, const Rect& rect) const {
                 quarter = int((moved - std::floor(moved)) * 4);
                 pixel.x = std::floor(moved);
             }
-            const Atlas::Slot* slot = fonts.Image(glyph.font, glyph.id, pixels, pass == 0 ? _style.outline * lines.made : 0, quarter, &made);
+            const Atlas::Slot* slot =
+                fonts.Image(glyph.font, glyph.id, pixels, pass == 0 ? _style.outline * lines.made : 0, quarter, &made);
             if (!slot || slot->width == 0) continue;
             float u0 = float(slot->left), v0 = float(slot->top), u1 = u0 + slot->width, v1 = v0 + slot->height;
             float unit = size / made;  // of the letter's pixels
             if (gradient && !colored && !(own && own->own)) {
-                auto mixed = [&](float up) { return Packed(Mix(_style.bottomColor, _style.color, std::clamp(up / (0.72f * size), 0.f, 1.f)) * painter.tint); };
+                auto mixed = [&](float up) {
+                    return Packed(Mix(_style.bottomColor, _style.color, std::clamp(up / (0.72f * size), 0.f, 1.f)) *
+                                  painter.tint);
+                };
                 top = mixed(slot->originY * unit);
                 bottom = mixed((slot->originY - slot->height) * unit);
             }
             if (sharp && std::abs(unit * scale - 1) < 0.02f) {
                 float x = std::floor(pixel.x + 0.5f) - slot->originX, y = std::floor(pixel.y + 0.5f) - slot->originY;
-                if (!batch.Outside(x, y, x + slot->width, y + slot->height)) batch.Box(slot->texture, x, y, x + slot->width, y + slot->height, u0, v0, u1, v1, top, bottom);
+                if (!batch.Outside(x, y, x + slot->width, y + slot->height))
+                    batch.Box(slot->texture, x, y, x + slot->width, y + slot->height, u0, v0, u1, v1, top, bottom);
                 continue;
             }
-            Rect area{at.x - slot->originX * unit, at.y + (slot->originY - slot->height) * unit, slot->width * unit, slot->height * unit};
+            Rect area{at.x - slot->originX * unit, at.y + (slot->originY - slot->height) * unit, slot->width * unit,
+                      slot->height * unit};
             DrawArea(painter, slot->texture, area, u0, v0, u1, v1, top, bottom);
         }
     }

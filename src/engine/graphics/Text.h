@@ -17,7 +17,7 @@ struct TextStyle {
     Color bottomColor = {-1, 0, 0, 0};  // a red below 0: one colour; otherwise each line runs from `color` to this one
     float outline = 0;                  // its width outside the letters
     Color outlineColor = {0, 0, 0, 1};
-    float lineHeight = 1.25f;           // times the size
+    float lineHeight = 1.25f;  // times the size
     bool bold = true;
     bool wrap = true;
     Align align = Align::Left;
@@ -25,8 +25,8 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
-// A text with its tags <color=#rrggbb> and <sprite=N>, broken into lines when first measured or drawn and kept until it changes.
-// Unknown tags vanish, their text stays.
+// A text with its tags <color=#rrggbb> and <sprite=N>, broken into lines when first measured or drawn and kept until it
+// changes. Unknown tags vanish, their text stays.
 class TextLayout {
 public:
     TextLayout();
@@ -40,9 +40,9 @@ public:
     const std::string& text() const { return _text; }
     const TextStyle& style() const { return _style; }
 
-    Vec2 Preferred(float width = 1e9f) const;            // at full size, lines no wider than this
-    Rect Bounds(const Rect& rect) const;                 // what the text covers when drawn there
-    float SizeIn(const Rect& rect) const;                // that of its letters there
+    Vec2 Preferred(float width = 1e9f) const;  // at full size, lines no wider than this
+    Rect Bounds(const Rect& rect) const;       // what the text covers when drawn there
+    float SizeIn(const Rect& rect) const;      // that of its letters there
     void Draw(Painter& painter, const Rect& rect) const;
 
 private:

@@ -4,9 +4,26 @@
 #include "engine/graphics/Text.h"
 
 enum class Plate {
-    Frame, Paper, Inset, Card, Hero,
-    MainButton, PlainButton, PremiumButton, QuietButton, CloseButton,  // a square one is round
-    Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox, Face,
+    Frame,
+    Paper,
+    Inset,
+    Card,
+    Hero,
+    MainButton,
+    PlainButton,
+    PremiumButton,
+    QuietButton,
+    CloseButton,  // a square one is round
+    Tab,
+    Badge,
+    GoodBadge,
+    Bar,
+    BarFilling,
+    Tooltip,
+    Hud,
+    Pill,
+    CheckBox,
+    Face,
     Dimming,
 };
 enum class PlateState { Rest, Pressed, Disabled, Chosen, Done, Locked };  // an open tab is chosen
@@ -18,9 +35,11 @@ class Theme {
 public:
     // rims and shadows lie outside the rectangle
     void DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state = PlateState::Rest);
-    void DrawSign(Painter& painter, Sign sign, const Rect& rect, const Color& color, float outline = 0, const Color& outlineColor = {});
+    void DrawSign(Painter& painter, Sign sign, const Rect& rect, const Color& color, float outline = 0,
+                  const Color& outlineColor = {});
 
-    // "title", "heading", "text", "small", "button", "number", "bar", "timer", "badge", "tooltip"; an unknown name gives "text".
+    // "title", "heading", "text", "small", "button", "number", "bar", "timer", "badge", "tooltip"; an unknown name
+    // gives "text".
     const TextStyle& Style(const std::string& name) const;
     TextStyle ButtonStyle(Plate button, PlateState state = PlateState::Rest, bool small = false) const;
 

@@ -1,7 +1,7 @@
 #include "engine/platform/Assets.h"
 #include <map>
-#include "engine/platform/Files.h"
 #include "engine/graphics/Theme.h"
+#include "engine/platform/Files.h"
 #include "engine/scene/Parts.h"
 
 static auto& textures = *new std::map<std::string, Ref<Texture>>;
@@ -11,7 +11,8 @@ Texture* Assets::GetTexture(const std::string& path) {
     auto [found, isNew] = textures.try_emplace(path);
     if (isNew)
         for (const char* ending : {".png", ".jpg"})
-            if (std::string bytes = Files::Content(path + ending); !bytes.empty()) found->second = Texture::Decode(bytes);
+            if (std::string bytes = Files::Content(path + ending); !bytes.empty())
+                found->second = Texture::Decode(bytes);
     return found->second.get();
 }
 

@@ -47,7 +47,7 @@ struct Parser {
         return std::string(file.substr(at - size, size));
     }
 };
-}
+}  // namespace
 
 Bundle ReadBundle(std::string_view file) {
     if (!file.starts_with(mark)) throw DataError("bundle: not a bundle");
@@ -57,7 +57,8 @@ Bundle ReadBundle(std::string_view file) {
     for (uint32_t left = parser.Number(); left; --left) {
         BundleEntry entry{parser.Text(), static_cast<int>(parser.Number())};
         size_t offset = parser.Number(), size = parser.Number();
-        if (offset > file.size() || size > file.size() - offset) throw DataError("bundle: " + entry.name + " lies outside");
+        if (offset > file.size() || size > file.size() - offset)
+            throw DataError("bundle: " + entry.name + " lies outside");
         entry.bytes = file.substr(offset, size);
         bundle.entries.push_back(std::move(entry));
     }

@@ -4,7 +4,8 @@
 #include <vector>
 
 // A few assets in one file: "FWB1", then 32-bit little-endian numbers: the bundle's name (length, bytes), the count,
-// per asset (a large picture comes in several of one name, slices from the top) its name, kind, offset from the file's start and length, and after them the assets' own bytes.
+// per asset (a large picture comes in several of one name, slices from the top) its name, kind, offset from the file's
+// start and length, and after them the assets' own bytes.
 enum BundleKind { BundleData = 1, BundlePicture = 2, BundleTemplate = 3 };
 
 struct BundleEntry {

@@ -1,9 +1,9 @@
 #include "engine/platform/BundleCache.h"
 #include <chrono>
 #include <filesystem>
+#include "engine/graphics/Graphics.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
-#include "engine/graphics/Graphics.h"
 
 namespace fs = std::filesystem;
 
@@ -20,12 +20,14 @@ void AssetBundle::Unload() {
     std::string().swap(_file);
 }
 
-template<> Task<Ref<TextAsset>> AssetBundle::LoadAsset<TextAsset>(std::string name) {
+template<>
+Task<Ref<TextAsset>> AssetBundle::LoadAsset<TextAsset>(std::string name) {
     auto* entry = _bundle.Find(name, BundleData);
     co_return entry ? New<TextAsset>(entry->bytes) : nullptr;
 }
 
-template<> Task<Ref<Texture>> AssetBundle::LoadAsset<Texture>(std::string name) {
+template<>
+Task<Ref<Texture>> AssetBundle::LoadAsset<Texture>(std::string name) {
     std::vector<std::string> slices;
     for (auto& entry : _bundle.entries)
         if (entry.kind == BundlePicture && entry.name == name) slices.emplace_back(entry.bytes);
@@ -47,7 +49,8 @@ static fs::path Folder(std::string_view name) { return fs::path(Device::persiste
 // One name may stand in several folders; which server sends it doesn't matter.
 static fs::path PathOf(const std::string& url, const std::string& hash) {
     uint64_t place = 14695981039346656037u;
-    for (unsigned char c : url.substr(std::min(url.find('/', url.find("://") + 3), url.size()))) place = (place ^ c) * 1099511628211u;
+    for (unsigned char c : url.substr(std::min(url.find('/', url.find("://") + 3), url.size())))
+        place = (place ^ c) * 1099511628211u;
     return Folder(std::string_view(url).substr(url.rfind('/') + 1)) / (Plain(hash) + "-" + std::to_string(place));
 }
 

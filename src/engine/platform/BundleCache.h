@@ -18,15 +18,18 @@ public:
     std::vector<std::string> GetAllAssetNames() const;  // in the order in which they are stored
 
     // None if there is no asset of this name and kind. Pictures are decoded on another thread.
-    template<class T> Task<Ref<T>> LoadAsset(std::string name);
+    template<class T>
+    Task<Ref<T>> LoadAsset(std::string name);
     void Unload();
 
 private:
     std::string _file;
     Bundle _bundle;
 };
-template<> Task<Ref<TextAsset>> AssetBundle::LoadAsset<TextAsset>(std::string name);
-template<> Task<Ref<Texture>> AssetBundle::LoadAsset<Texture>(std::string name);
+template<>
+Task<Ref<TextAsset>> AssetBundle::LoadAsset<TextAsset>(std::string name);
+template<>
+Task<Ref<Texture>> AssetBundle::LoadAsset<Texture>(std::string name);
 
 // Bundles stay on the device by path and version, so that each version is fetched once.
 namespace BundleCache {
@@ -35,5 +38,5 @@ void Drop(const std::string& url);                       // whatever version is 
 bool IsVersionCached(const std::string& url, const std::string& hash);
 // `name`: the last part of its address
 void ClearOtherCachedVersions(const std::string& name, const std::string& hash);
-void SetExpiration(int64_t seconds);                     // forgets what was used last before that
-}
+void SetExpiration(int64_t seconds);  // forgets what was used last before that
+}  // namespace BundleCache

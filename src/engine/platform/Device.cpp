@@ -139,7 +139,8 @@ static Reachability AskSystem() {
         if (!one->ifa_addr || (one->ifa_addr->sa_family != AF_INET && one->ifa_addr->sa_family != AF_INET6)) continue;
         if ((one->ifa_flags & IFF_LOOPBACK) || !(one->ifa_flags & IFF_UP) || !(one->ifa_flags & IFF_RUNNING)) continue;
         std::string name = one->ifa_name;
-        bool carrier = name.starts_with("rmnet") || name.starts_with("wwan") || name.starts_with("pdp_ip") || name.starts_with("ppp");
+        bool carrier = name.starts_with("rmnet") || name.starts_with("wwan") || name.starts_with("pdp_ip") ||
+                       name.starts_with("ppp");
         if (!carrier) found = Reachability::LocalNetwork;
         else if (found == Reachability::None) found = Reachability::Carrier;
     }
@@ -178,13 +179,16 @@ void Device::SetClipboard(const std::string& text) {
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
 }
 
-void Device::SetTyping(bool value) { if (SDL_WasInit(SDL_INIT_VIDEO)) value ? SDL_StartTextInput() : SDL_StopTextInput(); }
+void Device::SetTyping(bool value) {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) value ? SDL_StartTextInput() : SDL_StopTextInput();
+}
 
 bool Device::OpenUrl(const std::string& url) {
     std::string start;
     for (char c : url.substr(0, 8)) start += static_cast<char>(c >= 'A' && c <= 'Z' ? c + 32 : c);
     bool known = start.starts_with("https://") || start.starts_with("http://") || start.starts_with("mailto:");
-    bool clean = std::ranges::none_of(url, [](char c) { return static_cast<unsigned char>(c) <= ' ' || c == 127 || c == '"' || c == '\\'; });
+    bool clean = std::ranges::none_of(
+        url, [](char c) { return static_cast<unsigned char>(c) <= ' ' || c == 127 || c == '"' || c == '\\'; });
     if (!known || !clean) {
         Log(LogKind::Warning, "This link is not opened: " + url);
         return false;

@@ -25,13 +25,13 @@ public:
 
     static std::string clipboard();
     static void SetClipboard(const std::string& text);
-    static void SetTyping(bool value);  // a phone shows its keyboard meanwhile
+    static void SetTyping(bool value);            // a phone shows its keyboard meanwhile
     static bool OpenUrl(const std::string& url);  // web and mail addresses only
     static void Vibrate(Vibration pattern);
 
-    static Vec2 screenSize;            // in pixels; the graphics set both
+    static Vec2 screenSize;  // in pixels; the graphics set both
     static Rect safeArea;
-    static bool serverIsHere;          // then no network at all is enough to play
+    static bool serverIsHere;                                      // then no network at all is enough to play
     static std::function<bool(const std::string& url)> urlOpener;  // in place of the system's
     static std::function<void(Vibration)> vibrator;                // none on machines that cannot vibrate
     static std::function<Reachability()> reachabilitySource;       // in place of the system's

@@ -1,10 +1,10 @@
 #include "engine/platform/Files.h"
-#include <fcntl.h>
-#include <unistd.h>
 #include <cerrno>
 #include <cstdio>
 #include <cstdlib>
+#include <fcntl.h>
 #include <filesystem>
+#include <unistd.h>
 
 namespace fs = std::filesystem;
 
@@ -59,7 +59,8 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
         errno = reason;
         return false;
     }
-    if (const int folder = open(fs::absolute(path, none).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); folder >= 0) {
+    if (const int folder = open(fs::absolute(path, none).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+        folder >= 0) {
         fsync(folder);  // makes the new name last
         close(folder);
     }

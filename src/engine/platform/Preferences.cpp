@@ -9,7 +9,7 @@ struct Stored {
     std::string path;
     Dictionary<std::string, Value> values;
 };
-}
+}  // namespace
 
 static std::string Path() { return Device::persistentFolder() + "/preferences.json"; }
 
@@ -29,7 +29,8 @@ static Dictionary<std::string, Value>& Values() {
     return stored.values;
 }
 
-template<class T> static T Get(const std::string& key, const T& fallback) {
+template<class T>
+static T Get(const std::string& key, const T& fallback) {
     const Value* value = Values().Find(key);
     const T* found = value ? value->As<T>() : nullptr;
     return found ? *found : fallback;

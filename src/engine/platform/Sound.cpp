@@ -3,8 +3,8 @@
 #include <SDL_mixer.h>
 #include "engine/core/Background.h"
 #include "engine/core/ManualClock.h"
-#include "engine/scene/Parts.h"
 #include "engine/core/Time.h"
+#include "engine/scene/Parts.h"
 #include "engine/scene/World.h"
 
 PARTS(SoundSource, Component, loop, volume, maxDistance)
@@ -57,7 +57,8 @@ float SoundClip::length() const {
     int rate = 0, channels = 0;
     Uint16 format = 0;
     if (!Mix_QuerySpec(&rate, &format, &channels)) return 0;
-    return static_cast<float>(static_cast<Mix_Chunk*>(_samples)->alen) / static_cast<float>(rate * channels * SDL_AUDIO_BITSIZE(format) / 8);
+    return static_cast<float>(static_cast<Mix_Chunk*>(_samples)->alen) /
+           static_cast<float>(rate * channels * SDL_AUDIO_BITSIZE(format) / 8);
 }
 
 static Vec2 FromCamera(const SceneObject* node) {
@@ -130,7 +131,8 @@ void SoundSource::Tune(const Voice& voice) const {
     if (voice.channel == unheard) return;
     Mix_Volume(voice.channel, static_cast<int>(std::lround(level() * MIX_MAX_VOLUME)));
     const float side = maxDistance > 0 ? std::clamp(FromCamera(node).x / maxDistance, -1.f, 1.f) * 0.7f : 0;
-    Mix_SetPanning(voice.channel, static_cast<Uint8>(255 * (1 - std::max(side, 0.f))), static_cast<Uint8>(255 * (1 + std::min(side, 0.f))));
+    Mix_SetPanning(voice.channel, static_cast<Uint8>(255 * (1 - std::max(side, 0.f))),
+                   static_cast<Uint8>(255 * (1 + std::min(side, 0.f))));
 }
 
 void SoundSource::OnLateFrame() {

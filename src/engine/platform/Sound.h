@@ -5,9 +5,9 @@
 // A sound in memory, ready to play.
 class SoundClip : public Object {
 public:
-    static Ref<SoundClip> Decode(const std::string& bytes);    // MP3, OGG or WAV; none if it can't be read
-    static Task<Ref<SoundClip>> Load(std::string bytes);       // the same without holding up the frames
-    float length() const;                                      // in seconds
+    static Ref<SoundClip> Decode(const std::string& bytes);  // MP3, OGG or WAV; none if it can't be read
+    static Task<Ref<SoundClip>> Load(std::string bytes);     // the same without holding up the frames
+    float length() const;                                    // in seconds
 
     explicit SoundClip(void* samples) : _samples(samples) {}
 
@@ -27,18 +27,22 @@ public:
     float volume = 1;       // 0 to 1; changes are heard at the end of the frame
     float maxDistance = 0;  // from the camera; 0: heard everywhere alike
 
-    void Play();                 // the clip, from its start
-    void PlayIn(float seconds);  // of game time
+    void Play();                      // the clip, from its start
+    void PlayIn(float seconds);       // of game time
     void PlayOnce(SoundClip* sound);  // beside whatever plays
-    void Stop();                 // all of them
+    void Stop();                      // all of them
     bool playing() const;
-    float level() const;         // how loud it arrives, 0 to 1
+    float level() const;  // how loud it arrives, 0 to 1
 
     void OnLateFrame() override;
     void OnDisable() override { Stop(); }
 
 private:
-    struct Voice { int channel; int ticket; Ref<SoundClip> clip; };
+    struct Voice {
+        int channel;
+        int ticket;
+        Ref<SoundClip> clip;
+    };
     void Begin(SoundClip* sound, bool loops);
     void Cut(Voice& voice);
     void Tune(const Voice& voice) const;

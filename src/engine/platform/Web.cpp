@@ -1,4 +1,5 @@
 #include "engine/platform/Web.h"
+#include <boost/beast/http.hpp>
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
@@ -8,7 +9,6 @@
 #include "engine/core/MainThread.h"
 #include "engine/platform/WebHost.h"
 #include "engine/platform/WebStream.h"
-#include <boost/beast/http.hpp>
 
 namespace http = beast::http;
 using asio::use_awaitable;
@@ -26,7 +26,8 @@ struct WebThread {
     asio::ssl::context& tls() {
         if (!_tls) {
             _tls.emplace(asio::ssl::context::tls_client);
-            _tls->set_options(asio::ssl::context::default_workarounds | asio::ssl::context::no_tlsv1 | asio::ssl::context::no_tlsv1_1);
+            _tls->set_options(asio::ssl::context::default_workarounds | asio::ssl::context::no_tlsv1 |
+                              asio::ssl::context::no_tlsv1_1);
             _tls->set_default_verify_paths();
             _tls->set_verify_mode(asio::ssl::verify_peer);
         }
@@ -60,7 +61,9 @@ void EndThread() {
     old->thread.join();
     if (clean) delete old;
 }
-struct AtExit { ~AtExit() { EndThread(); } } atExit;
+struct AtExit {
+    ~AtExit() { EndThread(); }
+} atExit;
 
 bool IsPlain(char c) { return c > ' ' && c < 0x7f; }
 
@@ -68,7 +71,7 @@ void Escape(std::string& out, char c) {
     static const char digits[] = "0123456789ABCDEF";
     out += '%', out += digits[static_cast<uint8_t>(c) >> 4], out += digits[c & 15];
 }
-}
+}  // namespace
 
 asio::io_context& WebContext() {
     if (here) return here->context;
@@ -81,7 +84,8 @@ bool WebRuns() { return line; }
 WebAddress::WebAddress(const std::string& url) {
     size_t colon = url.find("://");
     std::string scheme = url.substr(0, colon);
-    if (colon == std::string::npos || (scheme != "http" && scheme != "https" && scheme != "ws" && scheme != "wss")) throw std::invalid_argument("no web address: " + url);
+    if (colon == std::string::npos || (scheme != "http" && scheme != "https" && scheme != "ws" && scheme != "wss"))
+        throw std::invalid_argument("no web address: " + url);
     secure = scheme == "https" || scheme == "wss";
     size_t start = colon + 3;
     size_t end = std::min(url.find_first_of("/?#", start), url.size());
@@ -90,7 +94,8 @@ WebAddress::WebAddress(const std::string& url) {
     if (digits != std::string::npos && host[digits] == ':') port = host.substr(digits + 1), host.resize(digits);
     if (port.empty()) port = secure ? "443" : "80";
     if (host.size() > 2 && host.front() == '[' && host.back() == ']') host = host.substr(1, host.size() - 2);
-    if (host.empty() || host.find('@') != std::string::npos || !std::ranges::all_of(host, IsPlain)) throw std::invalid_argument("no host in " + url);
+    if (host.empty() || host.find('@') != std::string::npos || !std::ranges::all_of(host, IsPlain))
+        throw std::invalid_argument("no host in " + url);
     if (end == url.size() || url[end] != '/') target = "/";
     for (char c : url.substr(end, url.find('#', end) - end)) {
         if (IsPlain(c)) target += c;
@@ -134,7 +139,9 @@ public:
         _file = std::fopen(_part.c_str(), "wb");
         if (!_file) Fail();
     }
-    ~Sink() { if (_file) std::fclose(_file), std::remove(_part.c_str()); }
+    ~Sink() {
+        if (_file) std::fclose(_file), std::remove(_part.c_str());
+    }
     Sink(const Sink&) = delete;
 
     void Add(const char* data, size_t size) {
@@ -237,9 +244,11 @@ asio::awaitable<void> Exchange(const WebRequest& request, WebResult& result) {
         stream->tcp().expires_after(patience);
         co_await http::async_write(*stream, message, asio::redirect_error(use_awaitable, error));
         stream->tcp().expires_after(patience);
-        if (!error) co_await http::async_read_header(*stream, buffer, *reading, asio::redirect_error(use_awaitable, error));
+        if (!error)
+            co_await http::async_read_header(*stream, buffer, *reading, asio::redirect_error(use_awaitable, error));
         if (!error) break;
-        if (!std::exchange(kept, false) || error == beast::error::timeout || reading->got_some()) throw system_error(error);
+        if (!std::exchange(kept, false) || error == beast::error::timeout || reading->got_some())
+            throw system_error(error);
         stream = nullptr;  // the other side was just closing it
         buffer.clear();
     }
@@ -268,7 +277,8 @@ asio::awaitable<void> Exchange(const WebRequest& request, WebResult& result) {
     }
     sink.Finish();
     result.body = std::move(sink.body);
-    if (parser.keep_alive() && !here->ending && here->idle.size() < 8) here->idle.emplace(address.site(), std::move(stream));
+    if (parser.keep_alive() && !here->ending && here->idle.size() < 8)
+        here->idle.emplace(address.site(), std::move(stream));
 }
 
 asio::awaitable<void> Transfer(WebRequest request, std::function<void(WebResult)> done) {
@@ -316,7 +326,7 @@ WebResult Receive(const WebRequest& request, const WebHost::Reply& reply) {
 
 // Those who wait stay on the main thread; the web thread knows only their numbers.
 std::map<int, Completion<WebResult>>& waiting = *new std::map<int, Completion<WebResult>>;
-}
+}  // namespace
 
 const std::string* WebResult::Header(std::string_view name) const {
     for (auto& [key, value] : headers)

@@ -29,9 +29,9 @@ struct WebRequest {
     std::string method = "GET";
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
-    std::string saveTo;               // a file that is there whole or not at all; its folder must exist
-    size_t largest = 256u << 20;      // bytes of an answer that is kept in memory
-    float patience = 30;              // seconds without any progress
+    std::string saveTo;           // a file that is there whole or not at all; its folder must exist
+    size_t largest = 256u << 20;  // bytes of an answer that is kept in memory
+    float patience = 30;          // seconds without any progress
 };
 
 // Transfers run on a thread of their own; results arrive on the main thread, between two frames.
@@ -49,4 +49,4 @@ std::string EncodeForm(const Fields& fields);  // a=1&b=two+words
 void CancelAll();                              // nobody waits any more; the transfers go on
 // ends what is under way, sockets included; a later request starts afresh
 void Shutdown();
-}
+}  // namespace Web

@@ -1,10 +1,10 @@
 #include "engine/platform/WebSocket.h"
+#include <boost/beast/websocket.hpp>
 #include <deque>
 #include <map>
 #include "engine/core/MainThread.h"
 #include "engine/platform/WebHost.h"
 #include "engine/platform/WebStream.h"
-#include <boost/beast/websocket.hpp>
 
 namespace websocket = beast::websocket;
 using asio::use_awaitable;
@@ -16,7 +16,8 @@ struct WebSocketEvents {
         static auto& all = *new std::map<int, WebSocket*>;
         return all;
     }
-    template<class F> static void Tell(int id, F event) {
+    template<class F>
+    static void Tell(int id, F event) {
         RunOnMain([id, event = std::move(event)] {
             auto found = sockets().find(id);
             if (found == sockets().end()) return;
@@ -24,8 +25,12 @@ struct WebSocketEvents {
             event(*socket);
         });
     }
-    static void Opened(int id) { Tell(id, [](WebSocket& socket) { socket._open = true, socket.openSignal.Invoke(); }); }
-    static void Message(int id, std::string text) { Tell(id, [text = std::move(text)](WebSocket& socket) { socket.messageSignal.Invoke(text); }); }
+    static void Opened(int id) {
+        Tell(id, [](WebSocket& socket) { socket._open = true, socket.openSignal.Invoke(); });
+    }
+    static void Message(int id, std::string text) {
+        Tell(id, [text = std::move(text)](WebSocket& socket) { socket.messageSignal.Invoke(text); });
+    }
     static void Closed(int id, int code, std::string reason) {
         Tell(id, [code, reason = std::move(reason)](WebSocket& socket) {
             sockets().erase(socket._id);
@@ -52,7 +57,8 @@ struct Line : std::enable_shared_from_this<Line> {
             socket.emplace();
             co_await socket->next_layer().Connect(address, std::chrono::seconds(30));
             socket->next_layer().tcp().expires_never();
-            socket->set_option(websocket::stream_base::timeout{std::chrono::seconds(30), websocket::stream_base::none(), false});
+            socket->set_option(
+                websocket::stream_base::timeout{std::chrono::seconds(30), websocket::stream_base::none(), false});
             socket->read_message_max(largest);
             co_await socket->async_handshake(address.hostHeader(), address.target, use_awaitable);
             WebSocketEvents::Opened(id);
@@ -66,7 +72,8 @@ struct Line : std::enable_shared_from_this<Line> {
             }
         } catch (const system_error& error) {
             reason = error.code().message();
-            if (error.code() == websocket::error::closed) code = socket->reason().code, reason = std::string(socket->reason().reason.c_str());
+            if (error.code() == websocket::error::closed)
+                code = socket->reason().code, reason = std::string(socket->reason().reason.c_str());
         } catch (const std::exception& error) {
             reason = error.what();
         }
@@ -76,7 +83,8 @@ struct Line : std::enable_shared_from_this<Line> {
 
     void Send(std::string text) {
         outgoing.push_back(std::move(text));
-        if (open && outgoing.size() == 1) asio::co_spawn(socket->get_executor(), Write(shared_from_this()), asio::detached);
+        if (open && outgoing.size() == 1)
+            asio::co_spawn(socket->get_executor(), Write(shared_from_this()), asio::detached);
     }
 
     asio::awaitable<void> Write(std::shared_ptr<Line>) {
@@ -97,7 +105,8 @@ struct Line : std::enable_shared_from_this<Line> {
             if (socket) socket->next_layer().Abort();
         } else if (outgoing.empty()) {
             open = false;
-            socket->async_close(websocket::close_code::normal, [self = shared_from_this()](boost::system::error_code) {});
+            socket->async_close(websocket::close_code::normal,
+                                [self = shared_from_this()](boost::system::error_code) {});
         }
     }
 
@@ -113,7 +122,7 @@ std::map<int, std::shared_ptr<Line>>& lines() {  // the web thread's
     static thread_local std::map<int, std::shared_ptr<Line>> all;
     return all;
 }
-}
+}  // namespace
 
 WebSocket::WebSocket(std::string url) : _url(std::move(url)) {
     static int count = 0;

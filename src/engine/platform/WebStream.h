@@ -1,7 +1,6 @@
 #pragma once
 // For Web.cpp and WebSocket.cpp alone: it brings in Asio, Beast and OpenSSL.
 #define BOOST_ASIO_HAS_CO_AWAIT 1
-#include <chrono>
 #include <boost/asio/awaitable.hpp>
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
@@ -13,6 +12,7 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/ssl.hpp>
 #include <boost/beast/websocket/teardown.hpp>
+#include <chrono>
 
 namespace asio = boost::asio;
 namespace beast = boost::beast;
@@ -49,15 +49,18 @@ public:
     const auto& next_layer() const { return _stream; }
     beast::tcp_stream& tcp() { return _stream.next_layer(); }
 
-    template<class B, class H> auto async_read_some(const B& buffers, H&& handler) {
+    template<class B, class H>
+    auto async_read_some(const B& buffers, H&& handler) {
         if (_secure) return _stream.async_read_some(buffers, std::forward<H>(handler));
         return tcp().async_read_some(buffers, std::forward<H>(handler));
     }
-    template<class B, class H> auto async_write_some(const B& buffers, H&& handler) {
+    template<class B, class H>
+    auto async_write_some(const B& buffers, H&& handler) {
         if (_secure) return _stream.async_write_some(buffers, std::forward<H>(handler));
         return tcp().async_write_some(buffers, std::forward<H>(handler));
     }
-    template<class H> friend void async_teardown(beast::role_type role, WebStream& stream, H&& handler) {
+    template<class H>
+    friend void async_teardown(beast::role_type role, WebStream& stream, H&& handler) {
         using beast::websocket::async_teardown;
         if (stream._secure) async_teardown(role, stream._stream, std::forward<H>(handler));
         else async_teardown(role, stream.tcp(), std::forward<H>(handler));

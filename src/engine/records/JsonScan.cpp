@@ -38,8 +38,10 @@ std::string_view JsonScan::Value() {
     do {
         switch (*_at) {
             case '"': String(); break;
-            case '{': case '[': ++depth, ++_at; break;
-            case '}': case ']':
+            case '{':
+            case '[': ++depth, ++_at; break;
+            case '}':
+            case ']':
                 if (--depth < 0) throw DataError("no JSON: want a value");
                 ++_at;
                 break;

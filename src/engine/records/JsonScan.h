@@ -7,14 +7,16 @@ class JsonScan {
 public:
     explicit JsonScan(const char* text) : _at(text) {}  // ends with a 0, as a std::string does
 
-    void Enter();                         // into an object
-    bool Next(std::string_view& key);     // to its next member; the key as written
-    std::string_view Value();             // passes the value at hand
+    void Enter();                      // into an object
+    bool Next(std::string_view& key);  // to its next member; the key as written
+    std::string_view Value();          // passes the value at hand
     void Expect(char c);
-    void End();                           // nothing follows
+    void End();  // nothing follows
 
 private:
-    void Space() { while (*_at == ' ' || *_at == '\n' || *_at == '\r' || *_at == '\t') ++_at; }
+    void Space() {
+        while (*_at == ' ' || *_at == '\n' || *_at == '\r' || *_at == '\t') ++_at;
+    }
     std::string_view String();
     const char* _at;
     bool _first = false;

@@ -8,7 +8,8 @@
 int ToInt(std::string_view key) {
     int value = 0;
     auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), value);
-    if (error != std::errc() || end != key.data() + key.size()) throw DataError("want a whole number as key, got '" + std::string(key.substr(0, 40)) + "'");
+    if (error != std::errc() || end != key.data() + key.size())
+        throw DataError("want a whole number as key, got '" + std::string(key.substr(0, 40)) + "'");
     return value;
 }
 
@@ -73,7 +74,8 @@ const Field* RecordTable::Search(std::string_view key, size_t& after) const {
 }
 
 void Reader::Fail(const std::string& got) const {
-    static const char* const names[] = {"bool", "int", "short", "uint", "long", "float", "double", "text", "any value", "record", "optional", "list", "map", "map", "record", "value"};
+    static const char* const names[] = {"bool",      "int",    "short",    "uint", "long", "float", "double", "text",
+                                        "any value", "record", "optional", "list", "map",  "map",   "record", "value"};
     const std::string path = Path();
     if (_kind->fault) throw DataError(_kind->fault + (" at " + path));
     throw DataError(path + (path.empty() ? "want " : ": want ") + names[_kind->form] + ", got " + got);
@@ -82,7 +84,8 @@ void Reader::Fail(const std::string& got) const {
 std::string Reader::Path() const {
     std::string path;
     for (const Frame* frame = _frames + 1; frame <= _top; ++frame)
-        path += frame->list ? "[" + std::to_string(frame->index) + "]" : (path.empty() ? "" : ".") + std::string(frame->key);
+        path += frame->list ? "[" + std::to_string(frame->index) + "]"
+                            : (path.empty() ? "" : ".") + std::string(frame->key);
     return path;
 }
 
@@ -111,11 +114,17 @@ void Reader::Null() {
     if (_top->given) _top->given->reset(_top->after - 1);
     if (_kind->form == Kind::Text && !inList) static_cast<std::string*>(_place)->clear();
     switch (_kind->form) {
-        case Kind::Optional: case Kind::Text: case Kind::Any: case Kind::List:
+        case Kind::Optional:
+        case Kind::Text:
+        case Kind::Any:
+        case Kind::List:
             if (inList) _top->kind->put(_top->place, {});
             break;
         // a missing element is left out
-        case Kind::Record: case Kind::Chosen: case Kind::Map: case Kind::IntMap: break;
+        case Kind::Record:
+        case Kind::Chosen:
+        case Kind::Map:
+        case Kind::IntMap: break;
         default: Fail("nothing");
     }
 }
@@ -142,7 +151,10 @@ void Reader::Int(int64_t value) {
         case Kind::Long: return store(static_cast<int64_t*>(_place));
         case Kind::Float: *static_cast<float*>(_place) = static_cast<float>(value); return;
         case Kind::Double: *static_cast<double*>(_place) = static_cast<double>(value); return;
-        case Kind::Any: *static_cast<Value*>(_place) = value == static_cast<int>(value) ? Value(static_cast<int>(value)) : Value(value); return;
+        case Kind::Any:
+            *static_cast<Value*>(_place) =
+                value == static_cast<int>(value) ? Value(static_cast<int>(value)) : Value(value);
+            return;
         default: Fail(std::to_string(value));
     }
 }
@@ -184,15 +196,22 @@ void Reader::Clear(size_t count) {
 }
 
 void Reader::StartMap(size_t count) {
-    if (_skipped) { ++_skipped; return; }
+    if (_skipped) {
+        ++_skipped;
+        return;
+    }
     Next();
     switch (_kind->form) {
         case Kind::Record: return Open(&_kind->table(), false);
-        case Kind::Map: case Kind::IntMap: Clear(count); return Open(nullptr, false);
+        case Kind::Map:
+        case Kind::IntMap: Clear(count); return Open(nullptr, false);
         case Kind::Any: static_cast<Value*>(_place)->MakeMap(); return Open(nullptr, false);
         case Kind::Chosen: {
             Made made = _kind->choose(*this, _place);
-            if (!made.record) { _skipped = 2; return; }
+            if (!made.record) {
+                _skipped = 2;
+                return;
+            }
             _place = made.record;
             Open(made.table, false);
             _top->given = made.given;
@@ -208,7 +227,10 @@ void Reader::Key(std::string_view key) {
     frame.key = key;
     if (frame.table) {
         const Field* field = frame.table->Find(key, frame.after);
-        if (!field) { _skipped = 1; return; }
+        if (!field) {
+            _skipped = 1;
+            return;
+        }
         _kind = field->kind;
         _place = static_cast<char*>(frame.place) + field->place;
         // The later of two equal keys holds alone. Long records share bits: that only clears what is clear.
@@ -248,7 +270,10 @@ static void KeepLaterOfEqualKeys(Value::Map& map) {
 }
 
 void Reader::EndMap() {
-    if (_skipped) { if (--_skipped == 1) _skipped = 0; return; }
+    if (_skipped) {
+        if (--_skipped == 1) _skipped = 0;
+        return;
+    }
     if (_top->kind->form == Kind::Any) {
         auto* map = static_cast<Value*>(_top->place)->As<Value::Map>();
         if (map && map->size() > longestSearchedMap) KeepLaterOfEqualKeys(const_cast<Value::Map&>(*map));
@@ -257,11 +282,15 @@ void Reader::EndMap() {
 }
 
 void Reader::StartList(size_t count) {
-    if (_skipped) { ++_skipped; return; }
+    if (_skipped) {
+        ++_skipped;
+        return;
+    }
     Next();
     if (_kind->form == Kind::List) Clear(count);
     else if (_kind->form == Kind::Any) static_cast<Value*>(_place)->MakeList();
-    else if ((_kind->form == Kind::Map || _kind->form == Kind::IntMap) && ahead && ahead[std::strspn(ahead, "[ \n\r\t")] == ']') {
+    else if ((_kind->form == Kind::Map || _kind->form == Kind::IntMap) && ahead &&
+             ahead[std::strspn(ahead, "[ \n\r\t")] == ']') {
         _kind->clear(_place);  // some servers write an empty map like an empty list
         _skipped = 2;
         return;
@@ -295,12 +324,13 @@ const void* Reader::Holder(const RecordTable& table) const {
     return nullptr;
 }
 
-const Kind KindOf<Value>::kind{Kind::Any, &KindOf<Value>::kind, nullptr, [](void* place, std::string_view key) -> void* {
-    auto* value = static_cast<Value*>(place);
-    if (auto* list = value->As<Value::List>()) return &const_cast<Value::List*>(list)->emplace_back();
-    auto& map = const_cast<Value::Map&>(*value->As<Value::Map>());
-    return map.size() < longestSearchedMap ? &(*value)[key] : &map.emplace_back(key, Value()).second;
-}};
+const Kind KindOf<Value>::kind{
+    Kind::Any, &KindOf<Value>::kind, nullptr, [](void* place, std::string_view key) -> void* {
+        auto* value = static_cast<Value*>(place);
+        if (auto* list = value->As<Value::List>()) return &const_cast<Value::List*>(list)->emplace_back();
+        auto& map = const_cast<Value::Map&>(*value->As<Value::Map>());
+        return map.size() < longestSearchedMap ? &(*value)[key] : &map.emplace_back(key, Value()).second;
+    }};
 
 void TakeMembers(const RecordTable& table, void* to, void* from, const GivenMembers& given) {
     for (const Field& field : table.fields()) {
@@ -316,9 +346,14 @@ void TakeMembers(const RecordTable& table, void* to, void* from, const GivenMemb
             case Kind::Long: copy((int64_t*)nullptr); break;
             case Kind::Float: copy((float*)nullptr); break;
             case Kind::Double: copy((double*)nullptr); break;
-            case Kind::Text: if (isGiven) TakeValue<std::string>(target, source); break;
-            case Kind::Any: if (isGiven) TakeValue<Value>(target, source); break;
-            default: if (isGiven) field.kind->take(target, source);
+            case Kind::Text:
+                if (isGiven) TakeValue<std::string>(target, source);
+                break;
+            case Kind::Any:
+                if (isGiven) TakeValue<Value>(target, source);
+                break;
+            default:
+                if (isGiven) field.kind->take(target, source);
         }
     }
 }

@@ -1,8 +1,8 @@
-#include "engine/records/Record.h"
 #include <forward_list>
 #include <msgpack/null_visitor.hpp>
 #include <msgpack/pack.hpp>
 #include <msgpack/unpack.hpp>
+#include "engine/records/Record.h"
 
 namespace {
 struct Events : msgpack::null_visitor {
@@ -70,8 +70,12 @@ struct Events : msgpack::null_visitor {
         if (!keyDepth) reader.EndMap();
         return true;
     }
-    void parse_error(size_t, size_t at) { throw DataError("broken at byte " + std::to_string(at) + " in " + reader.Path()); }
-    void insufficient_bytes(size_t, size_t at) { throw DataError("ends too early, at byte " + std::to_string(at) + " in " + reader.Path()); }
+    void parse_error(size_t, size_t at) {
+        throw DataError("broken at byte " + std::to_string(at) + " in " + reader.Path());
+    }
+    void insufficient_bytes(size_t, size_t at) {
+        throw DataError("ends too early, at byte " + std::to_string(at) + " in " + reader.Path());
+    }
 
     void OddKey(std::string asText) {
         if (!reader.takesAnyKey()) throw DataError("a key that is no text");
@@ -88,7 +92,9 @@ struct Bytes : std::string {
 };
 
 void Pack(msgpack::packer<Bytes>& out, const Value& value) {
-    auto text = [&](const std::string& text) { out.pack_str(static_cast<uint32_t>(text.size())).pack_str_body(text.data(), static_cast<uint32_t>(text.size())); };
+    auto text = [&](const std::string& text) {
+        out.pack_str(static_cast<uint32_t>(text.size())).pack_str_body(text.data(), static_cast<uint32_t>(text.size()));
+    };
     if (auto* flag = value.As<bool>()) *flag ? out.pack_true() : out.pack_false();
     else if (auto* number = value.As<int>()) out.pack_int64(*number);
     else if (auto* big = value.As<int64_t>()) out.pack_int64(*big);
@@ -103,7 +109,7 @@ void Pack(msgpack::packer<Bytes>& out, const Value& value) {
         for (auto& [key, element] : *map) text(key), Pack(out, element);
     } else out.pack_nil();
 }
-}
+}  // namespace
 
 void ReadMsgPack(std::string_view bytes, const Kind& kind, void* place) {
     Events events(kind, place);

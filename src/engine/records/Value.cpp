@@ -14,7 +14,10 @@ Value::Value(List value) : _value(std::move(value)) {}
 Value::Value(const Value&) = default;
 Value::Value(Value&&) noexcept = default;
 Value::~Value() = default;
-Value& Value::operator=(Value other) noexcept { _value.swap(other._value); return *this; }
+Value& Value::operator=(Value other) noexcept {
+    _value.swap(other._value);
+    return *this;
+}
 
 Value::List& Value::MakeList() { return _value.emplace<List>(); }
 Value::Map& Value::MakeMap() { return _value.emplace<Map>(); }
@@ -58,15 +61,20 @@ struct JsonWriter {
         out.EndObject();
     }
     void Write(const Value& value);
-    template<class T> bool Try(const Value& value) { auto* v = value.As<T>(); if (v) (*this)(*v); return v; }
+    template<class T>
+    bool Try(const Value& value) {
+        auto* v = value.As<T>();
+        if (v) (*this)(*v);
+        return v;
+    }
 };
 
 void JsonWriter::Write(const Value& value) {
-    Try<std::monostate>(value) || Try<bool>(value) || Try<int>(value) || Try<int64_t>(value) || Try<float>(value) || Try<double>(value)
-        || Try<std::string>(value) || Try<Value::List>(value) || Try<Value::Map>(value);
+    Try<std::monostate>(value) || Try<bool>(value) || Try<int>(value) || Try<int64_t>(value) || Try<float>(value) ||
+        Try<double>(value) || Try<std::string>(value) || Try<Value::List>(value) || Try<Value::Map>(value);
 }
 
-}
+}  // namespace
 
 std::string Value::ToJson() const {
     rapidjson::StringBuffer buffer;

@@ -15,7 +15,8 @@ PARTS(RichLabel, Graphic, _text, _style, margins)
 
 Canvas* Canvas::Of(const SceneObject* view) {
     Canvas* found = nullptr;
-    for (const SceneObject* at = view; at; at = at->parent()) if (auto* canvas = at->Get<Canvas>()) found = canvas;
+    for (const SceneObject* at = view; at; at = at->parent())
+        if (auto* canvas = at->Get<Canvas>()) found = canvas;
     return found;
 }
 
@@ -52,7 +53,8 @@ void FadeGroup::SetAlpha(float value) {
 void FadeGroup::BeforeDraw(Painter& painter, const Rect&) { painter.tint.a *= std::clamp(_alpha, 0.f, 1.f); }
 
 Rect Graphic::touchRect(const Rect& rect) const {
-    const float wider = std::max(0.f, leastTouch - rect.width) / 2, higher = std::max(0.f, leastTouch - rect.height) / 2;
+    const float wider = std::max(0.f, leastTouch - rect.width) / 2,
+                higher = std::max(0.f, leastTouch - rect.height) / 2;
     return {rect.x - wider, rect.y - higher, rect.width + 2 * wider, rect.height + 2 * higher};
 }
 
@@ -68,7 +70,9 @@ void Picture::SetSprite(Sprite* value) {
     node->MarkChanged(true);
 }
 
-void Picture::SetNativeSize() { if (_sprite) node->SetSize(_sprite->size()); }
+void Picture::SetNativeSize() {
+    if (_sprite) node->SetSize(_sprite->size());
+}
 
 void Picture::SetFillAmount(float value) {
     value = std::clamp(value, 0.f, 1.f);
@@ -88,7 +92,9 @@ static Rect Fitted(const Rect& place, Vec2 size) {
 void Picture::Draw(Painter& painter, const Rect& rect) {
     if (!_sprite) {
         const bool partial = mode == PictureMode::Filled;
-        return painter.DrawRect({rect.x, rect.y, rect.width * (partial && fill == Fill::Horizontal ? _fillAmount : 1), rect.height * (partial && fill == Fill::Vertical ? _fillAmount : 1)}, _color);
+        return painter.DrawRect({rect.x, rect.y, rect.width * (partial && fill == Fill::Horizontal ? _fillAmount : 1),
+                                 rect.height * (partial && fill == Fill::Vertical ? _fillAmount : 1)},
+                                _color);
     }
     const Rect place = keepAspect ? Fitted(rect, _sprite->size()) : rect;
     const float before = std::exchange(painter.grey, std::max(painter.grey, grey));
@@ -134,9 +140,15 @@ void PlateView::Draw(Painter& painter, const Rect& rect) {
 void SignView::Draw(Painter& painter, const Rect& rect) { theme.DrawSign(painter, sign, rect, _color); }
 
 void ReadSetting(TextStyle& place, const Value& value) {
-    if (auto* name = value.As<std::string>()) { place = theme.Style(*name); return; }
-    if (const Value* base = value.Find("base")) if (auto* name = base->As<std::string>()) place = theme.Style(*name);
-    auto read = [&](const char* key, auto& member) { if (const Value* given = value.Find(key)) ReadSetting(member, *given); };
+    if (auto* name = value.As<std::string>()) {
+        place = theme.Style(*name);
+        return;
+    }
+    if (const Value* base = value.Find("base"))
+        if (auto* name = base->As<std::string>()) place = theme.Style(*name);
+    auto read = [&](const char* key, auto& member) {
+        if (const Value* given = value.Find(key)) ReadSetting(member, *given);
+    };
     read("size", place.size);
     read("smallest", place.smallest);
     read("color", place.color);
@@ -177,7 +189,8 @@ TextLayout& RichLabel::layout() const {
 }
 
 static Rect Inside(const Rect& rect, const Rect& margins) {
-    return {rect.x + margins.x, rect.y + margins.y, rect.width - margins.x - margins.width, rect.height - margins.y - margins.height};
+    return {rect.x + margins.x, rect.y + margins.y, rect.width - margins.x - margins.width,
+            rect.height - margins.y - margins.height};
 }
 
 Vec2 RichLabel::PreferredSize(float width) const {

@@ -1,17 +1,17 @@
 #pragma once
-#include "engine/scene/Scene.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/graphics/Text.h"
 #include "engine/graphics/Theme.h"
+#include "engine/scene/Scene.h"
 
-// A surface for the interface. An overlay lies over the world in screen pixels; its world coordinates are pixels, whatever
-// its scale. Below a world object it is drawn by the world's camera, in that object's order.
+// A surface for the interface. An overlay lies over the world in screen pixels; its world coordinates are pixels,
+// whatever its scale. Below a world object it is drawn by the world's camera, in that object's order.
 class Canvas : public Component {
 public:
     Canvas() { _drawKind = DrawKind::Canvas; }
     bool overlay = false;
-    int order = 0;                 // of a world canvas; overlays and nested canvases lie in the order of the tree
-    float scaleFactor() const;     // pixels for a unit
+    int order = 0;              // of a world canvas; overlays and nested canvases lie in the order of the tree
+    float scaleFactor() const;  // pixels for a unit
     Rect pixelRect() const { return node->worldRect(); }
     static Canvas* Of(const SceneObject* view);  // the outermost one above it
 
@@ -65,7 +65,7 @@ public:
     bool hitTarget = true;  // also while it is transparent; only a disabled graphic takes no presses
     float leastTouch = 0;   // it takes presses as if it were at least this wide and high
     Rect touchRect(const Rect& rect) const;
-    float grey = 0;         // how much of its colours is taken away
+    float grey = 0;  // how much of its colours is taken away
     virtual Vec2 preferredSize() const { return {}; }
 
 protected:
@@ -104,7 +104,9 @@ public:
     void SetTexture(Texture* value);
     bool keepAspect = false;
 
-    Vec2 preferredSize() const override { return _texture ? Vec2{float(_texture->width), float(_texture->height)} : Vec2(); }
+    Vec2 preferredSize() const override {
+        return _texture ? Vec2{float(_texture->width), float(_texture->height)} : Vec2();
+    }
     void Draw(Painter& painter, const Rect& rect) override;
 
 private:
@@ -112,8 +114,9 @@ private:
     VIEW(TexturePicture)
 };
 
-ENUM_NAMES(Plate, "Frame, Paper, Inset, Card, Hero, MainButton, PlainButton, PremiumButton, QuietButton, CloseButton, "
-    "Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox, Face, Dimming")
+ENUM_NAMES(Plate,
+           "Frame, Paper, Inset, Card, Hero, MainButton, PlainButton, PremiumButton, QuietButton, CloseButton, "
+           "Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox, Face, Dimming")
 ENUM_NAMES(PlateState, "Rest, Pressed, Disabled, Chosen, Done, Locked")
 
 // One of the theme's plates.

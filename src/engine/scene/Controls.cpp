@@ -26,12 +26,17 @@ void Button::SetPressed(bool value) {
     onLookChange.Invoke();
 }
 
-void Button::OnPointerDown(PointerEvent& event) { if (event.button == 0 && interactable()) SetPressed(true); }
+void Button::OnPointerDown(PointerEvent& event) {
+    if (event.button == 0 && interactable()) SetPressed(true);
+}
 void Button::OnPointerUp(PointerEvent&) { SetPressed(false); }
-void Button::OnPointerClick(PointerEvent& event) { if (event.button == 0 && interactable()) onClick.Invoke(); }
+void Button::OnPointerClick(PointerEvent& event) {
+    if (event.button == 0 && interactable()) onClick.Invoke();
+}
 
 Toggle* ToggleSet::chosen() const {
-    for (Toggle* toggle : _toggles) if (toggle->on()) return toggle;
+    for (Toggle* toggle : _toggles)
+        if (toggle->on()) return toggle;
     return nullptr;
 }
 
@@ -40,7 +45,9 @@ void Toggle::OnEnable() {
     Show();
 }
 
-void Toggle::OnDisable() { if (_group.get()) std::erase(_group.get()->_toggles, this); }
+void Toggle::OnDisable() {
+    if (_group.get()) std::erase(_group.get()->_toggles, this);
+}
 
 void Toggle::SetGroup(ToggleSet* value) {
     if (running()) OnDisable();
@@ -48,7 +55,9 @@ void Toggle::SetGroup(ToggleSet* value) {
     if (running()) OnEnable();
 }
 
-void Toggle::Show() { if (mark) mark->SetEnabled(_on); }
+void Toggle::Show() {
+    if (mark) mark->SetEnabled(_on);
+}
 
 void Toggle::SetQuiet(bool value) {
     _on = value;
@@ -58,7 +67,8 @@ void Toggle::SetQuiet(bool value) {
 void Toggle::SetOn(bool value) {
     if (value == _on) return;
     if (value && _group)
-        for (Toggle* other : std::vector(_group->_toggles)) if (other != this) other->SetOn(false);
+        for (Toggle* other : std::vector(_group->_toggles))
+            if (other != this) other->SetOn(false);
     SetQuiet(value);
     onChanged.Invoke(value);
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Input.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Input.h"
 
 // What answers a tap. It has no look of its own: its object, or one below, needs a graphic that takes presses.
 class Button : public Component, public IPointerDown, public IPointerUp, public IPointerClick {
@@ -42,8 +42,8 @@ private:
 class Toggle : public Component, public IPointerClick {
 public:
     bool on() const { return _on; }
-    void SetOn(bool value);      // raises the signal when it changes; the one that was on in its set goes off first
-    void SetQuiet(bool value);   // without the signal
+    void SetOn(bool value);     // raises the signal when it changes; the one that was on in its set goes off first
+    void SetQuiet(bool value);  // without the signal
     bool interactable = true;
     ToggleSet* group() const { return _group; }
     void SetGroup(ToggleSet* value);
@@ -53,7 +53,7 @@ public:
     void OnPointerClick(PointerEvent& event) override;
 
     Signal<bool> onChanged;
-    Ref<Graphic> mark;           // shown while it is on
+    Ref<Graphic> mark;  // shown while it is on
 
 private:
     void Show();

@@ -20,13 +20,14 @@ struct Pointer {
     Vec2 press, last, frameStart;
     int button = 0;
     bool finger = false, held = false;
-    bool left = false;      // has gone off what it pressed
+    bool left = false;  // has gone off what it pressed
     Ref<Component> down, click, drag;
     bool dragging = false;
 };
 std::map<int, Pointer> pointers;
 
-template<class Taker> Component* TakerFrom(SceneObject* object) {
+template<class Taker>
+Component* TakerFrom(SceneObject* object) {
     for (SceneObject* at = object; at; at = at->parent())
         for (auto& component : at->components())
             if (component->running() && As<Taker>(component.get())) return component.get();
@@ -34,14 +35,17 @@ template<class Taker> Component* TakerFrom(SceneObject* object) {
 }
 
 // All components of the object that take it: a card may have a button beside its own click.
-template<class Taker> void Tell(Component* component, void (Taker::*callback)(PointerEvent&), PointerEvent& event) {
+template<class Taker>
+void Tell(Component* component, void (Taker::*callback)(PointerEvent&), PointerEvent& event) {
     if (!Alive(component)) return;
     for (const Ref<Component>& each : std::vector(component->node->components()))
-        if (auto* taker = As<Taker>(each); taker && (each == component || each->running())) Guarded([&] { (taker->*callback)(event); });
+        if (auto* taker = As<Taker>(each); taker && (each == component || each->running()))
+            Guarded([&] { (taker->*callback)(event); });
 }
 
 PointerEvent EventOf(const Pointer& pointer, int id, Vec2 at, Vec2 delta) {
-    return {at, pointer.press, delta, pointer.button, id, pointer.dragging && pointer.drag ? pointer.drag->node : nullptr};
+    return {
+        at, pointer.press, delta, pointer.button, id, pointer.dragging && pointer.drag ? pointer.drag->node : nullptr};
 }
 
 void OnPress(const Event& event) {
@@ -107,7 +111,8 @@ void OnRelease(const Event& event) {
     auto hits = Input::HitAll(event.point);
     SceneObject* top = hits.empty() ? nullptr : hits[0];
     if (!pointer.dragging) {
-        if (pointer.click && top && TakerFrom<IPointerClick>(top) == pointer.click) Tell(pointer.click, &IPointerClick::OnPointerClick, told);
+        if (pointer.click && top && TakerFrom<IPointerClick>(top) == pointer.click)
+            Tell(pointer.click, &IPointerClick::OnPointerClick, told);
         return;
     }
     if (top) Tell(TakerFrom<IDrop>(top), &IDrop::OnDrop, told);
@@ -117,7 +122,8 @@ void OnRelease(const Event& event) {
     }
 }
 
-void CollectHits(const SceneObject& object, const Matrix& around, Vec2 point, bool takes, std::vector<SceneObject*>& hits) {
+void CollectHits(const SceneObject& object, const Matrix& around, Vec2 point, bool takes,
+                 std::vector<SceneObject*>& hits) {
     if (!object.activeSelf()) return;
     const Matrix matrix = around * object.localMatrix();
     Matrix back;
@@ -127,14 +133,17 @@ void CollectHits(const SceneObject& object, const Matrix& around, Vec2 point, bo
     for (auto& component : object.components()) {
         if (!component->running()) continue;
         if (auto* group = As<FadeGroup>(component.get())) takes = takes && group->blocksRays;
-        else if (As<ClipMask>(component.get())) { if (!reachable || !object.rect().Contains(local)) return; }
-        else if (auto* graphic = As<Graphic>(component.get())) hit = hit || (reachable && graphic->hitTarget && graphic->touchRect(object.rect()).Contains(local));
+        else if (As<ClipMask>(component.get())) {
+            if (!reachable || !object.rect().Contains(local)) return;
+        } else if (auto* graphic = As<Graphic>(component.get()))
+            hit = hit || (reachable && graphic->hitTarget && graphic->touchRect(object.rect()).Contains(local));
     }
     if (hit && takes) hits.push_back(const_cast<SceneObject*>(&object));
     for (auto& child : object.children()) CollectHits(*child, matrix, point, takes, hits);
 }
 
-void CollectWorldCanvases(const SceneObject& object, const Matrix& around, Vec2 world, std::vector<SceneObject*>& hits) {
+void CollectWorldCanvases(const SceneObject& object, const Matrix& around, Vec2 world,
+                          std::vector<SceneObject*>& hits) {
     if (!object.activeSelf()) return;
     if (auto* canvas = object.Get<Canvas>()) {
         if (!canvas->overlay) CollectHits(object, around, world, true, hits);
@@ -143,7 +152,7 @@ void CollectWorldCanvases(const SceneObject& object, const Matrix& around, Vec2 
     const Matrix matrix = around * object.localMatrix();
     for (auto& child : object.children()) CollectWorldCanvases(*child, matrix, world, hits);
 }
-}
+}  // namespace
 
 Vec2 Input::mousePosition;
 bool Input::buttonDown, Input::buttonHeld, Input::buttonUp;
@@ -174,12 +183,15 @@ SceneObject* Input::selected() { return chosen; }
 void Input::Select(SceneObject* object) {
     if (chosen.get() == object) return;
     Ref<SceneObject> before = std::exchange(chosen, Ref<SceneObject>(object));
-    if (before) if (auto* taker = before->Get<ISelectable>()) Guarded([&] { taker->OnDeselect(); });
-    if (chosen && chosen.get() == object) if (auto* taker = object->Get<ISelectable>()) Guarded([&] { taker->OnSelect(); });
+    if (before)
+        if (auto* taker = before->Get<ISelectable>()) Guarded([&] { taker->OnDeselect(); });
+    if (chosen && chosen.get() == object)
+        if (auto* taker = object->Get<ISelectable>()) Guarded([&] { taker->OnSelect(); });
 }
 
 void Input::CancelDrag(int id) {
-    if (auto found = pointers.find(id); found != pointers.end()) found->second.drag = nullptr, found->second.click = nullptr;
+    if (auto found = pointers.find(id); found != pointers.end())
+        found->second.drag = nullptr, found->second.click = nullptr;
 }
 
 SceneObject* Input::dragged(int id) {
@@ -187,12 +199,17 @@ SceneObject* Input::dragged(int id) {
     return found != pointers.end() && found->second.dragging && found->second.drag ? found->second.drag->node : nullptr;
 }
 
-void Input::Press(Vec2 point, int pointer, bool finger, int button) { coming.push_back({Event::Press, point, pointer, button, {}, finger}); }
+void Input::Press(Vec2 point, int pointer, bool finger, int button) {
+    coming.push_back({Event::Press, point, pointer, button, {}, finger});
+}
 void Input::Move(Vec2 point, int pointer) {
-    if (!coming.empty() && coming.back().kind == Event::Move && coming.back().pointer == pointer) coming.back().point = point;
+    if (!coming.empty() && coming.back().kind == Event::Move && coming.back().pointer == pointer)
+        coming.back().point = point;
     else coming.push_back({Event::Move, point, pointer, 0, {}, false});
 }
-void Input::Release(Vec2 point, int pointer, int button) { coming.push_back({Event::Release, point, pointer, button, {}, false}); }
+void Input::Release(Vec2 point, int pointer, int button) {
+    coming.push_back({Event::Release, point, pointer, button, {}, false});
+}
 void Input::Wheel(float notches) { comingWheel += notches * 40; }
 void Input::Key(const std::string& name, bool control) { coming.push_back({Event::Key, {}, 0, 0, name, control}); }
 void Input::Text(const std::string& typed) { coming.push_back({Event::Text, {}, 0, 0, typed, false}); }
@@ -234,7 +251,9 @@ void Input::Deliver() {
             default:
                 if (!chosen) break;
                 if (auto* taker = chosen->Get<ISelectable>())
-                    Guarded([&] { event.kind == Event::Text ? taker->OnText(event.text) : taker->OnKey(event.text, event.flag); });
+                    Guarded([&] {
+                        event.kind == Event::Text ? taker->OnText(event.text) : taker->OnKey(event.text, event.flag);
+                    });
         }
     }
 }

@@ -4,22 +4,38 @@
 #include "engine/scene/Scene.h"
 
 struct PointerEvent {
-    Vec2 position;       // screen pixels from the lower left
+    Vec2 position;  // screen pixels from the lower left
     Vec2 pressPosition;
-    Vec2 delta;          // since the frame before; of a release that a drag brings: since the press
-    int button = 0;      // 0 the primary one and fingers
-    int pointer = 0;     // which finger
+    Vec2 delta;       // since the frame before; of a release that a drag brings: since the press
+    int button = 0;   // 0 the primary one and fingers
+    int pointer = 0;  // which finger
     SceneObject* dragged = nullptr;
 };
 
-// What a component takes of the pointer. An event goes to the nearest object upwards from the topmost hit that takes it.
-class IPointerDown { public: virtual void OnPointerDown(PointerEvent& event) = 0; };
+// What a component takes of the pointer. An event goes to the nearest object upwards from the topmost hit that takes
+// it.
+class IPointerDown {
+public:
+    virtual void OnPointerDown(PointerEvent& event) = 0;
+};
 // to who got the press, wherever the pointer is
-class IPointerUp { public: virtual void OnPointerUp(PointerEvent& event) = 0; };
+class IPointerUp {
+public:
+    virtual void OnPointerUp(PointerEvent& event) = 0;
+};
 // pressed and released on it, without a drag
-class IPointerClick { public: virtual void OnPointerClick(PointerEvent& event) = 0; };
-class IPointerExit { public: virtual void OnPointerExit(PointerEvent& event) = 0; };    // the pressing pointer left it
-class IDrop { public: virtual void OnDrop(PointerEvent& event) = 0; };
+class IPointerClick {
+public:
+    virtual void OnPointerClick(PointerEvent& event) = 0;
+};
+class IPointerExit {
+public:
+    virtual void OnPointerExit(PointerEvent& event) = 0;
+};  // the pressing pointer left it
+class IDrop {
+public:
+    virtual void OnDrop(PointerEvent& event) = 0;
+};
 class IDrag {
 public:
     virtual void OnInitDrag(PointerEvent&) {}  // on the press already
@@ -32,21 +48,25 @@ class ISelectable {
 public:
     virtual void OnSelect() {}
     virtual void OnDeselect() {}
-    virtual void OnText(const std::string&) {}         // typed
-    virtual void OnKey(const std::string&, bool) {}    // "Backspace", "Left", "Return"...; with Control held
+    virtual void OnText(const std::string&) {}       // typed
+    virtual void OnKey(const std::string&, bool) {}  // "Backspace", "Left", "Return"...; with Control held
 };
 
 enum class TouchPhase { Began, Moved, Stationary, Ended };
-struct Touch { int id; Vec2 position, delta; TouchPhase phase; };
+struct Touch {
+    int id;
+    Vec2 position, delta;
+    TouchPhase phase;
+};
 
 class Input {
 public:
     // Polled, for this frame.
-    static Vec2 mousePosition;                // follows the first touch
+    static Vec2 mousePosition;  // follows the first touch
     static bool buttonDown, buttonHeld, buttonUp;
-    static float wheel;                       // a forward notch is 40
+    static float wheel;  // a forward notch is 40
     static bool escape;
-    static std::vector<Touch> touches;        // a touch still counts in the frame in which it ends
+    static std::vector<Touch> touches;  // a touch still counts in the frame in which it ends
 
     // The interface under a point: the objects of all graphics that take presses, front to back.
     static std::vector<SceneObject*> HitAll(Vec2 point, const SceneObject* onlyBelow = nullptr);
@@ -58,7 +78,10 @@ public:
     static SceneObject* dragged(int pointer = 0);
 
     // Hands an event to the nearest taker above an object: a list behind a card still scrolls.
-    template<class Taker> static Taker* Above(const SceneObject* object) { return object->parent() ? object->parent()->GetAbove<Taker>() : nullptr; }
+    template<class Taker>
+    static Taker* Above(const SceneObject* object) {
+        return object->parent() ? object->parent()->GetAbove<Taker>() : nullptr;
+    }
 
     // The road of every press: the window's events and scripts alike.
     static void Press(Vec2 point, int pointer = 0, bool finger = false, int button = 0);

@@ -10,14 +10,17 @@ PARTS(Grid, Component, padding, spacing, align, cellSize, columns, rows, downFir
 
 namespace {
 float On(const Vec2& v, Axis axis) { return axis == Across ? v.x : v.y; }
-float Edges(const Rect& padding, Axis axis) { return axis == Across ? padding.x + padding.width : padding.y + padding.height; }
+float Edges(const Rect& padding, Axis axis) {
+    return axis == Across ? padding.x + padding.width : padding.y + padding.height;
+}
 
 std::vector<LayoutGroup*> groups;
 
 // The outermost arranged object around a group: layout starts there.
 SceneObject* Top(SceneObject* object) {
     SceneObject* top = object;
-    for (SceneObject* at = object->parent(); at && at->Get<ILayoutPart>() && at->Get<LayoutGroup>(); at = at->parent()) top = at;
+    for (SceneObject* at = object->parent(); at && at->Get<ILayoutPart>() && at->Get<LayoutGroup>(); at = at->parent())
+        top = at;
     return top;
 }
 
@@ -25,10 +28,11 @@ void ApplyBelow(SceneObject* object, Axis axis) {
     if (!object->activeSelf()) return;
     for (auto& component : object->components())
         if (component->running())
-            if (auto* part = As<ILayoutPart>(component.get())) Guarded([=] { axis == Across ? part->ApplyWidth() : part->ApplyHeight(); });
+            if (auto* part = As<ILayoutPart>(component.get()))
+                Guarded([=] { axis == Across ? part->ApplyWidth() : part->ApplyHeight(); });
     for (auto& child : object->children()) ApplyBelow(child.get(), axis);
 }
-}
+}  // namespace
 
 LayoutSize Layout::Size(const SceneObject* object, Axis axis) {
     float values[3] = {0, 0, 0};
@@ -43,8 +47,11 @@ LayoutSize Layout::Size(const SceneObject* object, Axis axis) {
     };
     for (auto& component : object->components()) {
         if (!component->enabled()) continue;
-        if (auto* part = As<ILayoutPart>(component.get())) take(part->layoutPriority(), axis == Across ? part->MeasureWidth() : part->MeasureHeight());
-        else if (auto* label = As<RichLabel>(component.get())) take(0, {0, axis == Across ? label->preferredSize().x : label->PreferredSize(object->size().x + 0.5f).y, -1});
+        if (auto* part = As<ILayoutPart>(component.get()))
+            take(part->layoutPriority(), axis == Across ? part->MeasureWidth() : part->MeasureHeight());
+        else if (auto* label = As<RichLabel>(component.get()))
+            take(0,
+                 {0, axis == Across ? label->preferredSize().x : label->PreferredSize(object->size().x + 0.5f).y, -1});
         else if (auto* graphic = As<Graphic>(component.get())) take(0, {0, On(graphic->preferredSize(), axis), -1});
     }
     return {values[0], std::max(values[0], values[1]), values[2]};
@@ -59,7 +66,8 @@ void Layout::All() {
         std::vector<SceneObject*> tops;
         for (LayoutGroup* group : groups)
             if (group->_seen != group->node->layoutChanges())
-                if (SceneObject* top = Top(group->node); std::ranges::find(tops, top) == tops.end()) tops.push_back(top);
+                if (SceneObject* top = Top(group->node); std::ranges::find(tops, top) == tops.end())
+                    tops.push_back(top);
         if (tops.empty()) return;
         std::ranges::stable_sort(tops, {}, [](SceneObject* object) {
             int depth = 0;
@@ -151,12 +159,20 @@ LayoutSize LineGroup::Measure(Axis axis) {
         for (size_t k = 0; k < lines[i].size(); ++k) {
             const LayoutSize size = ItemSize(lines[i][k], axis);
             const float gap = lengthwise && k ? On(spacing, axis) : 0;
-            if (lengthwise) line = {line.least + size.least + gap, line.preferred + size.preferred + gap, line.flexible + size.flexible};
-            else line = {std::max(line.least, size.least), std::max(line.preferred, size.preferred), std::max(line.flexible, size.flexible)};
+            if (lengthwise)
+                line = {line.least + size.least + gap, line.preferred + size.preferred + gap,
+                        line.flexible + size.flexible};
+            else
+                line = {std::max(line.least, size.least), std::max(line.preferred, size.preferred),
+                        std::max(line.flexible, size.flexible)};
         }
         const float gap = i ? On(spacing, axis) : 0;
-        if (lengthwise) all = {std::max(all.least, line.least), std::max(all.preferred, line.preferred), std::max(all.flexible, line.flexible)};
-        else all = {all.least + line.least + gap, all.preferred + line.preferred + gap, std::max(all.flexible, line.flexible)};
+        if (lengthwise)
+            all = {std::max(all.least, line.least), std::max(all.preferred, line.preferred),
+                   std::max(all.flexible, line.flexible)};
+        else
+            all = {all.least + line.least + gap, all.preferred + line.preferred + gap,
+                   std::max(all.flexible, line.flexible)};
     }
     const float edges = Edges(padding, axis);
     return {all.least + edges, all.preferred + edges, all.flexible};
@@ -182,7 +198,8 @@ void LineGroup::Apply(Axis axis) {
             const float used = gaps + least + (preferred - least) * share + more * flexible;
             float at = start + std::max(0.f, room - used) * lean;
             for (size_t i = 0; i < line.size(); ++i) {
-                const float size = sizes[i].least + (sizes[i].preferred - sizes[i].least) * share + more * sizes[i].flexible;
+                const float size =
+                    sizes[i].least + (sizes[i].preferred - sizes[i].least) * share + more * sizes[i].flexible;
                 Put(line[i], axis, at, size);
                 at += size + On(spacing, axis);
             }
@@ -202,7 +219,9 @@ void LineGroup::Apply(Axis axis) {
     for (size_t i = 0; i < lines.size(); ++i) {
         for (SceneObject* item : lines[i]) {
             const LayoutSize wanted = ItemSize(item, axis);
-            const float size = On(control, axis) == 0 ? wanted.preferred : wanted.flexible > 0 ? heights[i] : std::min(wanted.preferred, std::max(heights[i], wanted.least));
+            const float size = On(control, axis) == 0 ? wanted.preferred
+                               : wanted.flexible > 0  ? heights[i]
+                                                      : std::min(wanted.preferred, std::max(heights[i], wanted.least));
             Put(item, axis, at + (heights[i] - size) * lean, size);
         }
         at += heights[i] + On(spacing, axis);
@@ -223,13 +242,16 @@ LayoutSize Grid::MeasureWidth() {
     const bool fixed = columns > 0 || rows > 0;
     const int most = fixed ? std::min(count, ColumnsFor(count)) : count;
     const int least = fixed ? most : std::min(count, 1);
-    auto width = [&](int n) { return Edges(padding, Across) + std::max(0.f, static_cast<float>(n) * (cellSize.x + spacing.x) - spacing.x); };
+    auto width = [&](int n) {
+        return Edges(padding, Across) + std::max(0.f, static_cast<float>(n) * (cellSize.x + spacing.x) - spacing.x);
+    };
     return {width(least), width(most), -1};
 }
 
 LayoutSize Grid::MeasureHeight() {
     const int count = static_cast<int>(Items().size()), wide = ColumnsFor(count), high = (count + wide - 1) / wide;
-    const float height = Edges(padding, Up) + std::max(0.f, static_cast<float>(high) * (cellSize.y + spacing.y) - spacing.y);
+    const float height =
+        Edges(padding, Up) + std::max(0.f, static_cast<float>(high) * (cellSize.y + spacing.y) - spacing.y);
     return {height, height, -1};
 }
 

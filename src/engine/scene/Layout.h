@@ -33,9 +33,9 @@ public:
 // Whatever arranges its children. It works again only when something below it has changed.
 class LayoutGroup : public Component, public ILayoutPart {
 public:
-    Rect padding;             // left, bottom, right, top
+    Rect padding;  // left, bottom, right, top
     Vec2 spacing;
-    Vec2 align{0, 1};         // 0 left, 0.5 middle, 1 right; 0 foot, 1 top
+    Vec2 align{0, 1};  // 0 left, 0.5 middle, 1 right; 0 foot, 1 top
     void OnEnable() override;
     void OnDisable() override;
 
@@ -62,10 +62,10 @@ public:
 
 class LineGroup : public LayoutGroup {
 public:
-    Vec2 control{1, 1};       // 1: children get their sizes from here, 0: they keep them
-    Vec2 expand{0, 0};        // 1: children share what is left over
+    Vec2 control{1, 1};  // 1: children get their sizes from here, 0: they keep them
+    Vec2 expand{0, 0};   // 1: children share what is left over
     bool reversed = false;
-    bool breaks = false;      // a row that is too long goes on in a further one
+    bool breaks = false;  // a row that is too long goes on in a further one
 
     LayoutSize MeasureWidth() override { return Measure(Across); }
     LayoutSize MeasureHeight() override { return Measure(Up); }
@@ -98,8 +98,8 @@ protected:
 class Grid : public LayoutGroup {
 public:
     Vec2 cellSize{100, 100};
-    int columns = 0;          // or
-    int rows = 0;             // neither: as many columns as fit
+    int columns = 0;  // or
+    int rows = 0;     // neither: as many columns as fit
     bool downFirst = false;
 
     LayoutSize MeasureWidth() override;

@@ -22,21 +22,31 @@ Tween* Path(SceneObject* node, std::vector<Vec2> points, float seconds, Space sp
 // In hops that rise by `power`.
 Tween* Jump(SceneObject* node, Vec2 to, float power, int hops, float seconds, Space space = Space::Local);
 // Swings to and fro, by `strength` to each side and turned by up to `randomness` degrees, and comes back.
-Tween* Shake(SceneObject* node, Vec2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fadeOut = true);
+Tween* Shake(SceneObject* node, Vec2 strength, float seconds, int vibrato = 10, float randomness = 90,
+             bool fadeOut = true);
 // A blow that swings out; with elasticity 0 it never swings beyond the start.
 Tween* Punch(SceneObject* node, Vec2 punch, float seconds, int vibrato = 10, float elasticity = 1);
 
 // Whatever has alpha() and SetAlpha: groups, pictures, labels, sprites.
-template<class T> Tween* Fade(T* view, float alpha, float seconds) {
-    return Tween::To([view] { return view->alpha(); }, [view](float value) { view->SetAlpha(value); }, alpha, seconds)->SetTarget(view);
+template<class T>
+Tween* Fade(T* view, float alpha, float seconds) {
+    return Tween::To([view] { return view->alpha(); }, [view](float value) { view->SetAlpha(value); }, alpha, seconds)
+        ->SetTarget(view);
 }
-template<class T> Tween* Tint(T* view, Color color, float seconds) {
-    return Tween::To([view] { return view->color(); }, [view](Color value) { view->SetColor(value); }, color, seconds)->SetTarget(view);
+template<class T>
+Tween* Tint(T* view, Color color, float seconds) {
+    return Tween::To([view] { return view->color(); }, [view](Color value) { view->SetColor(value); }, color, seconds)
+        ->SetTarget(view);
 }
-template<class T> Tween* Grey(T* view, float factor, float seconds) {
-    return Tween::To([view] { return view->grey; }, [view](float value) { view->grey = value; }, factor, seconds)->SetTarget(view);
+template<class T>
+Tween* Grey(T* view, float factor, float seconds) {
+    return Tween::To([view] { return view->grey; }, [view](float value) { view->grey = value; }, factor, seconds)
+        ->SetTarget(view);
 }
-template<class T> Tween* Fill(T* picture, float amount, float seconds) {
-    return Tween::To([picture] { return picture->fillAmount(); }, [picture](float value) { picture->SetFillAmount(value); }, amount, seconds)->SetTarget(picture);
+template<class T>
+Tween* Fill(T* picture, float amount, float seconds) {
+    return Tween::To([picture] { return picture->fillAmount(); },
+                     [picture](float value) { picture->SetFillAmount(value); }, amount, seconds)
+        ->SetTarget(picture);
 }
-}
+}  // namespace Animate

@@ -1,9 +1,10 @@
 #include "engine/scene/Particles.h"
-#include "engine/scene/Parts.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
+#include "engine/scene/Parts.h"
 
-PARTS(ParticleEmitter, WorldGraphic, sprite, duration, loop, rate, burst, life, area, speed, spread, pull, spin, startScale, endScale, startColor, endColor)
+PARTS(ParticleEmitter, WorldGraphic, sprite, duration, loop, rate, burst, life, area, speed, spread, pull, spin,
+      startScale, endScale, startColor, endColor)
 
 static float Either(float reach) {
     static Random random(1);  // of their own: what only flies about takes nothing from the game's chances
@@ -18,7 +19,12 @@ void ParticleEmitter::Play() {
 
 void ParticleEmitter::Bear() {
     const float own = std::max(life, 0.01f) * (1 + Either(0.33f));
-    _particles.push_back({{Either(area.x / 2), Either(area.y / 2)}, speed + Vec2{Either(spread.x), Either(spread.y)}, 0, own, 0, Either(spin)});
+    _particles.push_back({{Either(area.x / 2), Either(area.y / 2)},
+                          speed + Vec2{Either(spread.x), Either(spread.y)},
+                          0,
+                          own,
+                          0,
+                          Either(spin)});
 }
 
 void ParticleEmitter::OnFrame() {
@@ -40,7 +46,8 @@ void ParticleEmitter::OnFrame() {
 }
 
 Rect ParticleEmitter::localBounds() const {
-    const Vec2 way{(std::abs(speed.x) + spread.x + std::abs(pull.x) * life) * life * 1.4f, (std::abs(speed.y) + spread.y + std::abs(pull.y) * life) * life * 1.4f};
+    const Vec2 way{(std::abs(speed.x) + spread.x + std::abs(pull.x) * life) * life * 1.4f,
+                   (std::abs(speed.y) + spread.y + std::abs(pull.y) * life) * life * 1.4f};
     const Vec2 reach = area / 2 + way + (sprite ? sprite->size() * std::max(startScale, endScale) : Vec2());
     return {-reach.x, -reach.y, 2 * reach.x, 2 * reach.y};
 }

@@ -10,14 +10,14 @@ public:
     bool alive() const { return _playing || !_particles.empty(); }
 
     Ref<Sprite> sprite;
-    float duration = 1;         // of one round, in seconds
+    float duration = 1;  // of one round, in seconds
     bool loop = true;
-    float rate = 5;             // born each second
-    int burst = 0;              // born at the beginning of a round
-    float life = 1;             // in seconds; each lives up to a third longer or shorter
-    Vec2 area;                  // where they are born, about the emitter
+    float rate = 5;                          // born each second
+    int burst = 0;                           // born at the beginning of a round
+    float life = 1;                          // in seconds; each lives up to a third longer or shorter
+    Vec2 area;                               // where they are born, about the emitter
     Vec2 speed{0, 20}, spread{10, 5}, pull;  // in units a second; how much it differs; its change a second
-    float spin = 0;             // degrees a second, either way
+    float spin = 0;                          // degrees a second, either way
     float startScale = 1, endScale = 1;
     Color startColor, endColor{1, 1, 1, 0};
 
@@ -27,7 +27,10 @@ public:
     void OnFrame() override;
 
 private:
-    struct Particle { Vec2 at, speed; float age, life, rotation, spin; };
+    struct Particle {
+        Vec2 at, speed;
+        float age, life, rotation, spin;
+    };
     void Bear();
     std::vector<Particle> _particles;
     float _time = 0, _due = 0;

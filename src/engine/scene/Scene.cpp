@@ -46,11 +46,13 @@ std::vector<std::pair<Ref<SceneObject>, float>> doomedObjects;
 
 // What a destroyed component still stands on: reads of its object give nothing instead of what is gone.
 SceneObject* Nowhere() {
-    struct Nothing : SceneObject { Nothing() : SceneObject("", false) { MarkDestroyed(); } };
+    struct Nothing : SceneObject {
+        Nothing() : SceneObject("", false) { MarkDestroyed(); }
+    };
     static auto& nowhere = *new Ref<SceneObject>(New<Nothing>());
     return nowhere.get();
 }
-}
+}  // namespace
 
 Component::Component() : node(Nowhere()) {}
 Component::~Component() = default;
@@ -133,13 +135,16 @@ void SceneObject::SetIndex(int index) {
 }
 
 bool SceneObject::IsBelow(const SceneObject* above) const {
-    for (const SceneObject* at = this; at; at = at->_parent) if (at == above) return true;
+    for (const SceneObject* at = this; at; at = at->_parent)
+        if (at == above) return true;
     return false;
 }
 
 SceneObject* SceneObject::FindChild(std::string_view wanted) const {
-    for (auto& child : _children) if (child->name == wanted) return child.get();
-    for (auto& child : _children) if (SceneObject* found = child->FindChild(wanted)) return found;
+    for (auto& child : _children)
+        if (child->name == wanted) return child.get();
+    for (auto& child : _children)
+        if (SceneObject* found = child->FindChild(wanted)) return found;
     return nullptr;
 }
 
@@ -167,7 +172,8 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorld) {
     if (parent->IsBelow(this)) throw std::invalid_argument("an object can't hang below itself: " + name);
     auto tell = [this](void (Component::*callback)()) {
         Visit([&](const SceneObject& object) {
-            for (size_t i = 0; i < object._components.size(); ++i) Guarded([&] { (object._components[i].get()->*callback)(); });
+            for (size_t i = 0; i < object._components.size(); ++i)
+                Guarded([&] { (object._components[i].get()->*callback)(); });
             return true;
         });
     };
@@ -199,7 +205,8 @@ void SceneObject::SetActive(bool value) {
 
 // Callbacks may change the tree while it is walked.
 void SceneObject::RefreshActive() {
-    const bool active = _activeSelf && !_dying && (_parent ? _parent->_activeInTree && !_parent->_dying : this == Scene::root());
+    const bool active =
+        _activeSelf && !_dying && (_parent ? _parent->_activeInTree && !_parent->_dying : this == Scene::root());
     if (active == _activeInTree) return;
     Ref<SceneObject> self = this;
     _activeInTree = active;
@@ -300,7 +307,8 @@ void SceneObject::DestroyComponent(Component* component) {
 // Places
 
 void SceneObject::MarkChanged(bool layout) {
-    for (SceneObject* at = this; at; at = at->_parent) if (at->_watched) ++at->_changes, at->_layoutChanges += layout;
+    for (SceneObject* at = this; at; at = at->_parent)
+        if (at->_watched) ++at->_changes, at->_layoutChanges += layout;
 }
 
 Vec2 SceneObject::anchorPoint() const {
@@ -461,7 +469,8 @@ void Scene::KeepOverReload(SceneObject* object) {
 
 void Scene::Clear() {
     for (auto& child : std::vector(root()->_children))
-        if (std::ranges::none_of(survivors, [&](auto& kept) { return static_cast<SceneObject*>(kept) == child.get(); })) child->DestroyNow();
+        if (std::ranges::none_of(survivors, [&](auto& kept) { return static_cast<SceneObject*>(kept) == child.get(); }))
+            child->DestroyNow();
     DestroyDoomed(0);
 }
 
@@ -489,7 +498,8 @@ void Scene::CallAll(int list, void (Component::*callback)()) {
     size_t kept = 0;
     for (size_t i = 0; i < all.size(); ++i) {
         Component* component = all[i].get();
-        if (component->_running && !component->_met) component->_met = true, Guarded([&] { component->OnFirstFrame(); });
+        if (component->_running && !component->_met)
+            component->_met = true, Guarded([&] { component->OnFirstFrame(); });
         if (component->_running && callback) Guarded([&] { (component->*callback)(); });
         if (callback && component->_running && !(component->_deaf & bit)) std::swap(all[kept++], all[i]);
         else component->_listed &= ~bit;

@@ -17,8 +17,8 @@ struct Part;
 struct ViewClass {
     ViewClass(const char* name, const char* base, Component* (*make)(), void (Component::*list)(PartList&));
     static const ViewClass* Find(std::string_view name);
-    bool Is(std::string_view name) const;                     // this class or a base of it
-    const std::vector<Part>& parts(Component& any) const;     // of all its classes, the base's first
+    bool Is(std::string_view name) const;                  // this class or a base of it
+    const std::vector<Part>& parts(Component& any) const;  // of all its classes, the base's first
     const char* name;
     const char* base;
     Component* (*make)();
@@ -28,7 +28,8 @@ private:
     mutable std::vector<Part>* _parts = nullptr;
 };
 
-// Last in the body of a view class. Its .cpp names the parts: PARTS(CropWindow, ObjectWindow, title, icon, OPTIONAL, badge)
+// Last in the body of a view class. Its .cpp names the parts: PARTS(CropWindow, ObjectWindow, title, icon, OPTIONAL,
+// badge)
 #define VIEW(Class)                                                    \
 private:                                                               \
     const ViewClass& viewClass() const override { return _viewClass; } \
@@ -37,19 +38,23 @@ private:                                                               \
     static const ViewClass _viewClass;
 
 // An enumeration that templates write by name: ENUM_NAMES(Align, "Left, Center, Right")
-#define ENUM_NAMES(Type, names) inline const char* NamesOf(Type) { return names; }
+#define ENUM_NAMES(Type, names) \
+    inline const char* NamesOf(Type) { return names; }
 
 // A stoppable task of a component; it ends with its host, and when its host's object becomes inactive.
 class Routine {
 public:
     bool running() const { return _result && !_result->done && !_result->stopped; }
-    void Stop() { if (_result) _result->Stop(); }
+    void Stop() {
+        if (_result) _result->Stop();
+    }
     Ref<TaskResult> _result;
 };
 
 enum class DrawKind : uint8_t { None, Graphic, Sprite, Canvas, Group };  // how the renderer meets a component
 
-// A behaviour of a scene object. Templates and SceneObject::Add make it; the callbacks come in the order they stand here.
+// A behaviour of a scene object. Templates and SceneObject::Add make it; the callbacks come in the order they stand
+// here.
 class Component : public Object {
 public:
     virtual const ViewClass& viewClass() const = 0;
@@ -66,11 +71,14 @@ public:
         return Keep(task.result());
     }
     // The same for a routine of another object: host->Start([this] { return CountDown(); })
-    template<class F> requires std::is_invocable_r_v<Task<>, F>
-    Routine Start(F make) { return CanStart() ? Keep(make().result()) : Routine(); }
+    template<class F>
+        requires std::is_invocable_r_v<Task<>, F>
+    Routine Start(F make) {
+        return CanStart() ? Keep(make().result()) : Routine();
+    }
     void StopRoutines();
 
-    virtual void OnCreate() {}        // once, inside Add and Copy, or when its object first becomes active
+    virtual void OnCreate() {}  // once, inside Add and Copy, or when its object first becomes active
     virtual void OnEnable() {}
     virtual void OnFirstFrame() {}
     virtual void OnFixedStep();
@@ -79,7 +87,8 @@ public:
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
 
-    // Drawing. BeforeDraw may change the painter's tint and clip for its object and all below; AfterDraw takes a clip back.
+    // Drawing. BeforeDraw may change the painter's tint and clip for its object and all below; AfterDraw takes a clip
+    // back.
     virtual void BeforeDraw(Painter& painter, const Rect& rect);
     virtual void Draw(Painter& painter, const Rect& rect);
     virtual void AfterDraw(Painter&) {}
@@ -111,9 +120,9 @@ private:
     bool _enabled = true;
     bool _created = false;
     bool _running = false;
-    bool _met = false;        // has had its first frame
-    uint8_t _listed = 0;      // the callback lists it stands in
-    uint8_t _deaf = 0;        // the callbacks it leaves to this base
+    bool _met = false;    // has had its first frame
+    uint8_t _listed = 0;  // the callback lists it stands in
+    uint8_t _deaf = 0;    // the callbacks it leaves to this base
     static constexpr uint8_t deafBeforeDraw = 64, deafDraw = 128;
 };
 
@@ -137,10 +146,10 @@ public:
     void SetIndex(int index);
     void ToFirst() { SetIndex(0); }
     void ToLast() { SetIndex(1 << 30); }
-    SceneObject* AddChild(Ref<SceneObject> child);                 // with its local values
-    void SetParent(SceneObject* parent, bool keepWorld = false);   // none = a root of the scene
-    bool IsBelow(const SceneObject* above) const;                  // or the same
-    SceneObject* FindChild(std::string_view name) const;           // anywhere below
+    SceneObject* AddChild(Ref<SceneObject> child);                // with its local values
+    void SetParent(SceneObject* parent, bool keepWorld = false);  // none = a root of the scene
+    bool IsBelow(const SceneObject* above) const;                 // or the same
+    SceneObject* FindChild(std::string_view name) const;          // anywhere below
 
     bool activeSelf() const { return _activeSelf; }
     bool activeInTree() const { return _activeInTree; }
@@ -148,34 +157,50 @@ public:
 
     // Components and lookups: the object itself first, then depth first. By class or by interface.
     Component* Add(const ViewClass& viewClass);
-    template<class T> T* Add() { return static_cast<T*>(Add(ClassOf(TypeName<T>()))); }
+    template<class T>
+    T* Add() {
+        return static_cast<T*>(Add(ClassOf(TypeName<T>())));
+    }
     const std::vector<Ref<Component>>& components() const { return _components; }
     Component* Find(std::string_view className) const;
-    template<class T> T* Get() const {
-        for (auto& component : _components) if (T* found = As<T>(component.get())) return found;
+    template<class T>
+    T* Get() const {
+        for (auto& component : _components)
+            if (T* found = As<T>(component.get())) return found;
         return nullptr;
     }
-    template<class T> T* Need() { T* found = Get<T>(); return found ? found : Add<T>(); }
-    template<class T> T* GetBelow(bool inactiveToo = true) const {
+    template<class T>
+    T* Need() {
+        T* found = Get<T>();
+        return found ? found : Add<T>();
+    }
+    template<class T>
+    T* GetBelow(bool inactiveToo = true) const {
         if (!inactiveToo && !_activeSelf) return nullptr;
         if (T* found = Get<T>()) return found;
-        for (auto& child : _children) if (T* found = child->GetBelow<T>(inactiveToo)) return found;
+        for (auto& child : _children)
+            if (T* found = child->GetBelow<T>(inactiveToo)) return found;
         return nullptr;
     }
-    template<class T> std::vector<T*> GetAllBelow(bool inactiveToo = true) const {
+    template<class T>
+    std::vector<T*> GetAllBelow(bool inactiveToo = true) const {
         std::vector<T*> all;
         Visit([&](const SceneObject& object) {
             if (!inactiveToo && !object._activeSelf) return false;
-            for (auto& component : object._components) if (T* found = As<T>(component.get())) all.push_back(found);
+            for (auto& component : object._components)
+                if (T* found = As<T>(component.get())) all.push_back(found);
             return true;
         });
         return all;
     }
-    template<class T> T* GetAbove() const {  // on this object or a parent
-        for (const SceneObject* at = this; at; at = at->_parent) if (T* found = at->Get<T>()) return found;
+    template<class T>
+    T* GetAbove() const {  // on this object or a parent
+        for (const SceneObject* at = this; at; at = at->_parent)
+            if (T* found = at->Get<T>()) return found;
         return nullptr;
     }
-    template<class F> void Visit(F visit) const {  // visit(object) answers whether to go below
+    template<class F>
+    void Visit(F visit) const {  // visit(object) answers whether to go below
         if (!visit(*this)) return;
         for (size_t i = 0; i < _children.size(); ++i) _children[i]->Visit(visit);
     }
@@ -184,9 +209,9 @@ public:
     void Destroy(float delay = 0);
     void DestroyNow();
     void DestroyChildren();
-    bool doomed() const { return _doomed; }                 // Destroy was called
-    bool beingDestroyed() const { return _dying; }          // from the first teardown callback on
-    static void DestroyComponent(Component* component);     // at once
+    bool doomed() const { return _doomed; }              // Destroy was called
+    bool beingDestroyed() const { return _dying; }       // from the first teardown callback on
+    static void DestroyComponent(Component* component);  // at once
 
     // The place of the pivot, from the parent's pivot.
     Vec2 position() const;
@@ -200,7 +225,7 @@ public:
     void SetScale(float value) { SetScale({value, value}); }
     Vec2 worldPosition() const { return worldMatrix().origin; }
     void SetWorldPosition(Vec2 value);
-    Vec2 ToLocal(Vec2 world) const;                 // on the interface canvas the world's units are pixels
+    Vec2 ToLocal(Vec2 world) const;  // on the interface canvas the world's units are pixels
     float worldRotation() const;
     Vec2 worldScale() const;
     Vec2 rightAxis() const;
@@ -220,12 +245,12 @@ public:
     void SetAnchoredPosition(Vec2 value);
     void SetSizeDelta(Vec2 value);
     void SetOffsets(Vec2 low, Vec2 high);
-    void SetSize(Vec2 value);                       // whatever the anchors
+    void SetSize(Vec2 value);                                                     // whatever the anchors
     void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0);  // the parent, less these edges
     Vec2 size() const;
-    Rect rect() const;                              // about the pivot
+    Rect rect() const;  // about the pivot
     Rect worldRect() const { return worldMatrix().Bounds(rect()); }
-    void worldCorners(Vec2 corners[4]) const;       // lower left, upper left, upper right, lower right
+    void worldCorners(Vec2 corners[4]) const;  // lower left, upper left, upper right, lower right
 
     struct Place {
         Vec2 anchorLow{0.5f, 0.5f}, anchorHigh{0.5f, 0.5f}, pivot{0.5f, 0.5f}, anchoredPosition, sizeDelta, scale{1, 1};
@@ -234,11 +259,11 @@ public:
     };
     const Place& place() const { return _place; }
     void SetPlace(const Place& place);
-    void SetFit(float value);                       // one more scale, which fits a canvas to the screen
+    void SetFit(float value);  // one more scale, which fits a canvas to the screen
 
     // Whoever caches something of a subtree (bounds, layout) watches it; every change there counts up.
     void Watch() { _watched = true; }
-    uint32_t changes() const { return _changes; }              // of anything that shows
+    uint32_t changes() const { return _changes; }  // of anything that shows
     // of what sizes depend on: texts, pictures, rectangles, children
     uint32_t layoutChanges() const { return _layoutChanges; }
     void MarkChanged(bool layout = false);
@@ -273,7 +298,10 @@ private:
 class Scene {
 public:
     static SceneObject* root();
-    template<class T> static T* FindInScene() { return root()->GetBelow<T>(false); }  // the first active one
+    template<class T>
+    static T* FindInScene() {
+        return root()->GetBelow<T>(false);
+    }  // the first active one
 
     static void KeepOverReload(SceneObject* object);  // makes it a root and lets it survive
     static void Clear();                              // everything else goes, at once

@@ -1,9 +1,10 @@
 #include "engine/scene/ScrollArea.h"
+#include "engine/core/Time.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
-#include "engine/core/Time.h"
 
-PARTS(ScrollArea, Component, content, horizontal, vertical, movement, inertia, deceleration, sensitivity, OPTIONAL, viewport)
+PARTS(ScrollArea, Component, content, horizontal, vertical, movement, inertia, deceleration, sensitivity, OPTIONAL,
+      viewport)
 
 void ScrollArea::OnCreate() {
     if (!node->Get<Graphic>()) node->Add<Graphic>();  // takes the presses between its items
@@ -21,7 +22,8 @@ bool ScrollArea::Bounds(Rect* view, Rect* held) const {
 Vec2 ScrollArea::room() const {
     Rect view, held;
     if (!Bounds(&view, &held)) return {};
-    return {horizontal ? std::max(0.f, held.width - view.width) : 0, vertical ? std::max(0.f, held.height - view.height) : 0};
+    return {horizontal ? std::max(0.f, held.width - view.width) : 0,
+            vertical ? std::max(0.f, held.height - view.height) : 0};
 }
 
 Vec2 ScrollArea::Beyond(Vec2 moved) const {
@@ -169,7 +171,9 @@ void ScrollArea::OnLateFrame() {
             auto step = [&](float over, float& speed) {
                 if (over != 0) {  // springs back, or stops at its end
                     speed = 0;
-                    return movement == ScrollMovement::Elastic && std::abs(over) > 0.5f ? over * (1 - std::exp(-seconds * 14)) : over;
+                    return movement == ScrollMovement::Elastic && std::abs(over) > 0.5f
+                               ? over * (1 - std::exp(-seconds * 14))
+                               : over;
                 }
                 speed *= std::pow(deceleration, seconds);
                 if (std::abs(speed) < 1) speed = 0;

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Input.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Input.h"
 
 // beyond its ends: it stays there, springs back, never gets there
 enum class ScrollMovement { Free, Elastic, Clamped };
@@ -25,7 +25,7 @@ public:
     void Stop() { velocity = {}; }
     void Show(const SceneObject* item, float margin = 0);  // moves at once, and no further than needed
     bool dragging() const { return _dragging; }
-    Vec2 room() const;                                      // how far the content can move; 0: all of it is in view
+    Vec2 room() const;  // how far the content can move; 0: all of it is in view
     // code has moved the content by that much during a drag
     void MoveUnderFinger(Vec2 offset) { _contentFrom += offset, _last += offset; }
 
@@ -37,29 +37,29 @@ public:
     void OnLateFrame() override;
     void OnDisable() override;
 
-    Signal<Vec2> onMoved;             // with the normalized position, whoever moved it
+    Signal<Vec2> onMoved;  // with the normalized position, whoever moved it
     Ref<SceneObject> content;
-    Ref<SceneObject> viewport;        // without one, its own object
+    Ref<SceneObject> viewport;  // without one, its own object
     bool horizontal = false, vertical = true;
     ScrollMovement movement = ScrollMovement::Elastic;
     bool inertia = true;
-    float deceleration = 0.135f;      // what is left of the speed after a second
-    float sensitivity = 1;            // of the wheel
-    Vec2 velocity;                    // units a second
+    float deceleration = 0.135f;  // what is left of the speed after a second
+    float sensitivity = 1;        // of the wheel
+    Vec2 velocity;                // units a second
 
 protected:
-    virtual void OnWheel();           // moves freely; a list with pages turns them instead
+    virtual void OnWheel();  // moves freely; a list with pages turns them instead
     WheelNotches wheel;
 
 private:
     const SceneObject* frame() const { return viewport ? static_cast<SceneObject*>(viewport) : node; }
-    bool Bounds(Rect* view, Rect* held) const;     // both in the viewport's own units
-    Vec2 Beyond(Vec2 moved) const;                 // how far the content must come back, once moved by this
+    bool Bounds(Rect* view, Rect* held) const;  // both in the viewport's own units
+    Vec2 Beyond(Vec2 moved) const;              // how far the content must come back, once moved by this
     bool ToLocal(Vec2 point, Vec2* local) const;
     void MoveBy(Vec2 delta);
 
     bool _dragging = false;
-    IDrag* _outer = nullptr;          // who has taken over this drag
+    IDrag* _outer = nullptr;  // who has taken over this drag
     Ref<Component> _outerKept;
     Vec2 _dragFrom, _contentFrom, _last, _told{-1, -1};
     VIEW(ScrollArea)

@@ -22,14 +22,18 @@ static double Number(const Value& value) {
 
 static std::vector<float> Numbers(const Value& value, size_t count) {
     std::vector<float> numbers;
-    if (auto* list = value.As<Value::List>()) for (auto& one : *list) numbers.push_back(static_cast<float>(Number(one)));
+    if (auto* list = value.As<Value::List>())
+        for (auto& one : *list) numbers.push_back(static_cast<float>(Number(one)));
     if (numbers.size() != count) throw DataError("want " + std::to_string(count) + " numbers, got " + value.ToJson());
     return numbers;
 }
 
 void ReadSetting(float& place, const Value& value) { place = static_cast<float>(Number(value)); }
 void ReadSetting(Vec2& place, const Value& value) {
-    if (!value.As<Value::List>()) { place.x = place.y = static_cast<float>(Number(value)); return; }
+    if (!value.As<Value::List>()) {
+        place.x = place.y = static_cast<float>(Number(value));
+        return;
+    }
     auto n = Numbers(value, 2);
     place = {n[0], n[1]};
 }
@@ -39,7 +43,8 @@ void ReadSetting(Rect& place, const Value& value) {
 }
 void ReadSetting(Color& place, const Value& value) {
     auto* text = value.As<std::string>();
-    if (!text || (text->size() != 6 && text->size() != 8) || text->find_first_not_of("0123456789abcdefABCDEF") != std::string::npos)
+    if (!text || (text->size() != 6 && text->size() != 8) ||
+        text->find_first_not_of("0123456789abcdefABCDEF") != std::string::npos)
         throw DataError("want a colour like F6B22E, got " + value.ToJson());
     place = Color::Hex(static_cast<unsigned>(std::stoul(text->substr(0, 6), nullptr, 16)));
     if (text->size() == 8) place.a = static_cast<float>(std::stoul(text->substr(6), nullptr, 16)) / 255;
@@ -75,7 +80,8 @@ using Claimed = std::set<const SceneObject*>;
 
 SceneObject* FindNode(const SceneObject& root, std::string_view name, std::string_view type, const Claimed& claimed) {
     for (auto& child : root.children())
-        if (child->name == name && !claimed.count(child.get()) && (type == "SceneObject" || child->Find(type))) return child.get();
+        if (child->name == name && !claimed.count(child.get()) && (type == "SceneObject" || child->Find(type)))
+            return child.get();
     for (auto& child : root.children())
         if (auto* found = FindNode(*child, name, type, claimed)) return found;
     return nullptr;
@@ -92,8 +98,11 @@ void Fill(Component& component, const Value& description, Claimed& claimed, int 
         void* place = part.of(component);
         if (part.read) {
             const Value* value = description.Find(name);
-            try { if (value) part.read(place, *value); }
-            catch (const DataError& fault) { throw DataError(name + ": " + fault.what()); }
+            try {
+                if (value) part.read(place, *value);
+            } catch (const DataError& fault) {
+                throw DataError(name + ": " + fault.what());
+            }
             continue;
         }
         const std::string_view type = part.wanted();
@@ -108,9 +117,14 @@ void Fill(Component& component, const Value& description, Claimed& claimed, int 
             throw DataError(name + ": want a " + std::string(type));
         auto* made = component.node->AddChild(New<SceneObject>(name));
         claimed.insert(made);
-        if (type == "SceneObject") { part.set(place, 0, made); continue; }
+        if (type == "SceneObject") {
+            part.set(place, 0, made);
+            continue;
+        }
         const ViewClass* wanted = ViewClass::Find(type);
-        if (!wanted) throw DataError(std::string(component.viewClass().name) + "." + name + ": no view class " + std::string(type));
+        if (!wanted)
+            throw DataError(std::string(component.viewClass().name) + "." + name + ": no view class " +
+                            std::string(type));
         Component* child = made->Add(*wanted);
         Fill(*child, {}, claimed, depth + 1);
         part.set(place, 0, child);
@@ -119,17 +133,20 @@ void Fill(Component& component, const Value& description, Claimed& claimed, int 
 
 void FillNode(SceneObject& node, const Value& description) {
     for (auto& [key, value] : *description.As<Value::Map>()) try {
-        Vec2 pair;
-        Rect four;
-        if (key == "position") ReadSetting(pair, value), node.SetAnchoredPosition(pair);
-        else if (key == "size") ReadSetting(pair, value), node.SetSizeDelta(pair);
-        else if (key == "pivot") ReadSetting(pair, value), node.SetPivot(pair);
-        else if (key == "scale") ReadSetting(pair, value), node.SetScale(pair);
-        else if (key == "rotation") node.SetRotation(static_cast<float>(Number(value)));
-        else if (key == "anchors") ReadSetting(four, value), node.SetAnchors({four.x, four.y}, {four.width, four.height});
-        else if (key == "fill") ReadSetting(four, value), node.Fill(four.x, four.y, four.width, four.height);
-        else if (key == "active") node.SetActive(value.As<bool>() && *value.As<bool>());
-    } catch (const DataError& fault) { throw DataError(key + ": " + fault.what()); }
+            Vec2 pair;
+            Rect four;
+            if (key == "position") ReadSetting(pair, value), node.SetAnchoredPosition(pair);
+            else if (key == "size") ReadSetting(pair, value), node.SetSizeDelta(pair);
+            else if (key == "pivot") ReadSetting(pair, value), node.SetPivot(pair);
+            else if (key == "scale") ReadSetting(pair, value), node.SetScale(pair);
+            else if (key == "rotation") node.SetRotation(static_cast<float>(Number(value)));
+            else if (key == "anchors")
+                ReadSetting(four, value), node.SetAnchors({four.x, four.y}, {four.width, four.height});
+            else if (key == "fill") ReadSetting(four, value), node.Fill(four.x, four.y, four.width, four.height);
+            else if (key == "active") node.SetActive(value.As<bool>() && *value.As<bool>());
+        } catch (const DataError& fault) {
+            throw DataError(key + ": " + fault.what());
+        }
 }
 
 std::string TextOf(const Value& description, const char* key) {
@@ -165,7 +182,8 @@ void Overlay(Value& base, const Value& changes) {
         } else if (list && key == "components") {
             for (const Value& component : *list) {
                 Value::List& all = ListIn(base[key]);
-                std::erase_if(all, [&](const Value& old) { return TextOf(old, "class") == TextOf(component, "class"); });
+                std::erase_if(all,
+                              [&](const Value& old) { return TextOf(old, "class") == TextOf(component, "class"); });
                 all.push_back(component);
             }
         } else if (key != "like") {
@@ -205,7 +223,8 @@ Ref<SceneObject> BuildNode(const Value& description, Claimed& claimed, int depth
         if (const Value* more = description.Find("components"))
             if (auto* list = more->As<Value::List>())
                 for (const Value& one : *list)
-                    if (const Value* name = one.Find("class"); name && name->As<std::string>()) add(*name->As<std::string>(), one);
+                    if (const Value* name = one.Find("class"); name && name->As<std::string>())
+                        add(*name->As<std::string>(), one);
         if (std::string name = text("class"); !name.empty()) add(name, description);
         FillNode(*node, description);
     } catch (const DataError& fault) {
@@ -222,7 +241,7 @@ std::map<std::string, Ref<SceneObject>>& Loaded() {
     static auto& made = *new std::map<std::string, Ref<SceneObject>>;
     return made;
 }
-}
+}  // namespace
 
 class ViewCopier {
 public:
@@ -254,7 +273,10 @@ private:
     // The copy's counterpart of an object or component inside the tree; others are shared.
     static Object* Counterpart(Object* part, bool isNode) {
         if (!part) return nullptr;
-        if (isNode) { auto* copy = static_cast<SceneObject*>(part)->_copy; return copy ? copy : part; }
+        if (isNode) {
+            auto* copy = static_cast<SceneObject*>(part)->_copy;
+            return copy ? copy : part;
+        }
         auto* component = static_cast<Component*>(part);
         const SceneObject* node = component->node;
         if (!node->_copy) return part;
@@ -270,7 +292,10 @@ private:
             for (const Part& part : from.viewClass().parts(from)) {
                 void* source = part.of(from);
                 void* target = part.of(to);
-                if (part.copy) { part.copy(target, source); continue; }
+                if (part.copy) {
+                    part.copy(target, source);
+                    continue;
+                }
                 const bool isNode = part.wanted() == "SceneObject";
                 for (size_t k = 0; Object* one = part.get(source, k); ++k) {
                     part.set(target, k, Counterpart(one, isNode));
@@ -278,7 +303,8 @@ private:
                 }
             }
         }
-        for (auto& child : original._children) if (child->_copy) CopyParts(*child);
+        for (auto& child : original._children)
+            if (child->_copy) CopyParts(*child);
     }
 
     static void Forget(const SceneObject& original) {
@@ -335,4 +361,4 @@ SceneObject* Copy(const SceneObject* original, SceneObject* parent) {
     if (!original) throw std::invalid_argument("a copy of none");
     return (parent ? parent : Scene::root())->AddChild(ViewCopier::Copy(*original));
 }
-}
+}  // namespace Templates

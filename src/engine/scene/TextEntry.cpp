@@ -1,8 +1,8 @@
 #include "engine/scene/TextEntry.h"
-#include "engine/platform/Device.h"
-#include "engine/scene/Parts.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/Fonts.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Parts.h"
 
 PARTS(TextEntry, Graphic, _text, placeholder, maxLength, readOnly, interactable, style, padding)
 
@@ -13,7 +13,8 @@ static size_t After(const std::string& text, size_t at) {
     return std::min(at, text.size());
 }
 static size_t Before(const std::string& text, size_t at) {
-    while (at > 0 && (static_cast<uint8_t>(text[--at]) & 0xc0) == 0x80) {}
+    while (at > 0 && (static_cast<uint8_t>(text[--at]) & 0xc0) == 0x80) {
+    }
     return at;
 }
 
@@ -54,7 +55,9 @@ void TextEntry::SetText(const std::string& value) {
 }
 
 void TextEntry::SelectAll() { _anchor = 0, _caret = _text.size(), node->MarkChanged(); }
-std::string TextEntry::selectedText() const { return _text.substr(std::min(_caret, _anchor), std::max(_caret, _anchor) - std::min(_caret, _anchor)); }
+std::string TextEntry::selectedText() const {
+    return _text.substr(std::min(_caret, _anchor), std::max(_caret, _anchor) - std::min(_caret, _anchor));
+}
 bool TextEntry::focused() const { return Input::selected() == node; }
 
 void TextEntry::Replace(size_t from, size_t to, const std::string& by) {
@@ -97,7 +100,9 @@ void TextEntry::OnDeselect() {
     onEndEdit.Invoke(_text);
 }
 
-void TextEntry::OnDisable() { if (focused()) Input::Select(nullptr); }
+void TextEntry::OnDisable() {
+    if (focused()) Input::Select(nullptr);
+}
 
 void TextEntry::OnText(const std::string& typed) {
     if (interactable) Replace(std::min(_caret, _anchor), std::max(_caret, _anchor), typed);
@@ -173,12 +178,15 @@ void TextEntry::OnFrame() {
 }
 
 void TextEntry::Draw(Painter& painter, const Rect& rect) {
-    const Rect inner{rect.x + padding.x, rect.y + padding.y, rect.width - padding.x - padding.width, rect.height - padding.y - padding.height};
+    const Rect inner{rect.x + padding.x, rect.y + padding.y, rect.width - padding.x - padding.width,
+                     rect.height - padding.y - padding.height};
     if (inner.width <= 0 || inner.height <= 0) return;
     const bool typing = focused() && interactable;
     const float whole = XOf(_text.size()), caret = typing ? XOf(_caret) : 0;
     if (!typing || whole <= inner.width) _scrolled = 0;
-    else _scrolled = std::clamp(_scrolled, std::max(0.f, caret - inner.width + 4), std::min(caret, whole - inner.width + 4));
+    else
+        _scrolled =
+            std::clamp(_scrolled, std::max(0.f, caret - inner.width + 4), std::min(caret, whole - inner.width + 4));
 
     const float height = std::min(inner.height, style.size * 1.3f), foot = inner.y + (inner.height - height) / 2;
     painter.PushClip({inner.x - 4, inner.y, inner.width + 8, inner.height});
@@ -194,7 +202,9 @@ void TextEntry::Draw(Painter& painter, const Rect& rect) {
     if (_text.empty()) line.smallest = style.size * 0.6f;  // a hint shrinks, typed text scrolls
     layout.SetStyle(line);
     layout.SetText(_text.empty() ? placeholder : Literal(_text));
-    layout.Draw(painter, {inner.x - _scrolled, inner.y, _text.empty() ? inner.width : std::max(inner.width, whole + 8), inner.height});
-    if (typing && !readOnly && _blink < blinkTime) painter.DrawRect({inner.x - _scrolled + caret - 1.5f, foot, 3, height}, style.color);
+    layout.Draw(painter, {inner.x - _scrolled, inner.y, _text.empty() ? inner.width : std::max(inner.width, whole + 8),
+                          inner.height});
+    if (typing && !readOnly && _blink < blinkTime)
+        painter.DrawRect({inner.x - _scrolled + caret - 1.5f, foot, 3, height}, style.color);
     painter.PopClip();
 }

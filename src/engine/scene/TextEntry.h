@@ -1,10 +1,10 @@
 #pragma once
+#include "engine/core/Signal.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Input.h"
-#include "engine/core/Signal.h"
 
-// A line that the player types: with a caret, a selection, the clipboard, and the phone's keyboard while it is selected.
-// It draws its text itself; its look is on its object.
+// A line that the player types: with a caret, a selection, the clipboard, and the phone's keyboard while it is
+// selected. It draws its text itself; its look is on its object.
 class TextEntry : public Graphic, public ISelectable, public IPointerDown, public IDrag {
 public:
     const std::string& text() const { return _text; }
@@ -29,22 +29,22 @@ public:
 
     Signal<const std::string&> onChanged, onEndEdit;
     std::string placeholder;
-    int maxLength = 0;          // in letters; 0: any
+    int maxLength = 0;  // in letters; 0: any
     bool readOnly = false;
     bool interactable = true;
     TextStyle style = theme.Style("text");
-    Rect padding{24, 6, 24, 6}; // left, bottom, right, top
+    Rect padding{24, 6, 24, 6};  // left, bottom, right, top
 
 private:
-    float XOf(size_t byte) const;             // of a place in the text, from its start
+    float XOf(size_t byte) const;  // of a place in the text, from its start
     size_t ByteAt(Vec2 screen) const;
     void Replace(size_t from, size_t to, const std::string& by);
     void Put(size_t caret, bool select);
     std::string _text;
-    size_t _caret = 0, _anchor = 0;           // the selection is between them
-    float _scrolled = 0;                      // how much of the text is left of the field
+    size_t _caret = 0, _anchor = 0;  // the selection is between them
+    float _scrolled = 0;             // how much of the text is left of the field
     float _blink = 0;
-    IDrag* _outer = nullptr;                  // who scrolls with a drag across the line
+    IDrag* _outer = nullptr;  // who scrolls with a drag across the line
     Ref<Component> _outerKept;
     VIEW(TextEntry)
 };

@@ -6,8 +6,11 @@ static std::vector<Ref<Tween>>& listed = *new std::vector<Ref<Tween>>;
 namespace {
 class ValueTween : public Tween {
 public:
-    ValueTween(int count, std::function<void(double*)> get, std::function<void(const double*)> set, const double* end, float seconds)
-        : Tween(seconds), _count(count), _get(std::move(get)), _set(std::move(set)) { std::copy_n(end, count, _end); }
+    ValueTween(int count, std::function<void(double*)> get, std::function<void(const double*)> set, const double* end,
+               float seconds)
+        : Tween(seconds), _count(count), _get(std::move(get)), _set(std::move(set)) {
+        std::copy_n(end, count, _end);
+    }
 
 protected:
     void Begin() override {
@@ -37,11 +40,16 @@ private:
 
 class EffectTween : public Tween {
 public:
-    EffectTween(float seconds, std::function<void()> begin, std::function<void(float)> apply) : Tween(seconds), _begin(std::move(begin)), _apply(std::move(apply)) {}
+    EffectTween(float seconds, std::function<void()> begin, std::function<void(float)> apply)
+        : Tween(seconds), _begin(std::move(begin)), _apply(std::move(apply)) {}
 
 protected:
-    void Begin() override { if (_begin) _begin(); }
-    void Apply(double place, int, Way) override { _apply(Curve(_length > 0 ? static_cast<float>(place / _length) : 1)); }
+    void Begin() override {
+        if (_begin) _begin();
+    }
+    void Apply(double place, int, Way) override {
+        _apply(Curve(_length > 0 ? static_cast<float>(place / _length) : 1));
+    }
     void Unapply(Way) override { _apply(Curve(0)); }
 
 private:
@@ -54,14 +62,17 @@ public:
     explicit CallTween(std::function<void()> action) : Tween(0), _action(std::move(action)) {}
 
 protected:
-    void Apply(double, int, Way way) override { if (way != Jump) Call(_action); }
+    void Apply(double, int, Way way) override {
+        if (way != Jump) Call(_action);
+    }
 
 private:
     std::function<void()> _action;
 };
-}
+}  // namespace
 
-Tween* Tween::MakeValue(int count, std::function<void(double*)> get, std::function<void(const double*)> set, const double* end, float seconds) {
+Tween* Tween::MakeValue(int count, std::function<void(double*)> get, std::function<void(const double*)> set,
+                        const double* end, float seconds) {
     return New<ValueTween>(count, std::move(get), std::move(set), end, seconds).get();
 }
 
@@ -69,7 +80,9 @@ Tween* Tween::Run(float seconds, std::function<void()> begin, std::function<void
     return New<EffectTween>(seconds, std::move(begin), std::move(apply)).get();
 }
 
-Tween* Tween::DelayedCall(std::function<void()> action, float seconds) { return New<CallTween>(std::move(action)).get()->SetDelay(seconds); }
+Tween* Tween::DelayedCall(std::function<void()> action, float seconds) {
+    return New<CallTween>(std::move(action)).get()->SetDelay(seconds);
+}
 
 void Tween::AfterNew() {
     _length = std::max(_length, 0.f);
@@ -78,13 +91,30 @@ void Tween::AfterNew() {
     listed.emplace_back(this);
 }
 
-Tween* Tween::SetTarget(Object* target) { _target = target, _hasTarget = target; return this; }
-Tween* Tween::SetDelay(float seconds) { _delay = std::max(seconds, 0.f); return this; }
-Tween* Tween::SetEase(Ease ease) { _ease = ease, _curve = nullptr; return this; }
-Tween* Tween::SetEase(std::function<float(float)> curve) { _curve = std::move(curve); return this; }
-Tween* Tween::SetLoops(int count, LoopType type) { _loops = count < 0 ? -1 : std::max(count, 1), _loopType = type; return this; }
+Tween* Tween::SetTarget(Object* target) {
+    _target = target, _hasTarget = target;
+    return this;
+}
+Tween* Tween::SetDelay(float seconds) {
+    _delay = std::max(seconds, 0.f);
+    return this;
+}
+Tween* Tween::SetEase(Ease ease) {
+    _ease = ease, _curve = nullptr;
+    return this;
+}
+Tween* Tween::SetEase(std::function<float(float)> curve) {
+    _curve = std::move(curve);
+    return this;
+}
+Tween* Tween::SetLoops(int count, LoopType type) {
+    _loops = count < 0 ? -1 : std::max(count, 1), _loopType = type;
+    return this;
+}
 
-double Tween::total() const { return _loops < 0 ? INFINITY : static_cast<double>(_delay) + static_cast<double>(_length) * _loops; }
+double Tween::total() const {
+    return _loops < 0 ? INFINITY : static_cast<double>(_delay) + static_cast<double>(_length) * _loops;
+}
 float Tween::duration() const { return static_cast<float>(total()); }
 
 int Tween::CycleAt(double time) const {
@@ -100,7 +130,9 @@ float Tween::fraction() const {
     return _loopType == LoopType::Yoyo && cycle % 2 ? 1 - share : share;
 }
 
-void Tween::Call(const std::function<void()>& action) { if (action) Guarded(action); }
+void Tween::Call(const std::function<void()>& action) {
+    if (action) Guarded(action);
+}
 
 void Tween::Move(double to, Way way) {
     to = std::clamp(to, 0., total());
@@ -121,7 +153,11 @@ void Tween::Move(double to, Way way) {
     const int cycle = CycleAt(to);
     double place = to - _delay - static_cast<double>(_length) * cycle;
     if (_loopType == LoopType::Yoyo && cycle % 2) place = _length - place;
-    const struct { double place; int cycle; Way way; } step{place, cycle, way};
+    const struct {
+        double place;
+        int cycle;
+        Way way;
+    } step{place, cycle, way};
     Guarded([this, &step] { Apply(step.place, step.cycle, step.way); });
     if (way == Jump || _state == Ended) return;
     Call(_onUpdate);
@@ -149,8 +185,12 @@ void Tween::Kill(bool complete) {
     End(complete && _loops >= 0);
 }
 
-void Tween::Pause() { if (_state == Playing) _state = Paused; }
-void Tween::Resume() { if (_state == Paused) _state = Playing; }
+void Tween::Pause() {
+    if (_state == Playing) _state = Paused;
+}
+void Tween::Resume() {
+    if (_state == Paused) _state = Playing;
+}
 
 void Tween::Restart() {
     if (_state == Nested) return;
@@ -169,11 +209,13 @@ Task<> Tween::Finished() {
 void Tween::KillAll(const Object* target, bool complete) {
     if (!target) return;
     for (size_t i = 0; i < listed.size(); ++i)
-        if (Ref<Tween> tween = listed[i]; tween->_hasTarget && static_cast<Object*>(tween->_target) == target) tween->Kill(complete);
+        if (Ref<Tween> tween = listed[i]; tween->_hasTarget && static_cast<Object*>(tween->_target) == target)
+            tween->Kill(complete);
 }
 
 void Tween::KillAll() {
-    for (auto& tween : std::exchange(listed, {})) tween->_state = Ended, tween->_listed = false, tween->_finished = nullptr;
+    for (auto& tween : std::exchange(listed, {}))
+        tween->_state = Ended, tween->_listed = false, tween->_finished = nullptr;
 }
 
 // New ones wait for the next step; one that began in this frame does not count the time before.
@@ -206,10 +248,23 @@ void Sequence::Add(float at, Tween* step) {
     _items.insert(place, {at, step});
 }
 
-Sequence* Sequence::Append(Tween* step) { _last = _length; Add(_last, step); return this; }
-Sequence* Sequence::Join(Tween* step) { Add(_last, step); return this; }
-Sequence* Sequence::Insert(float at, Tween* step) { Add(at, step); return this; }
-Sequence* Sequence::AppendPause(float seconds) { _last = _length, _length += std::max(seconds, 0.f); return this; }
+Sequence* Sequence::Append(Tween* step) {
+    _last = _length;
+    Add(_last, step);
+    return this;
+}
+Sequence* Sequence::Join(Tween* step) {
+    Add(_last, step);
+    return this;
+}
+Sequence* Sequence::Insert(float at, Tween* step) {
+    Add(at, step);
+    return this;
+}
+Sequence* Sequence::AppendPause(float seconds) {
+    _last = _length, _length += std::max(seconds, 0.f);
+    return this;
+}
 Sequence* Sequence::Call(std::function<void()> action) { return Append(New<CallTween>(std::move(action)).get()); }
 
 Sequence* Sequence::Prepend(Tween* step) {
@@ -232,7 +287,8 @@ bool Sequence::orphan() const {
 }
 
 void Sequence::Forward(double place, Way way) {
-    for (size_t i = 0; i < _items.size() && _items[i].at <= place && _state != Ended; ++i) _items[i].tween->Move(place - _items[i].at, way);
+    for (size_t i = 0; i < _items.size() && _items[i].at <= place && _state != Ended; ++i)
+        _items[i].tween->Move(place - _items[i].at, way);
 }
 
 void Sequence::Backward(double place, Way way) {
@@ -256,7 +312,8 @@ void Sequence::Apply(double place, int cycle, Way way) {
         Go(_loopType == LoopType::Yoyo && _cycle % 2 ? 0 : _length, way);
         if (_loopType == LoopType::Yoyo) continue;
         if (_loopType == LoopType::Restart) Backward(-1, Jump);
-        else for (Item& item : _items) item.tween->_at = -1, item.tween->_begun = false;
+        else
+            for (Item& item : _items) item.tween->_at = -1, item.tween->_begun = false;
         _place = -1;
     }
     Go(_length > 0 ? Curve(static_cast<float>(place / _length)) * static_cast<double>(_length) : 0, way);

@@ -1,14 +1,15 @@
 #pragma once
 #include <functional>
 #include <memory>
-#include "engine/scene/Ease.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/Task.h"
+#include "engine/scene/Ease.h"
 
 enum class LoopType { Restart, Yoyo, Incremental };  // from the start again, back and forth, or adding up
 
 // What can be tweened, as up to four numbers.
-template<class T> struct TweenNumbers;
+template<class T>
+struct TweenNumbers;
 
 // A change over time. Making one starts it; its first change comes with the frame's tween step, where it also reads its
 // start value. It runs on by itself: keep a Ref only to kill, pause or restart it. It ends silently with its target.
@@ -21,7 +22,8 @@ public:
         using Numbers = TweenNumbers<T>;
         double numbers[4];
         Numbers::Put(end, numbers);
-        return MakeValue(Numbers::count, [get = std::move(get)](double* place) { Numbers::Put(get(), place); },
+        return MakeValue(
+            Numbers::count, [get = std::move(get)](double* place) { Numbers::Put(get(), place); },
             [set = std::move(set)](const double* value) { set(Numbers::Take(value)); }, numbers, seconds);
     }
     // `apply` gets the eased share of the way, 0 to 1; `begin` runs once before.
@@ -33,27 +35,51 @@ public:
     Tween* SetEase(Ease ease);
     Tween* SetEase(std::function<float(float)> curve);
     Tween* SetLoops(int count, LoopType type = LoopType::Restart);  // -1: endless
-    Tween* SetRelative() { _relative = true; return this; }         // the end value counts from the start value
-    Tween* SetShortestWay() { _shortestWay = true; return this; }   // of an angle in degrees
-    Tween* SetSnapping() { _snapping = true; return this; }         // to whole numbers
-    Tween* SetSpeed(float speed) { _speed = speed; return this; }   // 2 is twice as fast
+    Tween* SetRelative() {
+        _relative = true;
+        return this;
+    }  // the end value counts from the start value
+    Tween* SetShortestWay() {
+        _shortestWay = true;
+        return this;
+    }  // of an angle in degrees
+    Tween* SetSnapping() {
+        _snapping = true;
+        return this;
+    }  // to whole numbers
+    Tween* SetSpeed(float speed) {
+        _speed = speed;
+        return this;
+    }  // 2 is twice as fast
     // after the delay
-    Tween* OnStart(std::function<void()> action) { _onStart = std::move(action); return this; }
-    Tween* OnUpdate(std::function<void()> action) { _onUpdate = std::move(action); return this; }
+    Tween* OnStart(std::function<void()> action) {
+        _onStart = std::move(action);
+        return this;
+    }
+    Tween* OnUpdate(std::function<void()> action) {
+        _onUpdate = std::move(action);
+        return this;
+    }
     // {} takes it off
-    Tween* OnComplete(std::function<void()> action) { _onComplete = std::move(action); return this; }
+    Tween* OnComplete(std::function<void()> action) {
+        _onComplete = std::move(action);
+        return this;
+    }
     // however it ended
-    Tween* OnKill(std::function<void()> action) { _onKill = std::move(action); return this; }
+    Tween* OnKill(std::function<void()> action) {
+        _onKill = std::move(action);
+        return this;
+    }
 
     void Kill(bool complete = false);  // where it is, or at its end and with OnComplete
     void Pause();
     void Resume();
-    void Restart();                    // also after its end
+    void Restart();  // also after its end
     bool playing() const { return _state == Playing; }
     bool active() const { return _state == Playing || _state == Paused; }
-    float fraction() const;            // of the loop under way; backwards on the way back
-    float duration() const;            // with its delay and loops
-    Task<> Finished();                 // or killed
+    float fraction() const;  // of the loop under way; backwards on the way back
+    float duration() const;  // with its delay and loops
+    Task<> Finished();       // or killed
 
     static void KillAll(const Object* target, bool complete = false);  // not steps inside another sequence
     static void KillAll();                                             // at a reload, without any callback
@@ -83,7 +109,8 @@ protected:
 private:
     friend class Sequence;
     enum State : uint8_t { Playing, Paused, Nested, Ended };
-    static Tween* MakeValue(int count, std::function<void(double*)> get, std::function<void(const double*)> set, const double* end, float seconds);
+    static Tween* MakeValue(int count, std::function<void(double*)> get, std::function<void(const double*)> set,
+                            const double* end, float seconds);
     void End(bool completed);
     int CycleAt(double time) const;
 
@@ -117,7 +144,10 @@ protected:
     bool orphan() const override;
 
 private:
-    struct Item { float at; Ref<Tween> tween; };
+    struct Item {
+        float at;
+        Ref<Tween> tween;
+    };
     void Add(float at, Tween* step);
     void Forward(double place, Way way);
     void Backward(double place, Way way);
@@ -128,23 +158,30 @@ private:
     int _cycle = 0;
 };
 
-template<> struct TweenNumbers<float> {
+template<>
+struct TweenNumbers<float> {
     static constexpr int count = 1;
     static void Put(float value, double* to) { to[0] = value; }
     static float Take(const double* from) { return static_cast<float>(from[0]); }
 };
-template<> struct TweenNumbers<int> {
+template<>
+struct TweenNumbers<int> {
     static constexpr int count = 1;
     static void Put(int value, double* to) { to[0] = value; }
     static int Take(const double* from) { return static_cast<int>(std::lround(from[0])); }
 };
-template<> struct TweenNumbers<Vec2> {
+template<>
+struct TweenNumbers<Vec2> {
     static constexpr int count = 2;
     static void Put(Vec2 value, double* to) { to[0] = value.x, to[1] = value.y; }
     static Vec2 Take(const double* from) { return {static_cast<float>(from[0]), static_cast<float>(from[1])}; }
 };
-template<> struct TweenNumbers<Color> {
+template<>
+struct TweenNumbers<Color> {
     static constexpr int count = 4;
     static void Put(Color value, double* to) { to[0] = value.r, to[1] = value.g, to[2] = value.b, to[3] = value.a; }
-    static Color Take(const double* from) { return {static_cast<float>(from[0]), static_cast<float>(from[1]), static_cast<float>(from[2]), static_cast<float>(from[3])}; }
+    static Color Take(const double* from) {
+        return {static_cast<float>(from[0]), static_cast<float>(from[1]), static_cast<float>(from[2]),
+                static_cast<float>(from[3])};
+    }
 };

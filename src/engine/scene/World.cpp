@@ -83,17 +83,21 @@ Sprite* ShapeOf(Sprite* sprite) {
     const Rect& r = sprite->rect;
     const int left = static_cast<int>(r.x), top = sprite->texture->height - static_cast<int>(std::max(r.y, r.top()));
     const int width = static_cast<int>(r.width), height = static_cast<int>(std::abs(r.height));
-    if (width <= 0 || height <= 0 || left < 0 || top < 0 || left + width > sprite->texture->width || top + height > sprite->texture->height) return nullptr;
+    if (width <= 0 || height <= 0 || left < 0 || top < 0 || left + width > sprite->texture->width ||
+        top + height > sprite->texture->height)
+        return nullptr;
     std::vector<uint8_t> rgba(static_cast<size_t>(width) * height * 4, 255);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
-            const int alpha = sprite->texture->pixels()[(static_cast<size_t>(top + y) * sprite->texture->width + left + x) * 4 + 3];
+            const int alpha =
+                sprite->texture->pixels()[(static_cast<size_t>(top + y) * sprite->texture->width + left + x) * 4 + 3];
             // without its shadow
             rgba[(static_cast<size_t>(y) * width + x) * 4 + 3] = static_cast<uint8_t>(std::max(0, alpha * 2 - 255));
         }
     const Rect all{0, r.height < 0 ? static_cast<float>(height) : 0, r.width, r.height};
     if (shapes.size() >= 32) shapes.erase(shapes.begin());
-    shapes.emplace_back(sprite, New<Sprite>(New<Texture>(width, height, std::move(rgba), false), all, sprite->pivot, sprite->pixelsPerUnit, false));
+    shapes.emplace_back(sprite, New<Sprite>(New<Texture>(width, height, std::move(rgba), false), all, sprite->pivot,
+                                            sprite->pixelsPerUnit, false));
     return shapes.back().second;
 }
 
@@ -167,7 +171,8 @@ std::vector<Collider*> Collider::OverlapCircle(Vec2 center, float radius, int re
 Rect PolygonCollider::localBounds() const {
     if (path.empty()) return {};
     Vec2 low = path[0], high = path[0];
-    for (Vec2 p : path) low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    for (Vec2 p : path)
+        low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
@@ -184,7 +189,10 @@ bool PolygonCollider::Contains(Vec2 p) const {
 class SceneRenderer {
 public:
     explicit SceneRenderer(Painter& painter) : painter(painter) {}
-    struct Around { Matrix matrix; Vec2 size, pivot; };  // the parent's
+    struct Around {
+        Matrix matrix;
+        Vec2 size, pivot;
+    };  // the parent's
 
     void World(const SceneObject& root, const Matrix& view) {
         for (auto& child : root._children) Gather(*child, {view, {}, {}});
@@ -224,7 +232,8 @@ private:
             component.Draw(painter, rect);
         } catch (const std::exception& fault) {  // it would fail in every frame
             component._deaf |= Component::deafDraw;
-            Log(LogKind::Exception, std::string(component.viewClass().name) + " on " + component.node->name + " is drawn no more: " + fault.what());
+            Log(LogKind::Exception, std::string(component.viewClass().name) + " on " + component.node->name +
+                                        " is drawn no more: " + fault.what());
         }
     }
 
@@ -232,12 +241,14 @@ private:
         const auto& place = object._place;
         const Vec2 anchor = place.anchorLow + (place.anchorHigh - place.anchorLow) * place.pivot;
         const Vec2 at = (anchor - around.pivot) * around.size + place.anchoredPosition;
-        return {around.matrix * Matrix::Of(at, place.rotation, place.scale * object._fit), around.size * (place.anchorHigh - place.anchorLow) + place.sizeDelta, place.pivot};
+        return {around.matrix * Matrix::Of(at, place.rotation, place.scale * object._fit),
+                around.size * (place.anchorHigh - place.anchorLow) + place.sizeDelta, place.pivot};
     }
 
     void BeforeDraw(const SceneObject& object, const Rect& rect) {
         for (auto& component : object._components)
-            if (component->_running && !(component->_deaf & Component::deafBeforeDraw)) component->BeforeDraw(painter, rect);
+            if (component->_running && !(component->_deaf & Component::deafBeforeDraw))
+                component->BeforeDraw(painter, rect);
     }
 
     void AfterDraw(const SceneObject& object) {
@@ -252,7 +263,8 @@ private:
             if (component->_running && component->_drawKind >= DrawKind::Canvas) whole = component.get();
         if (whole && whole->_drawKind == DrawKind::Canvas) {
             auto* canvas = static_cast<Canvas*>(whole);
-            if (!canvas->overlay) _items.push_back({DrawLayer::Default, canvas->order, &object, whole, around, painter.tint});
+            if (!canvas->overlay)
+                _items.push_back({DrawLayer::Default, canvas->order, &object, whole, around, painter.tint});
             return;
         }
         const Around here = Inside(object, around);
@@ -261,7 +273,8 @@ private:
         BeforeDraw(object, object.rect());
         if (whole) {
             auto* group = static_cast<DrawGroup*>(whole);
-            if (painter.Visible(group->localBounds())) _items.push_back({group->layer, group->order, &object, whole, here, painter.tint});
+            if (painter.Visible(group->localBounds()))
+                _items.push_back({group->layer, group->order, &object, whole, here, painter.tint});
         } else {
             GatherInside(object, here);
         }
@@ -275,7 +288,8 @@ private:
             if (component->_drawKind == DrawKind::Sprite) {
                 auto* graphic = static_cast<WorldGraphic*>(component.get());
                 painter.matrix = here.matrix;
-                if (painter.Visible(graphic->localBounds())) _items.push_back({graphic->layer, graphic->order, &object, graphic, here, painter.tint});
+                if (painter.Visible(graphic->localBounds()))
+                    _items.push_back({graphic->layer, graphic->order, &object, graphic, here, painter.tint});
             } else if (component->_drawKind == DrawKind::Graphic) {
                 _items.push_back({DrawLayer::Default, 0, &object, component.get(), here, painter.tint});
             }
@@ -294,7 +308,9 @@ private:
     }
 
     void DrawFrom(size_t first) {
-        auto before = [](const Item& a, const Item& b) { return a.layer != b.layer ? a.layer < b.layer : a.order < b.order; };
+        auto before = [](const Item& a, const Item& b) {
+            return a.layer != b.layer ? a.layer < b.layer : a.order < b.order;
+        };
         if (!std::is_sorted(_items.begin() + static_cast<ptrdiff_t>(first), _items.end(), before))
             std::stable_sort(_items.begin() + static_cast<ptrdiff_t>(first), _items.end(), before);
         for (size_t i = first, end = _items.size(); i < end; ++i) {
@@ -330,7 +346,8 @@ void DrawScene(Painter& painter) {
     if (Camera* camera = Camera::main()) renderer.World(*Scene::root(), screen * camera->view());
     painter.tint = {};
     for (auto& child : Scene::root()->children())
-        if (auto* canvas = child->Get<Canvas>(); canvas && canvas->overlay) renderer.Interface(*child, {screen, {}, {}});
+        if (auto* canvas = child->Get<Canvas>(); canvas && canvas->overlay)
+            renderer.Interface(*child, {screen, {}, {}});
     painter.matrix = screen;
     painter.tint = {};
 }

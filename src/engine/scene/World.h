@@ -31,7 +31,7 @@ public:
     WorldGraphic() { _drawKind = DrawKind::Sprite; }
     virtual Rect localBounds() const { return {}; }  // nothing is drawn while none of it is in view
     Rect bounds() const { return node->worldMatrix().Bounds(localBounds()); }
-    virtual void DrawEdge(Painter&) {}               // below itself, while it is highlighted
+    virtual void DrawEdge(Painter&) {}  // below itself, while it is highlighted
     int layer = DrawLayer::Default;
     int order = 0;
     VIEW(WorldGraphic)
@@ -46,12 +46,12 @@ public:
     void SetColor(const Color& value);
     float alpha() const { return _color.a; }
     void SetAlpha(float value) { SetColor(_color.WithAlpha(value)); }
-    Vec2 skew;          // a slant: how far a point moves aside for each unit above the pivot, and up for each beside it
+    Vec2 skew;  // a slant: how far a point moves aside for each unit above the pivot, and up for each beside it
     Vec2 skewPivot;
     float grey = 0;
     bool sliced = false;
-    Vec2 size;          // of a sliced one
-    float filled = 1;   // how much of it shows, from its foot
+    Vec2 size;         // of a sliced one
+    float filled = 1;  // how much of it shows, from its foot
     Rect localBounds() const override;
     void Draw(Painter& painter, const Rect& rect) override;
     void DrawEdge(Painter& painter) override;

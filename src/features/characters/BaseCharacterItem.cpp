@@ -4,9 +4,9 @@
 #include "engine/scene/Parts.h"
 #include "features/characters/CharacterStateViews.h"
 #include "foundation/AnimationUtil.h"
+#include "ui/controls/NotificationCircle.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/NotificationCircle.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/SettlerBehavior.h"
 

@@ -63,7 +63,7 @@ private:
     Ref<NotificationCircle> notificationView;
     Ref<Tween> attentionTweenSequence;
     bool _isLocked = false;
-    bool changed = false;      // the signals come while its record is still being read
+    bool changed = false;  // the signals come while its record is still being read
     bool wasSelectable = false;
     VIEW(BaseCharacterItem)
 };

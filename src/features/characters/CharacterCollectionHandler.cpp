@@ -1,27 +1,27 @@
 #include "features/characters/CharacterCollectionHandler.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
+#include "data/characters/AbstractCharacterData.h"
 #include "data/library/Library.h"
 #include "data/quests/QuestConditions.h"
-#include "data/characters/AbstractCharacterData.h"
 #include "features/characters/DwellingWindow.h"
 #include "features/characters/customization/CustomizationHandler.h"
-#include "features/social/profile/PlayerProfileHandler.h"
 #include "features/quests/IQuestsHandler.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/QuestKinds.h"
+#include "features/quests/conditions/QuestConditionModel.h"
+#include "features/social/profile/PlayerProfileHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
-#include "world/objects/DwellingModel.h"
 #include "world/characters/SettlerBehavior.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
+#include "world/objects/DwellingModel.h"
 
-CharacterCollectionItemModel::CharacterCollectionItemModel(
-    IUserData* userData, AbstractCharacterData* staticData, CharacterModel* character, QuestModel* unlockQuest)
+CharacterCollectionItemModel::CharacterCollectionItemModel(IUserData* userData, AbstractCharacterData* staticData,
+                                                           CharacterModel* character, QuestModel* unlockQuest)
     : staticData(staticData), userData(userData), character(character), unlockQuest(unlockQuest) {
     using Self = CharacterCollectionItemModel;
     if (character && character->settleBehavior) {
@@ -137,8 +137,8 @@ QuestModel* CharacterCollectionHandler::GetCharacterCollectionQuest(int characte
 
 bool CharacterCollectionHandler::HasCharacterCollectionNotification() const {
     const auto quests = userData->questsHandler()->GetQuestsByType<CharacterCollectionQuestModel>();
-    return std::ranges::any_of(quests, [](auto& quest) { return quest->isCompleted(); })
-        || std::ranges::any_of(CollectionCharacters(), [](auto& character) { return !character->isSettled(); });
+    return std::ranges::any_of(quests, [](auto& quest) { return quest->isCompleted(); }) ||
+           std::ranges::any_of(CollectionCharacters(), [](auto& character) { return !character->isSettled(); });
 }
 
 void CharacterCollectionHandler::ShowCharacterCollectionsWindow() {

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/windows/WindowBaseModel.h"
 #include "ui/scrollers/Scroller.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class AbstractCharacterData;
 class CharacterCollectionHandler;

@@ -8,13 +8,13 @@
 #include "features/characters/CharacterNotificationItem.h"
 #include "features/economy/costs/CostModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/CategoryLoader.h"
 #include "ui/lists/CategoryModel.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
+#include "ui/windows/BaseWindow.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
 
@@ -24,7 +24,8 @@ public:
     using Entries = CharacterCollectionHandler::Entries;
     CharacterCollectionCategoryModel(int locationId, size_t categoryIndex, Entries characters)
         : CategoryModelBase("CharacterCollectionLocation_" + std::to_string(locationId), "character_collection"),
-          characters(std::move(characters)), categoryIndex(categoryIndex) {}
+          characters(std::move(characters)),
+          categoryIndex(categoryIndex) {}
 
     std::string GetButtonName() override { return ""; }
     CategoryButton* GetButton() override {
@@ -36,7 +37,8 @@ public:
     BaseRenderableItem* Render(const std::string&) override {
         if (!renderableItem) {
             renderableItem = PrefabUtil::CreateItem<BaseRenderableItem>(
-                static_cast<IRenderableItem*>(this), "Prefabs/Windows/CharacterCollection/CharacterCollectionCategoryItem");
+                static_cast<IRenderableItem*>(this),
+                "Prefabs/Windows/CharacterCollection/CharacterCollectionCategoryItem");
         }
         return renderableItem;
     }
@@ -261,4 +263,4 @@ private:
 };
 PARTS(CharacterCollectionWindow, BaseWindow, categoryLoader, categoriesContainer, characterDetailedView)
 TEMPLATE(CharacterCollectionWindow, "Prefabs/Windows/CharacterCollection/CharacterCollectionWindow")
-}
+}  // namespace

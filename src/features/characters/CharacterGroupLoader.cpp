@@ -5,8 +5,8 @@
 #include "engine/scene/ScrollArea.h"
 #include "engine/scene/Tween.h"
 #include "features/characters/SettlerCharacterItem.h"
-#include "ui/hints/HelperController.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/HelperController.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(CharacterGroupLoader, UIComponent, headerTB, scrollRect, helperLayer)
@@ -51,7 +51,8 @@ void CharacterGroupLoader::DrawLoader() {
 void CharacterGroupLoader::OnItemCreate(BaseCharacterItem* item) {
     PrepareItem(item);
     _items.emplace_back(item);
-    if (areAllLocked || std::ranges::count(lockedCharacters, item->character(), &Ref<CharacterModel>::get)) item->Lock();
+    if (areAllLocked || std::ranges::count(lockedCharacters, item->character(), &Ref<CharacterModel>::get))
+        item->Lock();
 }
 
 void CharacterGroupLoader::OnDrawComplete() {

@@ -17,12 +17,12 @@ public:
     void SetData(Characters value);
     const Characters& listed() const { return _listed; }                         // in the order of their groups
     const std::vector<Ref<BaseCharacterItem>>& items() const { return _items; }  // as far as they are drawn
-    Rect viewRect() const;  // on the screen
+    Rect viewRect() const;                                                       // on the screen
 
     void OnCreate() override;
     void DrawLoader();
     void Clear();
-    void Highlight();       // the items flash one after the other, the first time only
+    void Highlight();  // the items flash one after the other, the first time only
     void StopHighlight();
 
     BaseCharacterItem* GetConcreteItem(const CharacterModel* character) const;  // draws the rest, if need be
@@ -39,7 +39,7 @@ public:
     void DisableNativeHelper() { _enabledNativeHelper = false; }
 
     Signal<CharacterModel*, BaseCharacterItem*> settleSignal, resettleSignal;
-    Signal<> drawCompleteSignal;             // the items have their places
+    Signal<> drawCompleteSignal;  // the items have their places
     Signal<> refreshSignal;
     Signal<> executeSlotWorkerHelperSignal;  // the button for hiring was tapped
     bool HasHelperRestart = false;
@@ -55,7 +55,9 @@ protected:
 private:
     PeasantCharacterLoader* loader() const;
     void OnItemCreate(BaseCharacterItem* item);
-    void OnCharacterSelect(CharacterModel* character, BaseCharacterItem* item) { HandleCharacterSelect(character, item); }
+    void OnCharacterSelect(CharacterModel* character, BaseCharacterItem* item) {
+        HandleCharacterSelect(character, item);
+    }
     void OnCharacterResettle(CharacterModel* character, BaseCharacterItem* item);
     void OnDrawComplete();
     void AttractAttention();

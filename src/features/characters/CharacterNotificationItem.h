@@ -21,7 +21,8 @@ private:
 };
 
 // Its kinds listen to their model from Init to Clear.
-template<class T> class CharacterNotificationItem : public CharacterNotificationCell, public IDrawableCellView<T> {
+template<class T>
+class CharacterNotificationItem : public CharacterNotificationCell, public IDrawableCellView<T> {
 public:
     using CharacterNotificationCell::Init;
     void Bind(Object* value) override {
@@ -40,8 +41,8 @@ public:
 class CharacterItemGrid : public GridItemLoader {
 public:
     Object* selected() const { return _selected; }
-    void Select(Object* model);             // and tells so
-    void SelectConcreteItem(Object* model); // the first if it isn't there; its row comes into view
+    void Select(Object* model);              // and tells so
+    void SelectConcreteItem(Object* model);  // the first if it isn't there; its row comes into view
     std::vector<DrawableCell*> GetItems() const;
     void Clear();
 

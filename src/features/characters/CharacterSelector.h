@@ -2,8 +2,8 @@
 #include "features/characters/CharacterGroupLoader.h"
 #include "features/characters/CharacterSlotLoader.h"
 
-// The places of an object beside a list of characters. A tap on a character flies its portrait to a free place, a tap on
-// the place flies it back. The window gives the characters and listens; it never touches the places itself.
+// The places of an object beside a list of characters. A tap on a character flies its portrait to a free place, a tap
+// on the place flies it back. The window gives the characters and listens; it never touches the places itself.
 class CharacterSelector : public UIComponent {
 public:
     using Characters = std::vector<Ref<CharacterModel>>;
@@ -18,18 +18,18 @@ public:
     virtual void DrawSlotLoader(const Characters& characters, int capacity);  // who has a place, and how many there are
     void DrawCharacterLoader(const Characters& characters);
     void SetCharacterLoaderVisible(bool value);
-    void ShowLibCharacters(const std::vector<int>& libraryIds);               // points them out
+    void ShowLibCharacters(const std::vector<int>& libraryIds);  // points them out
     void ShowConcreteCharacters(const std::vector<int>& instanceIds);
-    void Lock();                                                              // nobody can be chosen
+    void Lock();  // nobody can be chosen
     void Unlock();
-    void ConfirmAction(CharacterSlotItem* slot, bool animate);                // frees the place
+    void ConfirmAction(CharacterSlotItem* slot, bool animate);  // frees the place
     virtual void Clear();
     void OnCreate() override;
     void AfterRemovedFromStage() override { Clear(); }
 
     Signal<CharacterModel*> selectCharacterSignal, resettleCharacterSignal;
-    Signal<> removeCharacterSignal;    // after somebody has left a place
-    Signal<bool> loaderDisplaySignal;  // the list came or went
+    Signal<> removeCharacterSignal;                            // after somebody has left a place
+    Signal<bool> loaderDisplaySignal;                          // the list came or went
     Signal<CharacterSlotItem*, bool> showConfirmWindowSignal;  // ask the player, then call ConfirmAction
     bool isRequiredConfirm = false;
     Ref<CharacterGroupLoader> characterLoader;

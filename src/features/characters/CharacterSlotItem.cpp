@@ -3,8 +3,8 @@
 #include "engine/scene/Parts.h"
 #include "features/characters/CharacterStateViews.h"
 #include "foundation/AnimationUtil.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 #include "world/characters/CharacterKinds.h"
 
 PARTS(CharacterSlotItem, BaseRenderableItem, imageLoader, plus)

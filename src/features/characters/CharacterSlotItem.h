@@ -71,7 +71,9 @@ private:
     VIEW(WorkerSlot)
 };
 
-class PetWorkerSlot : public WorkerSlot { VIEW(PetWorkerSlot) };
+class PetWorkerSlot : public WorkerSlot {
+    VIEW(PetWorkerSlot)
+};
 
 // A bed, with the energy that its sleeper brings.
 class DwellingSlotItem : public CharacterSlotItem {

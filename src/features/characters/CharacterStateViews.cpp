@@ -8,7 +8,7 @@
 PARTS(CharacterStateView, InteractiveUIComponent, iconBackground, icon, OPTIONAL, border)
 PARTS(SelectButton, LabelButton, buttonView)
 
-#define STATE_VIEW(Name) \
+#define STATE_VIEW(Name)            \
     PARTS(Name, CharacterStateView) \
     TEMPLATE(Name, "Prefabs/View/CharacterStateViews/" #Name)
 STATE_VIEW(InactiveCharacterStatusView)

@@ -16,12 +16,12 @@ public:
     VIEW(CharacterStateView)
 };
 
-#define STATE_VIEW(Name, color, sprite) \
-    class Name : public CharacterStateView { \
-    public: \
-        using CharacterStateView::Init; \
+#define STATE_VIEW(Name, color, sprite)               \
+    class Name : public CharacterStateView {          \
+    public:                                           \
+        using CharacterStateView::Init;               \
         void Init() override { Init(color, sprite); } \
-        VIEW(Name) \
+        VIEW(Name)                                    \
     };
 STATE_VIEW(InactiveCharacterStatusView, "#e11b22", "ui_ico_inactive")
 STATE_VIEW(InWorkView, "#4b2923", "ui_ico_in_work")

@@ -24,4 +24,4 @@ private:
 };
 PARTS(CharacterStatusInfoWindow, SimpleInfoWindow, imageLoader)
 TEMPLATE(CharacterStatusInfoWindow, "Prefabs/Windows/CharacterStatusInfoWindow")
-}
+}  // namespace

@@ -75,7 +75,8 @@ public:
         pageTurnerView->prevClickSignal.Add(this, &DwellingWindow::PageTurnerHandler);
     }
 
-    // The beds show the player's wishes at once. When all is answered, also after a refusal, they show what the house says.
+    // The beds show the player's wishes at once. When all is answered, also after a refusal, they show what the house
+    // says.
     void OnLateFrame() override {
         if (!target || characterSelector->isFlying()) return;
         const auto& listed = characterSelector->characterLoader->data();
@@ -153,4 +154,4 @@ private:
 };
 PARTS(DwellingWindow, UpgradableObjectWindow, dwellingContent, poster, objectPreview, characterSelector, pageTurnerView)
 TEMPLATE(DwellingWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/DwellingWindow")
-}
+}  // namespace

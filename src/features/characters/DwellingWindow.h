@@ -9,11 +9,11 @@ public:
     DwellingModel* dwelling() const;
     std::vector<Ref<ObjectModel>> GetDwellings() const;  // the finished ones of the place
     bool HasOtherDwellings() const { return GetDwellings().size() > 1; }
-    bool ChangeDwellingByShiftIndex(int shift);          // false: it is the same one
+    bool ChangeDwellingByShiftIndex(int shift);  // false: it is the same one
 
     void SetLibCharacterIds(const std::vector<int>& ids) override { charactersLibIds = ids; }
     void SetCharacterIds(const std::vector<int>& ids) override { charactersIds = ids; }
-    std::vector<int> charactersLibIds, charactersIds;    // to be pointed out
+    std::vector<int> charactersLibIds, charactersIds;  // to be pointed out
 
     IUserData* const userData;
 };

@@ -6,10 +6,10 @@
 #include "features/characters/CharacterSlotItem.h"
 #include "features/production/LocalWorkerObject.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
-#include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterKinds.h"
 
 PARTS(LocalWorkerSelector, UIComponent, backgroundImage, characterPreview, slotItem, stateBoardContainer,

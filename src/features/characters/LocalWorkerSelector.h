@@ -9,7 +9,8 @@ class ContextImagePreview;
 class LocalWorkerObjectModel;
 class WorkerSlot;
 
-// The one character who works at a workshop, over his place. A tap on the place puts him to work, another takes him out.
+// The one character who works at a workshop, over his place. A tap on the place puts him to work, another takes him
+// out.
 class LocalWorkerSelector : public UIComponent {
 public:
     LocalWorkerSelector();

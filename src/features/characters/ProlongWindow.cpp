@@ -3,11 +3,11 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoader.h"
+#include "ui/windows/BaseWindow.h"
 #include "world/characters/HiringPlanModel.h"
 
 ProlongWindowModel::ProlongWindowModel(IProlongTarget* target, bool canClose, bool discardOnClose)
@@ -91,7 +91,7 @@ private:
     VIEW(ProlongWindow)
 };
 PARTS(ProlongWindow, BaseWindow, contextImage, characterImage, description, timerView, planLoader)
-}
+}  // namespace
 
 BaseRenderableItem* ProlongHiringPlanModel::Render(const std::string&) {
     return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, "Prefabs/Items/ProlongPlanItem");

@@ -51,7 +51,7 @@ public:
 };
 PARTS(PeasantSettlerCharacterItem, SettlerCharacterItem)
 TEMPLATE(PeasantSettlerCharacterItem, "Prefabs/Items/PeasantSettlerCharacterItem")
-}
+}  // namespace
 
 std::string SettlerCharacterItem::GetTitle() const { return character()->GetName(); }
 

@@ -9,7 +9,7 @@ public:
     void OnActionButtonClick() override;
     void ConfirmResettle();  // a move from another location is paid for, so it is asked about first
 
-    int dwellingId = 0;      // the house for which settlers are chosen
+    int dwellingId = 0;  // the house for which settlers are chosen
 
 protected:
     State GetState() const override;

@@ -1,11 +1,11 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "features/characters/BaseCharacterItem.h"
-#include "ui/hints/HelperController.h"
-#include "features/hud/hints/InterfaceHints.h"
 #include "features/characters/pets/PetModel.h"
+#include "features/hud/hints/InterfaceHints.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/HelperController.h"
 #include "world/characters/CharacterKinds.h"
 
 namespace {
@@ -177,4 +177,4 @@ private:
 };
 PARTS(PetCharacterItem, BaseCharacterItem)
 TEMPLATE(PetCharacterItem, "Prefabs/Items/PetCharacterItem")
-}
+}  // namespace

@@ -1,8 +1,8 @@
 #include "features/characters/WorkerSelector.h"
 #include "engine/scene/Parts.h"
-#include "ui/hints/HelperController.h"
 #include "features/characters/pets/PetModel.h"
 #include "foundation/Ticker.h"
+#include "ui/hints/HelperController.h"
 #include "world/characters/WorkersController.h"
 
 PARTS(WorkerSelector, CharacterSelector)

@@ -3,7 +3,8 @@
 
 class WorkersController;
 
-// Chooses who does a work. In a window's template: {"name": "characterSelector", "like": "Prefabs/Selectors/WorkerSelector"}
+// Chooses who does a work. In a window's template: {"name": "characterSelector", "like":
+// "Prefabs/Selectors/WorkerSelector"}
 class WorkerSelector : public CharacterSelector {
 public:
     WorkerSelector();
@@ -21,8 +22,8 @@ public:
     void SetWorkCycleTime(int seconds);
 
     void SelectWorkerByPriority(bool canExecuteSlotHelper = true);
-    void TrySelectWorkers(const Characters& characters);      // those just hired
-    void ShowWorkerHelper(bool hasHelperRestart);             // a hand at the first who is free
+    void TrySelectWorkers(const Characters& characters);  // those just hired
+    void ShowWorkerHelper(bool hasHelperRestart);         // a hand at the first who is free
     void EnableNativeHelper() { characterLoader->EnableNativeHelper(); }
     void DisableNativeHelper() { characterLoader->DisableNativeHelper(); }
 
@@ -38,7 +39,7 @@ public:
     Signal<> selectSignal;
     Signal<> executeSlotWorkerHelperSignal;  // somebody is to be hired
     Signal<> refreshSignal;
-    Signal<> showNotificationSignal;         // a free place was tapped while nobody may be chosen
+    Signal<> showNotificationSignal;  // a free place was tapped while nobody may be chosen
     Characters selectedWorkers;
     bool selectCharacterEnabled = true;
 

@@ -3,8 +3,8 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "foundation/Ticker.h"
-#include "ui/hints/Notifications.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/Notifications.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
@@ -23,7 +23,7 @@ protected:
         return made;
     }
 };
-}
+}  // namespace
 
 EndEventNotificationScheduler::EndEventNotificationScheduler(ITemporary* eventModel, IUserData* userData)
     : eventModel(eventModel), userData(userData) {
@@ -31,20 +31,27 @@ EndEventNotificationScheduler::EndEventNotificationScheduler(ITemporary* eventMo
 }
 
 void EndEventNotificationScheduler::AddEventLocation(UserLocationModel* location) {
-    if (std::ranges::none_of(eventLocations, [=](auto& known) { return known == location; })) eventLocations.emplace_back(location);
-    if (StartsCountdown(*location)) _timerBehavior->UpdateTime(std::max(0, eventModel->timer()->secondsLeft - PRE_END_EVENT_NOTIFICATION_TIME));
+    if (std::ranges::none_of(eventLocations, [=](auto& known) { return known == location; }))
+        eventLocations.emplace_back(location);
+    if (StartsCountdown(*location))
+        _timerBehavior->UpdateTime(std::max(0, eventModel->timer()->secondsLeft - PRE_END_EVENT_NOTIFICATION_TIME));
 }
 
 void EndEventNotificationScheduler::OnTrigger() {
     auto* locations = As<LocationsHandler>(userData->locationHandler());
     if (locations->GetLocationModel()->isFirstInit)  // nobody would show it yet
         return locations->initializedSignal.AddOnce(this, &EndEventNotificationScheduler::ShowNotification);
-    Ticker::SetTimeout([self = Weak(this)] { if (self) self->ShowNotification(); }, 0);
+    Ticker::SetTimeout(
+        [self = Weak(this)] {
+            if (self) self->ShowNotification();
+        },
+        0);
 }
 
 void EndEventNotificationScheduler::ShowNotification() {
     if (eventModel->timer()->running())
-        userData->uiModel()->notificationService->ShowTimeLeftNotification(eventModel->timer(), GetNotificationMessage());
+        userData->uiModel()->notificationService->ShowTimeLeftNotification(eventModel->timer(),
+                                                                           GetNotificationMessage());
 }
 
 void EndEventNotificationScheduler::RemoveNotification() {

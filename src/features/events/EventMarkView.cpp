@@ -1,8 +1,8 @@
 #include "features/events/EventMarkView.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
-#include "data/economy/Resources.h"
 #include "data/assets/SpriteSets.h"
+#include "data/economy/Resources.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "features/economy/resources/ResourceExtraInfoHintWithHelper.h"
@@ -26,7 +26,10 @@ void EventMarkView::Mark(SceneObject* item, AbstractResourceData* resource) {
     mark->Need<EventMarkView>()->resource = resource;
 }
 
-IHintView* EventMarkView::CreateHint() { return PrefabUtil::GetPrefabInstance<ResourceExtraInfoHintWithHelper>("Prefabs/Hints/ResourceExtraInfoHintWithHelper"); }
+IHintView* EventMarkView::CreateHint() {
+    return PrefabUtil::GetPrefabInstance<ResourceExtraInfoHintWithHelper>(
+        "Prefabs/Hints/ResourceExtraInfoHintWithHelper");
+}
 
 void EventMarkView::InitHint() {
     auto* info = As<ResourceExtraInfoHintWithHelper>(hint);

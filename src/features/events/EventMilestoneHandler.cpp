@@ -1,9 +1,9 @@
 #include "features/events/EventMilestoneHandler.h"
-#include <fmt/format.h>
 #include <algorithm>
+#include <fmt/format.h>
 #include "app/base/IUserData.h"
-#include "data/seasons/EventMilestones.h"
 #include "data/library/Library.h"
+#include "data/seasons/EventMilestones.h"
 #include "features/events/EventMilestoneModel.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/QuestsHandler.h"
@@ -57,7 +57,8 @@ EventMilestoneModel* EventMilestoneHandler::GetEventMilestone(int id) const {
 EventMilestoneModel* EventMilestoneHandler::GetLocalRatingMilestone(int localRatingId) const {
     for (auto& model : _eventMilestones) {
         auto& relation = model->ui().relation;
-        const bool related = relation && relation->type == EventMilestoneRelationType::LOCAL_RATING && relation->id == localRatingId;
+        const bool related =
+            relation && relation->type == EventMilestoneRelationType::LOCAL_RATING && relation->id == localRatingId;
         if (related && !model->isLastMilestoneReached()) return model;
     }
     return nullptr;

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include "app/base/IUserData.h"
 #include "app/base/PlayerPreferences.h"
-#include "data/seasons/EventMilestones.h"
 #include "data/library/Library.h"
 #include "data/quests/Quests.h"
+#include "data/seasons/EventMilestones.h"
 #include "features/events/EventMilestoneWindow.h"
 #include "features/hud/panels/TemporaryPanelItem.h"
 #include "features/quests/IQuestsHandler.h"
@@ -12,8 +12,8 @@
 #include "net/CommandTypes.h"
 #include "net/UserRecords.h"
 #include "net/commands/TriggerCommand.h"
-#include "ui/hints/Notifications.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/Notifications.h"
 
 namespace {
 class EventMilestoneTimer : public BaseTimer {
@@ -34,7 +34,8 @@ protected:
 
 class EventMilestoneQuestNotificationModel : public GameNotificationModel {
 public:
-    EventMilestoneQuestNotificationModel(EventMilestoneModel* milestone, std::string icon, std::string text) : milestone(milestone) {
+    EventMilestoneQuestNotificationModel(EventMilestoneModel* milestone, std::string icon, std::string text)
+        : milestone(milestone) {
         iconUrl = std::move(icon);
         notificationText = std::move(text);
     }
@@ -45,10 +46,12 @@ public:
 private:
     const Weak<EventMilestoneModel> milestone;
 };
-}
+}  // namespace
 
 EventMilestoneModel::EventMilestoneModel(IUserData* userData, EventMilestoneData* staticData)
-    : eventMilestoneData(staticData), userData(userData), unlockCompleteQuestChain(Library::Instance().GetQuestChain(staticData->unlockQuestId)) {
+    : eventMilestoneData(staticData),
+      userData(userData),
+      unlockCompleteQuestChain(Library::Instance().GetQuestChain(staticData->unlockQuestId)) {
     if (staticData->milestones.empty()) throw std::invalid_argument("[event milestone] Track without milestones");
     timerBehavior = New<EventMilestoneTimerBehavior>(this, userData->timerController());
 }
@@ -65,7 +68,8 @@ TemporaryPanelInternalItem* EventMilestoneModel::GetInternalItemPrefab() const {
 void EventMilestoneModel::ShowWindow() { userData->uiModel()->ShowWindow(New<EventMilestoneWindowModel>(this)); }
 
 void EventMilestoneModel::Update(const IRawUserEventMilestoneData& data) {
-    if (std::exchange(_milestoneIndex, data.milestone_index) != data.milestone_index && isLastMilestoneReached()) lastMilestoneCompleteSignal.Invoke();
+    if (std::exchange(_milestoneIndex, data.milestone_index) != data.milestone_index && isLastMilestoneReached())
+        lastMilestoneCompleteSignal.Invoke();
     if (std::exchange(_points, data.points) != data.points) changePointSignal.Invoke();
     timerBehavior->UpdateTime(data.time_left);
     InitUnlockQuest();
@@ -92,16 +96,28 @@ size_t EventMilestoneModel::currentIndex() const {
     return static_cast<size_t>(std::clamp(_milestoneIndex, 0, eventMilestoneData->getMaxMilestoneIndex()));
 }
 
-const MilestoneData& EventMilestoneModel::GetCurrentMilestone() const { return eventMilestoneData->milestones[currentIndex()]; }
-int EventMilestoneModel::getMinMilestonePoint() const { return currentIndex() ? eventMilestoneData->milestones[currentIndex() - 1].points : 0; }
+const MilestoneData& EventMilestoneModel::GetCurrentMilestone() const {
+    return eventMilestoneData->milestones[currentIndex()];
+}
+int EventMilestoneModel::getMinMilestonePoint() const {
+    return currentIndex() ? eventMilestoneData->milestones[currentIndex() - 1].points : 0;
+}
 int EventMilestoneModel::getMaxMilestonePoint() const { return GetCurrentMilestone().points; }
-int EventMilestoneModel::GetFinalMilestoneRewardAmount() const { return eventMilestoneData->GetFinalMilestoneRewardAmount(); }
+int EventMilestoneModel::GetFinalMilestoneRewardAmount() const {
+    return eventMilestoneData->GetFinalMilestoneRewardAmount();
+}
 
 // The qualification
 
-const QualificationProgressBarConfig& EventMilestoneModel::qualificationProgressBarConfig() const { return ui().qualificationProgressBarConfig; }
-bool EventMilestoneModel::isLocked() const { return _unlockQuest && _unlockQuest->isActive() && timerBehavior->running(); }
-int EventMilestoneModel::GetActiveUnlockQuestIndex() const { return isLocked() ? IndexInChain(_unlockQuest) : unlockQuestChainLength(); }
+const QualificationProgressBarConfig& EventMilestoneModel::qualificationProgressBarConfig() const {
+    return ui().qualificationProgressBarConfig;
+}
+bool EventMilestoneModel::isLocked() const {
+    return _unlockQuest && _unlockQuest->isActive() && timerBehavior->running();
+}
+int EventMilestoneModel::GetActiveUnlockQuestIndex() const {
+    return isLocked() ? IndexInChain(_unlockQuest) : unlockQuestChainLength();
+}
 bool EventMilestoneModel::isSeen() const { return userData->userPreferences()->lastSeenEventMilestone == instanceId(); }
 void EventMilestoneModel::SendWasSeen() { userData->userPreferences()->SaveLastSeenEventMilestone(instanceId()); }
 
@@ -138,7 +154,8 @@ void EventMilestoneModel::SetUnlockQuest(EventMilestoneUnlockQuestModel* quest) 
 }
 
 void EventMilestoneModel::RemoveUnlockQuest() {
-    if (auto quest = std::exchange(_unlockQuest, nullptr)) quest->changeStateSignal.Remove(this, &EventMilestoneModel::OnUnlockQuestChange);
+    if (auto quest = std::exchange(_unlockQuest, nullptr))
+        quest->changeStateSignal.Remove(this, &EventMilestoneModel::OnUnlockQuestChange);
 }
 
 void EventMilestoneModel::OnUnlockQuestChange() {
@@ -150,5 +167,7 @@ void EventMilestoneModel::OnUnlockQuestChange() {
 
 // A track that belongs to a local rating leaves the telling to that.
 void EventMilestoneModel::ShowQuestNotification(QuestModel* quest, const std::string& text) {
-    if (!ui().relation) userData->uiModel()->ShowGameNotification(New<EventMilestoneQuestNotificationModel>(this, quest->iconUrl(), text));
+    if (!ui().relation)
+        userData->uiModel()->ShowGameNotification(
+            New<EventMilestoneQuestNotificationModel>(this, quest->iconUrl(), text));
 }

@@ -22,7 +22,7 @@ public:
     bool isCompleted() const { return !timerBehavior->running(); }
 
     int totalPoints() const { return _points; }
-    int GetPoints() const;  // within the round, where the track repeats
+    int GetPoints() const;                                  // within the round, where the track repeats
     int milestoneIndex() const { return _milestoneIndex; }  // of the next one
     bool isLastMilestoneReached() const;
     const MilestoneData& GetCurrentMilestone() const;  // the next one; at the end the last

@@ -1,20 +1,21 @@
 #include "features/events/EventMilestoneWindow.h"
-#include <fmt/format.h>
 #include <algorithm>
+#include <fmt/format.h>
 #include "app/base/Translator.h"
-#include "data/seasons/EventMilestones.h"
-#include "data/library/Library.h"
 #include "data/economy/Resources.h"
+#include "data/library/Library.h"
+#include "data/seasons/EventMilestones.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
 #include "features/events/EventMilestoneModel.h"
 #include "features/events/QualificationEntityWindow.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TimerViews.h"
 
-EventMilestoneWindowModel::EventMilestoneWindowModel(EventMilestoneModel* milestone) : WindowBaseModel("event_milestone"), milestone(milestone) {
+EventMilestoneWindowModel::EventMilestoneWindowModel(EventMilestoneModel* milestone)
+    : WindowBaseModel("event_milestone"), milestone(milestone) {
     _headerText = Translate(milestone->ui().name);
 }
 
@@ -47,7 +48,9 @@ void ContestMilestoneProgress::DrawText(std::optional<int> originalValue) {
     Tween::KillAll(this);
     const bool counts = barFill->animatedFill && (barFill->rollbackAnimationRequired || amount >= progressAmount);
     ShowAmount(counts ? progressAmount : amount);
-    if (counts) Tween::To([this] { return progressAmount; }, [this](int now) { ShowAmount(now); }, amount, 0.5f)->SetTarget(this);
+    if (counts)
+        Tween::To([this] { return progressAmount; }, [this](int now) { ShowAmount(now); }, amount, 0.5f)
+            ->SetTarget(this);
 }
 
 void ContestMilestoneProgress::ShowAmount(int amount) {
@@ -91,7 +94,9 @@ public:
         description->SetText(Translate(milestone->ui().description));
         amountLabel->SetText(std::to_string(milestone->GetFinalMilestoneRewardAmount()));
         timerView->SetTimer(milestone->timer());
-        if (!progress) progress = PrefabUtil::GetPrefabInstance<EventMilestoneProgressBar>("Prefabs/Items/EventMilestoneProgressBar", progressPlace);
+        if (!progress)
+            progress = PrefabUtil::GetPrefabInstance<EventMilestoneProgressBar>(
+                "Prefabs/Items/EventMilestoneProgressBar", progressPlace);
         progress->requiredDisplayOriginalValue = true;
         progress->SetMilestone(milestone);
     }
@@ -105,7 +110,8 @@ private:
     Ref<EventMilestoneProgressBar> progress;
     VIEW(EventMilestoneActiveView)
 };
-PARTS(EventMilestoneActiveView, UIComponent, contextImage, targetIcon, title, description, amountLabel, timerView, progressPlace)
+PARTS(EventMilestoneActiveView, UIComponent, contextImage, targetIcon, title, description, amountLabel, timerView,
+      progressPlace)
 
 class EventMilestoneWindow : public QualificationEntityWindow {
 protected:
@@ -127,4 +133,4 @@ private:
     VIEW(EventMilestoneWindow)
 };
 PARTS(EventMilestoneWindow, QualificationEntityWindow, activeStateView)
-}
+}  // namespace

@@ -1,18 +1,18 @@
 #include "features/events/EventModel.h"
-#include <fmt/format.h>
 #include <algorithm>
+#include <fmt/format.h>
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "data/seasons/Events.h"
 #include "data/locations/Areas.h"
+#include "data/seasons/Events.h"
+#include "features/economy/resources/ConfirmData.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/EndEventNotificationScheduler.h"
 #include "features/events/EventCommands.h"
 #include "features/events/EventWindowModels.h"
 #include "features/events/EventsHandler.h"
 #include "features/quests/QuestProgress.h"
 #include "features/quests/helpers/PlaceHelpers.h"
-#include "features/economy/resources/ConfirmData.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Action.h"
 #include "foundation/Ticker.h"
 #include "ui/UserInterfaceModel.h"
@@ -24,7 +24,9 @@ namespace {
 class EventTimer : public BaseTimer {
 public:
     explicit EventTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_EVENT; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<EventStopCommand>(static_cast<EventModel*>(target)); }
+    Ref<AbstractCommand> GetTriggerCommand() override {
+        return New<EventStopCommand>(static_cast<EventModel*>(target));
+    }
 };
 
 // An event that the player never joined ends without a word to the server.
@@ -43,7 +45,8 @@ protected:
 
 class EventStartTimerBehavior : public TimerBehavior {
 public:
-    EventStartTimerBehavior(EventsHandler* handler, EventModel* event, TimerController* timers) : TimerBehavior(event, timers), handler(handler) {}
+    EventStartTimerBehavior(EventsHandler* handler, EventModel* event, TimerController* timers)
+        : TimerBehavior(event, timers), handler(handler) {}
     void OnTrigger() override {
         auto* event = static_cast<EventModel*>(target);
         event->OnEventTimerStartTrigger();
@@ -53,7 +56,7 @@ public:
 private:
     EventsHandler* const handler;
 };
-}
+}  // namespace
 
 EventModel::EventModel(IUserData* userData, EventsHandler* handler, EventData* staticModel)
     : staticModel(staticModel), userData(userData), handler(handler) {
@@ -68,7 +71,9 @@ const std::string& EventModel::name() const { return staticModel->name; }
 const EventUI& EventModel::ui() const { return staticModel->ui; }
 int EventModel::minLevel() const { return staticModel->minLevel; }
 int EventModel::locationId() const { return staticModel->areaData ? staticModel->areaData->locationId : 0; }
-int EventModel::GetProgress() const { return PercentOfQuestsDone(*userData->questsHandler(), staticModel->progressQuestIds); }
+int EventModel::GetProgress() const {
+    return PercentOfQuestsDone(*userData->questsHandler(), staticModel->progressQuestIds);
+}
 bool EventModel::HasStartNotification() const { return !handler->IsEventViewed(this); }
 void EventModel::Tell(const std::string& alias) const { userData->uiModel()->ShowInfoNotification(Translate(alias)); }
 
@@ -80,7 +85,8 @@ void EventModel::InitStartSchedule(int timeLeft) {
 }
 
 void EventModel::OnEventTimerStartTrigger() {
-    if (const int left = userData->timerController()->GetTimeDifference(staticModel->endTime); left > 0) SetDuration(left);
+    if (const int left = userData->timerController()->GetTimeDifference(staticModel->endTime); left > 0)
+        SetDuration(left);
 }
 
 void EventModel::OnTrigger() {
@@ -92,7 +98,12 @@ void EventModel::Start() {
     if (_started) throw std::logic_error(fmt::format("Event {} already started", id()));
     _started = true;
     stateChangeSignal.Invoke();
-    if (IsFree() && HasStartNotification()) Ticker::SetTimeout([self = Weak(this)] { if (self) self->ShowStartWindow(); }, 0);
+    if (IsFree() && HasStartNotification())
+        Ticker::SetTimeout(
+            [self = Weak(this)] {
+                if (self) self->ShowStartWindow();
+            },
+            0);
 }
 
 void EventModel::Stop() {
@@ -113,13 +124,16 @@ void EventModel::OnFinalQuestCompleted() {
 
 const std::vector<Ref<CostModel>>& EventModel::GetStartCostModels() {
     if (_startCostModels.empty())
-        _startCostModels = userData->resourcesHandler()->CreateCostModels(staticModel->startCosts, CostTarget::EVENT_START);
+        _startCostModels =
+            userData->resourcesHandler()->CreateCostModels(staticModel->startCosts, CostTarget::EVENT_START);
     return _startCostModels;
 }
 
 bool EventModel::IsFree() const { return staticModel->startCosts.empty(); }
 bool EventModel::IsLevelReachedToStart() const { return userData->resourcesHandler()->CheckLevel(minLevel()); }
-bool EventModel::canStart() { return userData->resourcesHandler()->CheckCostModels(GetStartCostModels()) && IsLevelReachedToStart(); }
+bool EventModel::canStart() {
+    return userData->resourcesHandler()->CheckCostModels(GetStartCostModels()) && IsLevelReachedToStart();
+}
 
 void EventModel::HandleStartEvent() {
     if (isExpired()) return Tell("ui_event_expired");
@@ -129,8 +143,10 @@ void EventModel::HandleStartEvent() {
     } else if (userData->resourcesHandler()->CheckLevel(staticModel->recommendedLevel)) {
         SendStartEventCommand();
     } else {
-        userData->uiModel()->ShowConfirmWindow(New<ConfirmData>(Translate("ui_confirm_event_start"),
-            New<CustomAction>([self = Weak(this)] { if (self) self->SendStartEventCommand(); })));
+        userData->uiModel()->ShowConfirmWindow(
+            New<ConfirmData>(Translate("ui_confirm_event_start"), New<CustomAction>([self = Weak(this)] {
+                                 if (self) self->SendStartEventCommand();
+                             })));
     }
 }
 

@@ -20,7 +20,9 @@ protected:
 
 class EventSpawnObjectTimer : public BaseTimer {
 public:
-    explicit EventSpawnObjectTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_EVENT_SPAWN_OBJECT; }
+    explicit EventSpawnObjectTimer(ITriggerable* target) : BaseTimer(target) {
+        type = TimerType::TYPE_EVENT_SPAWN_OBJECT;
+    }
     Ref<AbstractCommand> GetTriggerCommand() override { return New<EventSpawnObjectCommand>(target->instanceId()); }
 };
 
@@ -31,7 +33,7 @@ public:
 protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<EventSpawnObjectTimer>(target); }
 };
-}
+}  // namespace
 
 EventSpawnObjectModel::EventSpawnObjectModel(IUserData* userData, int id) : id(id) {
     _timerBehavior = New<EventSpawnObjectTimerBehavior>(this, userData->timerController());

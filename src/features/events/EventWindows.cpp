@@ -1,21 +1,21 @@
 #include "app/base/Translator.h"
-#include "data/seasons/Events.h"
 #include "data/economy/Resources.h"
+#include "data/seasons/Events.h"
 #include "engine/scene/Parts.h"
-#include "features/events/EventModel.h"
-#include "features/events/EventWindowModels.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/GameResource.h"
-#include "ui/controls/Arrows.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
+#include "features/events/EventModel.h"
+#include "features/events/EventWindowModels.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/DecorationOrnamentView.h"
-#include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/controls/Arrows.h"
 #include "ui/controls/ProgressBars.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/DecorationOrnamentView.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/lists/ItemLoaders.h"
 #include "ui/lists/PlainLoaders.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 class EventStartWindow : public BaseWindow {
@@ -61,7 +61,7 @@ private:
     VIEW(EventStartWindow)
 };
 PARTS(EventStartWindow, BaseWindow, backgroundImage, timerView, description, startTextField, decorationView,
-    levelRequirementView, costsLoader, startButton)
+      levelRequirementView, costsLoader, startButton)
 
 // The end of an event or a season. However it is closed, the reward is collected.
 class EventEndWindow : public BaseWindow {
@@ -101,6 +101,6 @@ private:
     Ref<ButtonSimpleWithLabel> claimButton;
     VIEW(EventEndWindow)
 };
-PARTS(EventEndWindow, BaseWindow, backgroundImage, endDescription, rewardTitle, rewardImage, takenResourcesFrame, takenTitle, resourceLoader,
-      claimButton)
-}
+PARTS(EventEndWindow, BaseWindow, backgroundImage, endDescription, rewardTitle, rewardImage, takenResourcesFrame,
+      takenTitle, resourceLoader, claimButton)
+}  // namespace

@@ -1,26 +1,26 @@
-#include "features/pastimes/collections/CollectionsHandler.h"
 #include "features/events/EventsHandler.h"
-#include <fmt/format.h>
-#include <fmt/ranges.h>
 #include <algorithm>
 #include <charconv>
+#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "data/seasons/Events.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
+#include "data/seasons/Events.h"
 #include "engine/platform/Preferences.h"
+#include "features/economy/resources/ConfirmData.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/events/EventModel.h"
 #include "features/events/EventWindowModels.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/social/profile/PlayerProfileHandler.h"
+#include "features/pastimes/collections/CollectionsHandler.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/quests/helpers/PlaceHelpers.h"
-#include "features/economy/resources/ConfirmData.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
-#include "features/economy/wares/IEntityWaresHandler.h"
+#include "features/social/profile/PlayerProfileHandler.h"
 #include "foundation/Action.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
@@ -49,8 +49,11 @@ std::vector<int> ParseIds(const std::string& text) {
 // Leads to what stands on the event's area while that is still closed.
 class EventTargetObjectHelper : public FindObjectHelper {
 public:
-    EventTargetObjectHelper(std::vector<int> objectIds, IUserData* userData) : FindObjectHelper(std::move(objectIds), Tags(), userData) {}
-    void UpdateAction() override { action = isVisiting() ? GetVisitedWorldHelpAction(objectIds) : GetShowDefaultObjectAction(objectIds); }
+    EventTargetObjectHelper(std::vector<int> objectIds, IUserData* userData)
+        : FindObjectHelper(std::move(objectIds), Tags(), userData) {}
+    void UpdateAction() override {
+        action = isVisiting() ? GetVisitedWorldHelpAction(objectIds) : GetShowDefaultObjectAction(objectIds);
+    }
 };
 
 class ComingUpEventWindowData : public Object, public IInfoWindowData {
@@ -67,7 +70,8 @@ public:
         action = nullptr;
         EventsHandler* events = userData->eventsHandler();
         if (isVisiting() || !events || !events->activeEvent() || events->activeEventId() != eventId) return;
-        action = CloseWindowsAnd(New<CustomAction>([event = Ref(events->activeEvent())] { event->HandleEventHelper(); }).get());
+        action = CloseWindowsAnd(
+            New<CustomAction>([event = Ref(events->activeEvent())] { event->HandleEventHelper(); }).get());
     }
 
 private:
@@ -77,10 +81,13 @@ private:
 const ConditionHelper eventStart("EventStart", [](auto& condition, auto* userData) -> Ref<Helper> {
     return New<EventStartHelper>(userData, condition.attribute().event_id);
 });
-}
+}  // namespace
 
-EventsHandler::EventsHandler(IUserData* userData) : userData(userData), _viewedEventIds(ParseIds(Preferences::GetText(VIEWED_EVENT_LIST))) {
-    Quests(userData).getEvent = [self = Weak(this)](int id) -> ILocationHost* { return self ? self->GetStartedEvent(id) : nullptr; };
+EventsHandler::EventsHandler(IUserData* userData)
+    : userData(userData), _viewedEventIds(ParseIds(Preferences::GetText(VIEWED_EVENT_LIST))) {
+    Quests(userData).getEvent = [self = Weak(this)](int id) -> ILocationHost* {
+        return self ? self->GetStartedEvent(id) : nullptr;
+    };
     Quests(userData).questsUpdatedSignal.Add(this, &EventsHandler::DrawPanelButton);
     Panel(userData).showEventWindowSignal.Add(this, &EventsHandler::OnPanelButtonClick);
 }
@@ -89,7 +96,9 @@ EventsHandler::~EventsHandler() = default;
 
 int EventsHandler::activeEventId() const { return _activeEvent ? _activeEvent->id() : 0; }
 bool EventsHandler::hasStartedEvent() const { return _activeEvent && _activeEvent->started(); }
-EventModel* EventsHandler::GetStartedEvent(int id) const { return hasStartedEvent() && id == activeEventId() ? activeEvent() : nullptr; }
+EventModel* EventsHandler::GetStartedEvent(int id) const {
+    return hasStartedEvent() && id == activeEventId() ? activeEvent() : nullptr;
+}
 
 bool EventsHandler::IsEventExpired(int eventId) const {
     auto* event = Library::Instance().GetEvent(eventId);
@@ -130,13 +139,18 @@ void EventsHandler::TryStartEvent() {
     auto& levelUp = userData->player()->levelUpSignal;
     if (userData->player()->level() < _activeEvent->minLevel()) return levelUp.Add(this, &EventsHandler::OnLevelUp);
     levelUp.Remove(this, &EventsHandler::OnLevelUp);
-    if (_activeEvent->IsFree() && !_activeEvent->started() && !_activeEvent->isExpired()) _activeEvent->HandleStartEvent();
+    if (_activeEvent->IsFree() && !_activeEvent->started() && !_activeEvent->isExpired())
+        _activeEvent->HandleStartEvent();
     else if (!IsEventViewed(_activeEvent)) _activeEvent->ShowStartWindow();
 }
 
 // The rest of the reply, and the level's own window, come first.
 void EventsHandler::OnLevelUp(int, const std::vector<Cost>&) {
-    Ticker::SetTimeout([self = Weak(this)] { if (self) self->TryStartEvent(); }, 0);
+    Ticker::SetTimeout(
+        [self = Weak(this)] {
+            if (self) self->TryStartEvent();
+        },
+        0);
 }
 
 void EventsHandler::OnPlayerEventChanged() {
@@ -147,7 +161,8 @@ void EventsHandler::OnPlayerEventChanged() {
 
 void EventsHandler::CheckPlayerStartedEvent(int eventId) {
     if (!eventId) return;
-    if (!_activeEvent) return Logger::LogError(fmt::format("[event] unable to start event {}. Active event not found", eventId));
+    if (!_activeEvent)
+        return Logger::LogError(fmt::format("[event] unable to start event {}. Active event not found", eventId));
     if (eventId == activeEventId()) _activeEvent->Start();
 }
 
@@ -163,7 +178,9 @@ void EventsHandler::InitStartedEvent() {
     userData->collectionsHandler()->InitEventEntities(_activeEvent->instanceId(), _activeEvent);
     _activeEvent->onFinalQuestComplete.Add(this, &EventsHandler::DrawPanelButton);
     if (const int finalQuest = _activeEvent->ui().finalQuestId)
-        Quests(userData).WatchFinalQuest(finalQuest, [event = Weak(activeEvent())] { if (event) event->OnFinalQuestCompleted(); });
+        Quests(userData).WatchFinalQuest(finalQuest, [event = Weak(activeEvent())] {
+            if (event) event->OnFinalQuestCompleted();
+        });
 }
 
 // The others still ask for the active event while they let go of its things.
@@ -188,7 +205,9 @@ void EventsHandler::LinkWaresAndResources(int eventId, EventModel* started) {
 
 // What the player sees of it
 
-bool EventsHandler::IsEventViewed(const EventModel* eventModel) const { return std::ranges::count(_viewedEventIds, eventModel->id()) > 0; }
+bool EventsHandler::IsEventViewed(const EventModel* eventModel) const {
+    return std::ranges::count(_viewedEventIds, eventModel->id()) > 0;
+}
 
 void EventsHandler::SetEventAsViewed(const EventModel* eventModel) {
     if (IsEventViewed(eventModel)) return;
@@ -204,7 +223,9 @@ void EventsHandler::DrawPanelButton() {
     EventModel* event = _activeEvent;
     if (!event || !event->ui().hidePanelButton) return button.Hide();
     const bool offered = !event->started() && event->HasStartNotification() && event->canStart();
-    button.Show({.badge = event->finalQuestCompleted() ? HudBadge::Complete : offered ? HudBadge::New : HudBadge::None,
+    button.Show({.badge = event->finalQuestCompleted() ? HudBadge::Complete
+                          : offered                    ? HudBadge::New
+                                                       : HudBadge::None,
                  .timer = event->timer(),
                  .iconUrl = event->ui().panelImageUrl,
                  .note = std::to_string(event->GetProgress()) + "%"});
@@ -225,7 +246,8 @@ void EventsHandler::ShowEventTarget(EventModel* eventModel) {
     ILocationHandler* locations = userData->locationHandler();
     const EventData& data = *eventModel->staticModel;
     if (!locations->isVisiting()) {
-        if (!data.targetObjectIds.empty() && LeadBy(New<EventTargetObjectHelper>(data.targetObjectIds, userData))) return;
+        if (!data.targetObjectIds.empty() && LeadBy(New<EventTargetObjectHelper>(data.targetObjectIds, userData)))
+            return;
         if (locations->IsActiveLocation(eventModel->locationId())) {
             if (data.cameraPosition) locations->ShowPointOnMap({data.cameraPosition->x, data.cameraPosition->y}, false);
             else Logger::LogWarn("[event] camera position is not set");
@@ -248,15 +270,16 @@ class ConfirmEntityActivationData : public ConfirmData {
 public:
     ConfirmEntityActivationData(const std::string& entityName, std::function<void()> confirmAction)
         : ConfirmData(Translate("ui_confirm_event_entity_activation", {{"target_name", entityName}}),
-              New<CustomAction>(std::move(confirmAction))) {}
+                      New<CustomAction>(std::move(confirmAction))) {}
 };
-}
+}  // namespace
 
 void EventsHandler::ConfirmEventEntityActivation(const std::string& name, std::function<void()> confirmAction) {
     userData->uiModel()->ShowConfirmWindow(New<ConfirmEntityActivationData>(name, std::move(confirmAction)));
 }
 
-void EventsHandler::ShowExpiredEventEnd(int eventId, const std::vector<int>& takenResourceIds, std::function<void()> collect) {
+void EventsHandler::ShowExpiredEventEnd(int eventId, const std::vector<int>& takenResourceIds,
+                                        std::function<void()> collect) {
     EventData* event = Library::Instance().GetEvent(eventId);
     if (!event) return collect();
     ResourceConversionWindowModel::Resources taken;

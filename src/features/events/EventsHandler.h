@@ -9,7 +9,8 @@ class Helper;
 class IUserData;
 struct Cost;
 
-// Owns the event. At most one is active: it is offered to the player, and once he has joined it its things are in the game.
+// Owns the event. At most one is active: it is offered to the player, and once he has joined it its things are in the
+// game.
 class EventsHandler : public Object {
 public:
     static constexpr auto VIEWED_EVENT_LIST = "viewed_event_list";

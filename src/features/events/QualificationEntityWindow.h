@@ -5,7 +5,8 @@ class BaseTimer;
 class IQualificationEntity;
 class QuestQualificationLockedView;
 
-// Shows the qualification until the player has passed it, then the thing itself. It closes when that thing's time is over.
+// Shows the qualification until the player has passed it, then the thing itself. It closes when that thing's time is
+// over.
 class QualificationEntityWindow : public BaseWindow {
 public:
     void AfterRemovedFromStage() override;

@@ -6,10 +6,10 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/images/AnimatedImageLoader.h"
 #include "ui/buttons/ButtonFace.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
+#include "ui/images/AnimatedImageLoader.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(HudRoundButton, NotificationButton, caption, OPTIONAL, picture)
 

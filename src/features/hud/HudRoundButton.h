@@ -12,12 +12,12 @@ public:
     void OnCreate() override;
     HudRoundButton* Dress(const std::string& picture, const std::string& nameAlias, float size = Size);
     void ShowBadge(HudBadge badge);
-    void SetIconUrl(const std::string& url);                   // in place of its own picture
-    void SetTimer(BaseTimer* value);                           // counts down in place of its name
-    void SetNote(const std::string& value);                    // on its upper edge
-    void SetCount(const std::string& value);                   // under its badge
-    Task<> PlayOnce(std::string animationUrl);                 // in place of its picture
-    void Bind(HudButtonModel* value);                          // follows its feature
+    void SetIconUrl(const std::string& url);    // in place of its own picture
+    void SetTimer(BaseTimer* value);            // counts down in place of its name
+    void SetNote(const std::string& value);     // on its upper edge
+    void SetCount(const std::string& value);    // under its badge
+    Task<> PlayOnce(std::string animationUrl);  // in place of its picture
+    void Bind(HudButtonModel* value);           // follows its feature
     // shows while somebody answers the request, and raises it
     void OpensFor(Signal<>& request);
 

@@ -8,16 +8,17 @@
 #include "features/hud/hints/ObjectHints.h"
 #include "features/hud/panels/PanelController.h"
 #include "foundation/DeviceUtils.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/hints/ArrowPointer.h"
 #include "ui/hints/Notifications.h"
 #include "ui/windows/SystemAlerts.h"
-#include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowLayers.h"
 #include "world/grid/IsometricUtil.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/ModeViews.h"
 
-PARTS(InterfaceView, Component, OPTIONAL, uiLayer, rootLayer, mouseLayer, textNotificationLayer, systemNotificationLayer, preloaderLayer, systemAlertLayer)
+PARTS(InterfaceView, Component, OPTIONAL, uiLayer, rootLayer, mouseLayer, textNotificationLayer,
+      systemNotificationLayer, preloaderLayer, systemAlertLayer)
 
 // Keeps a piece of the interface at a point of the map, wherever the camera goes.
 class MapPointFollower : public Component {
@@ -85,14 +86,17 @@ void InterfaceView::SetModel(UserData* data) {
     model = data->uiModel();
     model->visibleLayerChangeSignal.Add(this, &InterfaceView::ChangeVisible);
     preloaderController = New<PreloaderViewController>(preloaderLayer->node, model->preloadScreenModel.get());
-    systemAlertViewController = New<SystemAlertViewController>(model->systemAlertController.get(), systemAlertLayer.get());
+    systemAlertViewController =
+        New<SystemAlertViewController>(model->systemAlertController.get(), systemAlertLayer.get());
 }
 
 void InterfaceView::Init() {
     hintController = New<ObjectHintController>(rootLayer->node, model->hintService);
     pointerArrowController = New<PointerArrowController>(uiLayer.get());
-    cursorController = New<CursorViewController>(mouseLayer.get(), userData->cursorModesController()->cursorModel.get());
-    notificationController = Templates::Make<NotificationController>("NotificationController", systemNotificationLayer->node);
+    cursorController =
+        New<CursorViewController>(mouseLayer.get(), userData->cursorModesController()->cursorModel.get());
+    notificationController =
+        Templates::Make<NotificationController>("NotificationController", systemNotificationLayer->node);
     notificationController->node->Fill();
     notificationController->Init(textNotificationLayer, systemNotificationLayer, model->notificationService);
     panelController = Templates::Make<PanelController>("PanelController", uiLayer->node);
@@ -100,7 +104,9 @@ void InterfaceView::Init() {
     panelController->node->Add<SafeArea>();
     panelController->Init(userData, notificationController);
     WindowObjectService* windows = model->windowObjectService;
-    windowController = New<WindowController>(uiLayer.get(), windows->windowService.get(), model->changeLocationPopupService.get(), model->staticHintService.get(), panelController.get(), 0.7f);
+    windowController =
+        New<WindowController>(uiLayer.get(), windows->windowService.get(), model->changeLocationPopupService.get(),
+                              model->staticHintService.get(), panelController.get(), 0.7f);
     dialogController = New<DialogController>(uiLayer.get(), windows->dialogService.get(), 0.8f, panelController.get());
     locationPopupController = Templates::Make<LocationPopupController>("LocationPopupController", uiLayer->node);
     locationPopupController->node->Fill();
@@ -108,4 +114,6 @@ void InterfaceView::Init() {
     initialized = true;
 }
 
-void InterfaceView::ChangeVisible() { if (panelController) panelController->SetVisible(model->visibleLayer); }
+void InterfaceView::ChangeVisible() {
+    if (panelController) panelController->SetVisible(model->visibleLayer);
+}

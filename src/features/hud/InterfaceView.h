@@ -34,12 +34,13 @@ class InterfaceView : public Component {
 public:
     static InterfaceView* Create();  // with its canvas and layers
 
-    void SetModel(UserData* data);   // from now on there are a loading screen and alerts
-    void Init();                     // and from now on everything else
+    void SetModel(UserData* data);  // from now on there are a loading screen and alerts
+    void Init();                    // and from now on everything else
     void ChangeVisible();
 
     // From the back
-    Ref<UIContainer> uiLayer, rootLayer, mouseLayer, textNotificationLayer, systemNotificationLayer, preloaderLayer, systemAlertLayer;
+    Ref<UIContainer> uiLayer, rootLayer, mouseLayer, textNotificationLayer, systemNotificationLayer, preloaderLayer,
+        systemAlertLayer;
     Ref<PreloaderViewController> preloaderController;
     Ref<SystemAlertViewController> systemAlertViewController;
     Ref<PointerArrowController> pointerArrowController;

@@ -1,9 +1,9 @@
 #include "features/hud/LocationPopup.h"
+#include "engine/core/Time.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "engine/core/Time.h"
 
 PARTS(LocationPopupController, UIComponent)
 
@@ -12,7 +12,8 @@ void LocationPopupController::Init(ChangeLocationPopupService* service) {
     service->hideLocationListSignal.Add(this, &LocationPopupController::HideLocationList);
 }
 
-void LocationPopupController::ShowLocationList(const LocationsListView::Locations& locations, const std::function<void()>& onCompleteLoadLocation, bool) {
+void LocationPopupController::ShowLocationList(const LocationsListView::Locations& locations,
+                                               const std::function<void()>& onCompleteLoadLocation, bool) {
     RemoveLocationsListView();
     if (locations.empty()) return;
     const auto pressed = Input::HitAll(Input::mousePosition);
@@ -34,8 +35,12 @@ bool LocationPopupController::isHoveredLocationListView() const {
     return list && !Input::HitAll(Input::mousePosition, list->node).empty();
 }
 
-void LocationPopupController::OnFrame() { if (locationList && Time::frameCount > shownAt && Input::buttonDown) HideLocationList(); }
-void LocationPopupController::HideLocationList() { if (!isHoveredLocationListView()) RemoveLocationsListView(); }
+void LocationPopupController::OnFrame() {
+    if (locationList && Time::frameCount > shownAt && Input::buttonDown) HideLocationList();
+}
+void LocationPopupController::HideLocationList() {
+    if (!isHoveredLocationListView()) RemoveLocationsListView();
+}
 void LocationPopupController::RemoveLocationsListView() {
     if (LocationsListView* list = locationList) list->node->Destroy();
     locationList = nullptr;

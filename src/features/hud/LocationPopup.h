@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/hints/HintServices.h"
 #include "features/hud/LocationsListView.h"
+#include "ui/hints/HintServices.h"
 
 // Shows the locations to which a pressed thing leads, beside it.
 class LocationPopupController : public UIComponent {
@@ -10,8 +10,9 @@ public:
     void OnFrame() override;
 
 private:
-    void ShowLocationList(const LocationsListView::Locations& locations, const std::function<void()>& onCompleteLoadLocation, bool isAboveClick);
-    void HideLocationList();                     // unless it is pressed itself
+    void ShowLocationList(const LocationsListView::Locations& locations,
+                          const std::function<void()>& onCompleteLoadLocation, bool isAboveClick);
+    void HideLocationList();  // unless it is pressed itself
     void RemoveLocationsListView();
     bool isHoveredLocationListView() const;
 

@@ -27,7 +27,8 @@ void LocationsListView::Init() {
 
 void LocationsListView::DrawView(const Locations& locations) {
     AbstractItemLoader::Data items;
-    for (auto& location : locations) if (auto* item = As<IRenderableItem>(location.get())) items.emplace_back(item);
+    for (auto& location : locations)
+        if (auto* item = As<IRenderableItem>(location.get())) items.emplace_back(item);
     background->SetEnabled(true);
     locationLoader->SetData(items);
     locationLoader->DrawLoader();
@@ -42,4 +43,6 @@ void LocationsListView::Clear() {
     locationLoader->Clear();
 }
 
-void LocationsListView::SetOnCompleteLoadLocation(const std::function<void()>& value) { locationLoader->SetOnLocationReady(value); }
+void LocationsListView::SetOnCompleteLoadLocation(const std::function<void()>& value) {
+    locationLoader->SetOnLocationReady(value);
+}

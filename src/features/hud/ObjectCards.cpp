@@ -3,11 +3,11 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/buttons/ButtonKinds.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/UserInterfaceModel.h"
-#include "world/entities/ObjectModel.h"
 #include "world/actions/ObjectActions.h"
+#include "world/entities/ObjectModel.h"
 
 PARTS(ObjectCardItem, BaseRenderableItem, title, imageLoader, visitButton, openWindowButton)
 TEMPLATE(ObjectCardItem, "Prefabs/Items/ObjectCardItem")
@@ -37,9 +37,7 @@ void ObjectCardItem::DrawItem() {
     BaseRenderableItem::DrawItem();
     UpdateShowWindowButtonState();
 }
-void ObjectCardItem::UpdateShowWindowButtonState() {
-    openWindowButton->SetEnable(!objectModel->isUnderConstruction());
-}
+void ObjectCardItem::UpdateShowWindowButtonState() { openWindowButton->SetEnable(!objectModel->isUnderConstruction()); }
 
 void ObjectCardItem::OnOpenWindowClick() {
     Ref<IEntityAction> action = objectModel->GetMainAction();
@@ -58,7 +56,9 @@ void ObjectCardItem::OnVisitButtonClick() {
 }
 
 ObjectCardModel::ObjectCardModel(ObjectModel* object) : object(object) {}
-BaseRenderableItem* ObjectCardModel::Render(const std::string& itemType) { return ReRender(itemType, Templates::Create<ObjectCardItem>("Prefabs/Items/ObjectCardItem")); }
+BaseRenderableItem* ObjectCardModel::Render(const std::string& itemType) {
+    return ReRender(itemType, Templates::Create<ObjectCardItem>("Prefabs/Items/ObjectCardItem"));
+}
 BaseRenderableItem* ObjectCardModel::ReRender(const std::string&, BaseRenderableItem* item) {
     item->Init(this);
     return item;

@@ -7,7 +7,7 @@ class CharacterModel;
 // The picture of a map object, a character or a pet before where it belongs, and a few words about it.
 class ObjectPreview : public ContextImagePreview {
 public:
-    void SetObjectImage(const std::string& url);   // it shows once it has arrived
+    void SetObjectImage(const std::string& url);  // it shows once it has arrived
     virtual void SetDescriptionText(const std::string& text) { description->SetText(text); }
     void Clear() override;
     void OnCreate() override;

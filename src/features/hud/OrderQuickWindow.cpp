@@ -7,17 +7,17 @@
 #include "engine/scene/Templates.h"
 #include "features/hud/ObjectCards.h"
 #include "features/hud/QuickAccess.h"
-#include "features/quests/sets/QuestSetObjectModel.h"
-#include "features/quests/map/QuestMapObjectModel.h"
 #include "features/quests/book/SpecialTaskItems.h"
+#include "features/quests/map/QuestMapObjectModel.h"
+#include "features/quests/sets/QuestSetObjectModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/hints/ArrowPointer.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/lists/CategoryLoader.h"
-#include "ui/images/DecorationOrnamentView.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/ArrowPointer.h"
+#include "ui/images/DecorationOrnamentView.h"
+#include "ui/lists/CategoryLoader.h"
 #include "ui/lists/ItemLoader.h"
+#include "ui/windows/BaseWindow.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/LocationsHandler.h"
 
@@ -173,7 +173,7 @@ protected:
         return maps;
     }
 };
-}
+}  // namespace
 
 BaseRenderableItem* OrderSetWindowCategoryModel::CreateRenderableItem() {
     const char* path = "Prefabs/Items/QuickAccess/OrderSetCategoryItem";
@@ -193,11 +193,14 @@ std::vector<Ref<ObjectModel>> QuickAccessWindowCategoryModel::GetObjects() const
         auto* task = As<IQuickAccessTask>(object);
         return !object->isAlive() || (task && task->isFinished());
     });
-    std::ranges::stable_sort(objects, [](auto& a, auto& b) { return std::pair(!a->isLifetimeLimited(), a->libraryId()) < std::pair(!b->isLifetimeLimited(), b->libraryId()); });
+    std::ranges::stable_sort(objects, [](auto& a, auto& b) {
+        return std::pair(!a->isLifetimeLimited(), a->libraryId()) < std::pair(!b->isLifetimeLimited(), b->libraryId());
+    });
     return objects;
 }
 
-OrderSetWindowCategoryModel::OrderSetWindowCategoryModel(LocationsHandler* locationHandler, const AbstractObjectData* libObject)
+OrderSetWindowCategoryModel::OrderSetWindowCategoryModel(LocationsHandler* locationHandler,
+                                                         const AbstractObjectData* libObject)
     : QuickAccessWindowCategoryModel(ObjectType::TYPE_ORDER_SET, locationHandler), libObject(libObject) {}
 
 std::string OrderSetWindowCategoryModel::GetButtonName() { return Translate(libObject->alias); }
@@ -208,15 +211,18 @@ std::vector<Ref<ObjectModel>> OrderSetWindowCategoryModel::GetObjects() const {
     return sets;
 }
 
-QuickOrderAccessWindowModel::QuickOrderAccessWindowModel(Categories categories) : WindowBaseModel("order_quick"), categories(std::move(categories)) {
+QuickOrderAccessWindowModel::QuickOrderAccessWindowModel(Categories categories)
+    : WindowBaseModel("order_quick"), categories(std::move(categories)) {
     _headerText = Translate("ui_window_header_orderboard_quick_access");
 }
 
-QuickOrderAccessWindowModel::Categories QuickOrderAccessWindowModel::CreateCategories(LocationsHandler* locationHandler) {
+QuickOrderAccessWindowModel::Categories QuickOrderAccessWindowModel::CreateCategories(
+    LocationsHandler* locationHandler) {
     Categories all;
     all.push_back(New<OrderboardWindowCategoryModel>(locationHandler));
     all.push_back(New<QuestSetWindowCategoryModel>(locationHandler));
-    for (auto* set : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_ORDER_SET})) all.push_back(New<OrderSetWindowCategoryModel>(locationHandler, set));
+    for (auto* set : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_ORDER_SET}))
+        all.push_back(New<OrderSetWindowCategoryModel>(locationHandler, set));
     all.push_back(New<QuestUnlockerWindowCategoryModel>(locationHandler));
     return all;
 }
@@ -251,7 +257,8 @@ protected:
         auto* tabs = As<QuickOrderAccessWindowModel>(model);
         categoryLoader->SetItems(tabs->GetCategories());
         if (!tabs->preferenceTabName.empty()) categoryLoader->SetActiveItem(tabs->preferenceTabName);
-        if (auto* tab = categoryLoader->GetCategoryButton(tabs->alertTabName)) PanelArrowPointer::ShowArrowPointerAt(tab->node, 0, 0, 6);
+        if (auto* tab = categoryLoader->GetCategoryButton(tabs->alertTabName))
+            PanelArrowPointer::ShowArrowPointerAt(tab->node, 0, 0, 6);
         RenderCategory(categoryLoader->GetActiveCategory());
     }
 
@@ -277,4 +284,4 @@ private:
 };
 PARTS(ObjectQuickAccessWindow, BaseWindow, categoryLoader, tabTitle, content)
 TEMPLATE(ObjectQuickAccessWindow, "Prefabs/Windows/QuickAccess/ObjectQuickAccessWindow")
-}
+}  // namespace

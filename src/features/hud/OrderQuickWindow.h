@@ -11,7 +11,8 @@ class ObjectModel;
 // A tab: the player's objects of one kind that take orders or tasks, those with the least time first.
 class QuickAccessWindowCategoryModel : public CategoryModelBase {
 public:
-    QuickAccessWindowCategoryModel(const std::string& objectType, LocationsHandler* locationHandler) : CategoryModelBase(objectType), locationHandler(locationHandler) {}
+    QuickAccessWindowCategoryModel(const std::string& objectType, LocationsHandler* locationHandler)
+        : CategoryModelBase(objectType), locationHandler(locationHandler) {}
     virtual std::vector<Ref<ObjectModel>> GetObjects() const;
     bool enabled() const { return !GetObjects().empty(); }
     virtual BaseRenderableItem* CreateRenderableItem() = 0;  // what the tab shows

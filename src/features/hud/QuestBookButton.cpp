@@ -12,7 +12,8 @@ void QuestBookButton::OnCreate() {
     auto tilted = [](float degrees) {
         auto texture = PaintTexture({side, side}, 1.5f, [degrees](Painter& painter) {
             painter.matrix = painter.matrix * Matrix::Of({side / 2, side / 2}, degrees, {1, 1});
-            if (Sprite* picture = EmojiSprite("📖")) painter.DrawSprite(picture, Rect{-book / 2, -book / 2, book, book});
+            if (Sprite* picture = EmojiSprite("📖"))
+                painter.DrawSprite(picture, Rect{-book / 2, -book / 2, book, book});
         });
         return New<Sprite>(texture.get());
     };

@@ -4,19 +4,21 @@
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
 #include "data/locations/Locations.h"
-#include "features/hud/panels/PanelModelController.h"
 #include "features/hud/QuickAccessWindow.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/entities/ObjectModel.h"
 #include "world/actions/IEntityAction.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
 
-const std::vector<std::string> QuickAccessHandler::_objectTypes{"orderboard", "merge_game_object", "object_wish", "quest_unlocker", "order_set", "quest_set"};
+const std::vector<std::string> QuickAccessHandler::_objectTypes{"orderboard",     "merge_game_object", "object_wish",
+                                                                "quest_unlocker", "order_set",         "quest_set"};
 
 // A card
 
-QuickAccessObjectCardModel::QuickAccessObjectCardModel(ObjectModel* objectModel) : QuickAccessCardModel(Task), _objectModel(objectModel) {
+QuickAccessObjectCardModel::QuickAccessObjectCardModel(ObjectModel* objectModel)
+    : QuickAccessCardModel(Task), _objectModel(objectModel) {
     if (BaseTimer* timer = Timer()) timer->triggerSignal.Add(this, &QuickAccessObjectCardModel::OnTimeUp);
 }
 Signal<>* QuickAccessObjectCardModel::UpdateNotificationSignal() const {
@@ -53,9 +55,15 @@ void QuickAccessObjectCardModel::ShowTargetWindow() {
 // A category
 
 QuickAccessItemModel::QuickAccessItemModel(const std::string& nameAlias) : Name(Translator::Translate(nameAlias)) {}
-bool QuickAccessItemModel::HasCompleteNotification() const { return std::ranges::any_of(Cards, [](auto& card) { return card->HasCompleteNotification(); }); }
-bool QuickAccessItemModel::HasExclamationNotification() const { return std::ranges::any_of(Cards, [](auto& card) { return card->HasExclamationNotification(); }); }
-void QuickAccessItemModel::RemoveEmptyCards() { std::erase_if(Cards, [](auto& card) { return card->IsEmpty; }); }
+bool QuickAccessItemModel::HasCompleteNotification() const {
+    return std::ranges::any_of(Cards, [](auto& card) { return card->HasCompleteNotification(); });
+}
+bool QuickAccessItemModel::HasExclamationNotification() const {
+    return std::ranges::any_of(Cards, [](auto& card) { return card->HasExclamationNotification(); });
+}
+void QuickAccessItemModel::RemoveEmptyCards() {
+    std::erase_if(Cards, [](auto& card) { return card->IsEmpty; });
+}
 
 void QuickAccessItemModel::SurroundSingleCard() {
     if (Cards.size() != 1) return;
@@ -67,7 +75,10 @@ void QuickAccessItemModel::SurroundSingleCard() {
 void QuickAccessItemModel::AddCard(QuickAccessCardModel* card) {
     RemoveEmptyCards();
     auto place = Cards.end();
-    if (card->HasTimer()) place = std::ranges::find_if(Cards, [&](auto& other) { return !other->HasTimer() || other->Timer()->secondsLeft >= card->Timer()->secondsLeft; });
+    if (card->HasTimer())
+        place = std::ranges::find_if(Cards, [&](auto& other) {
+            return !other->HasTimer() || other->Timer()->secondsLeft >= card->Timer()->secondsLeft;
+        });
     Cards.insert(place, card);
     card->RemoveCardSignal.Add(this, &QuickAccessItemModel::RemoveCard);
 }
@@ -86,7 +97,8 @@ void QuickAccessItemModel::RemoveCard(QuickAccessCardModel* card) {
 
 // The handler
 
-QuickAccessHandler::QuickAccessHandler(LocationsHandler* locationsHandler, UserInterfaceModel* uiModel) : _locationsHandler(locationsHandler), _uiModel(uiModel) {
+QuickAccessHandler::QuickAccessHandler(LocationsHandler* locationsHandler, UserInterfaceModel* uiModel)
+    : _locationsHandler(locationsHandler), _uiModel(uiModel) {
     locationsHandler->UpdatePlacedObjectSignal.Add(this, &QuickAccessHandler::OnPlacedObjectUpdated);
     uiModel->panelModel->leftPanelModel->InitQuickAccess(this);
 }
@@ -104,7 +116,9 @@ Ref<QuickAccessCardModel> QuickAccessHandler::CreateCard(ObjectModel* object) {
     return card;
 }
 
-static void SortByTime(QuickAccessItemModel::CardList& cards) { std::ranges::stable_sort(cards, {}, [](auto& card) { return !card->HasTimer(); }); }
+static void SortByTime(QuickAccessItemModel::CardList& cards) {
+    std::ranges::stable_sort(cards, {}, [](auto& card) { return !card->HasTimer(); });
+}
 
 void QuickAccessHandler::CreateCategories() {
     for (const std::string& type : _objectTypes) {
@@ -159,8 +173,12 @@ void QuickAccessHandler::AddObject(ObjectModel* object) {
     UpdateNotificationSignal.Invoke();
 }
 
-bool QuickAccessHandler::HasCompleteNotification() const { return std::ranges::any_of(_categories, [](auto& entry) { return entry.second->HasCompleteNotification(); }); }
-bool QuickAccessHandler::HasExclamationNotification() const { return std::ranges::any_of(_categories, [](auto& entry) { return entry.second->HasExclamationNotification(); }); }
+bool QuickAccessHandler::HasCompleteNotification() const {
+    return std::ranges::any_of(_categories, [](auto& entry) { return entry.second->HasCompleteNotification(); });
+}
+bool QuickAccessHandler::HasExclamationNotification() const {
+    return std::ranges::any_of(_categories, [](auto& entry) { return entry.second->HasExclamationNotification(); });
+}
 
 void QuickAccessHandler::ShowQuickAccessWindow() {
     for (auto& [type, category] : _categories) {
@@ -175,4 +193,6 @@ void QuickAccessHandler::ShowQuickAccessWindow() {
     _uiModel->ShowWindow(_quickAccessWindowModel);
 }
 
-void QuickAccessHandler::CloseQuickAccessWindow() { if (_quickAccessWindowModel) _quickAccessWindowModel->CloseWindow(); }
+void QuickAccessHandler::CloseQuickAccessWindow() {
+    if (_quickAccessWindowModel) _quickAccessWindowModel->CloseWindow();
+}

@@ -14,8 +14,8 @@ class UserInterfaceModel;
 // An object of the map with a task of its own: an order board, a wish, a quest set.
 class IQuickAccessTask {
 public:
-    virtual bool HasCompleteNotification() const = 0;           // there is something to take
-    virtual bool isFinished() const { return false; }           // for good
+    virtual bool HasCompleteNotification() const = 0;  // there is something to take
+    virtual bool isFinished() const { return false; }  // for good
     virtual Signal<>* UpdateNotificationSignal() { return nullptr; }
 };
 
@@ -55,7 +55,7 @@ public:
     std::string Name() const override;
     std::string PlaceName() const override;
     bool IsAlive() const override;
-    void ShowTargetWindow() override;                           // or first the way to its location
+    void ShowTargetWindow() override;  // or first the way to its location
 
 private:
     void OnTimeUp() { RemoveCardSignal.Invoke(this); }
@@ -73,7 +73,7 @@ public:
     void AddCards(const CardList& cards);
     void RemoveCard(QuickAccessCardModel* card);
     void RemoveEmptyCards();
-    void SurroundSingleCard();                                  // one card stands in the middle of three
+    void SurroundSingleCard();  // one card stands in the middle of three
 
     Signal<> OnCardRemovedSignal;
     std::string Name;

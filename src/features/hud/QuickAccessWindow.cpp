@@ -7,17 +7,20 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "ui/controls/Arrows.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/images/DecorationOrnamentView.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
-#include "ui/lists/Pagination.h"
 #include "ui/controls/Swipes.h"
 #include "ui/controls/TextField.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/DecorationOrnamentView.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoader.h"
+#include "ui/lists/Pagination.h"
+#include "ui/windows/BaseWindow.h"
 
-QuickAccessWindowModel::QuickAccessWindowModel(QuickAccessHandler* handler) : WindowBaseModel("quick_access"), _quickAccessHandler(handler) { _headerText = Translate("ui_quick_access_window_header"); }
+QuickAccessWindowModel::QuickAccessWindowModel(QuickAccessHandler* handler)
+    : WindowBaseModel("quick_access"), _quickAccessHandler(handler) {
+    _headerText = Translate("ui_quick_access_window_header");
+}
 
 namespace {
 // A photo: an object before the land on which it stands.
@@ -52,7 +55,8 @@ public:
         } else imageLoader->SetImage(DrawnSprite("🌱"));
         const NotificationIcons& icons = AssetsBase::GetSupportedNotificationIcons();
         _notification->SetVisible(card->HasCompleteNotification() || card->HasExclamationNotification());
-        _notification->SetNotificationImage(card->HasCompleteNotification() ? icons.IconCheckmarkCircle : icons.IconExclamationCircle);
+        _notification->SetNotificationImage(card->HasCompleteNotification() ? icons.IconCheckmarkCircle
+                                                                            : icons.IconExclamationCircle);
         _lifetimeTimer->SetVisible(card->HasTimer());
         if (card->HasTimer()) _lifetimeTimer->Init(card->Timer());
     }
@@ -241,11 +245,18 @@ private:
         _isAnimationPlayed = true;
         FadeGroup* from = forward ? _rightPageContainer : _leftPageContainer;
         FadeGroup* to = forward ? _leftPageContainer : _rightPageContainer;
-        New<Sequence>()->Append(Animate::Scale(from->node, {0, 1}, 0.5f))->Append(Animate::Fade(to, 0, 0.3f))->Call([this, from] {
-            from->SetAlpha(0);
-            from->node->SetScale(1);
-            DrawContent();
-        })->Append(Animate::Fade(to, 1, 0.3f))->Join(Animate::Fade(from, 1, 0.3f))->Call([this] { _isAnimationPlayed = false; })->SetTarget(this);
+        New<Sequence>()
+            ->Append(Animate::Scale(from->node, {0, 1}, 0.5f))
+            ->Append(Animate::Fade(to, 0, 0.3f))
+            ->Call([this, from] {
+                from->SetAlpha(0);
+                from->node->SetScale(1);
+                DrawContent();
+            })
+            ->Append(Animate::Fade(to, 1, 0.3f))
+            ->Join(Animate::Fade(from, 1, 0.3f))
+            ->Call([this] { _isAnimationPlayed = false; })
+            ->SetTarget(this);
     }
 
     Ref<QuickAccessWindowModel> _model;
@@ -254,9 +265,11 @@ private:
 };
 PARTS(QuickAccessWindow, BaseWindow, content)
 TEMPLATE(QuickAccessWindow, "Prefabs/Windows/QuickAccessWindow")
-}
+}  // namespace
 
-BaseRenderableItem* QuickAccessCardModel::Render(const std::string& itemType) { return ReRender(itemType, Templates::Create<QuickAccessCard>("Prefabs/Items/QuickAccess/QuickAccessCard")); }
+BaseRenderableItem* QuickAccessCardModel::Render(const std::string& itemType) {
+    return ReRender(itemType, Templates::Create<QuickAccessCard>("Prefabs/Items/QuickAccess/QuickAccessCard"));
+}
 BaseRenderableItem* QuickAccessCardModel::ReRender(const std::string&, BaseRenderableItem* item) {
     item->Init(this);
     return item;

@@ -2,24 +2,25 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "ui/hints/HelperController.h"
 #include "features/production/RadialPanelModel.h"
 #include "foundation/MathUtils.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/Draggable.h"
+#include "ui/controls/TextField.h"
+#include "ui/hints/HelperController.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
+#include "world/input/LocationInputStateHandler.h"
 #include "world/view/CameraController.h"
 #include "world/view/LocationViewController.h"
-#include "world/input/LocationInputStateHandler.h"
 
 PARTS(RadialMenuItem, BaseRenderableItem)
 PARTS(RadialMenuItemLoader, SimpleItemLoader, OPTIONAL, spawnPoint)
 PARTS(ArchGroup, Component, radius, cell, gap)
 PARTS(RadialMenuView, UIComponent, loader, OPTIONAL, triggerTransform)
-PARTS(RadialMenuBackground, Component, fillAmount, angleOffset, background, borderBOrigin, backgroundImage, borderA, borderB)
+PARTS(RadialMenuBackground, Component, fillAmount, angleOffset, background, borderBOrigin, backgroundImage, borderA,
+      borderB)
 PARTS(ContextMenuViewItem, UIComponent, _button, OPTIONAL, label)
 
 // Items
@@ -113,7 +114,7 @@ void ArchGroup::ApplyHeight() {
 
 // The menu
 
-static constexpr float purses = 116;  // along the upper edge of the screen
+static constexpr float purses = 116;        // along the upper edge of the screen
 static constexpr float gapOverObject = 50;  // the things must not come to lie on it
 
 void RadialMenuView::OnCreate() {
@@ -178,7 +179,9 @@ void RadialMenuView::DrawItems() {
     if (!model) return;
     loader->SetData(model->GetItems());
     loader->DrawLoader();
-    if (auto* arch = loader->node->Get<ArchGroup>()) triggerTransform->SetSizeDelta({static_cast<float>(loader->GetItems().size()) * (arch->cell + arch->gap), triggerTransform->sizeDelta().y});
+    if (auto* arch = loader->node->Get<ArchGroup>())
+        triggerTransform->SetSizeDelta({static_cast<float>(loader->GetItems().size()) * (arch->cell + arch->gap),
+                                        triggerTransform->sizeDelta().y});
 }
 
 void RadialMenuView::OnZoom() { HintController::Instance()->RemoveHint(true); }
@@ -212,7 +215,9 @@ void RadialMenuView::ShowHelper() {
     help->Type = HelperData::Swipe;
     help->SetMapTarget(model->target);
     help->Id = model->helperId;
-    help->ShowHelper = [self = Weak<RadialMenuView>(this)] { if (self) self->ShowHelper(); };
+    help->ShowHelper = [self = Weak<RadialMenuView>(this)] {
+        if (self) self->ShowHelper();
+    };
     HelperController::ShowHelper(help);
 }
 
@@ -222,7 +227,8 @@ void RadialMenuView::ItemAddedHandler(RadialMenuItem* item) {
     item->onStart.Add(this, &RadialMenuView::ItemDragStartHandler);
     item->onEnd.Add(this, &RadialMenuView::ItemDragEndHandler);
     Canvas* canvas = Canvas::Of(node);
-    if (auto* element = item->node->Get<::DraggablePanelIconElement>()) element->SetupTrigger(triggerTransform, canvas ? canvas->node : nullptr);
+    if (auto* element = item->node->Get<::DraggablePanelIconElement>())
+        element->SetupTrigger(triggerTransform, canvas ? canvas->node : nullptr);
 }
 void RadialMenuView::ItemRemovedHandler(RadialMenuItem* item) {
     if (!item) return;
@@ -241,7 +247,9 @@ void RadialMenuView::ItemDragStartHandler(RadialMenuItem* item) {
 void RadialMenuBackground::Show(float duration) {
     if (tween) tween->Kill(true);
     const float full = std::exchange(fillAmount, 0.f);
-    tween = Tween::To([this] { return fillAmount; }, [this](float value) { fillAmount = value; }, full, duration)->SetTarget(this)->OnComplete([this] { tween = nullptr; });
+    tween = Tween::To([this] { return fillAmount; }, [this](float value) { fillAmount = value; }, full, duration)
+                ->SetTarget(this)
+                ->OnComplete([this] { tween = nullptr; });
 }
 
 void RadialMenuBackground::OnFrame() {
@@ -260,6 +268,8 @@ void ContextMenuViewItem::Init(const std::string& text, std::function<void()> ca
     OnClick().Add(this, std::move(callback));
     SetCaption(text);
 }
-void ContextMenuViewItem::SetCaption(const std::string& value) { label ? label->SetText(value) : _button->SetLabel(value); }
+void ContextMenuViewItem::SetCaption(const std::string& value) {
+    label ? label->SetText(value) : _button->SetLabel(value);
+}
 void ContextMenuViewItem::SetInteractable(bool value) { _button->SetInteractable(value); }
 Signal<>& ContextMenuViewItem::OnClick() { return _button->onClick(); }

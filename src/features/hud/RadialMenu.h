@@ -15,7 +15,7 @@ public:
     void OnDestroy() override;
 
     Signal<RadialMenuItem*> onStart, onEnd;
-    Weak<ObjectModel> target;          // whose menu it is
+    Weak<ObjectModel> target;  // whose menu it is
 
 protected:
     void ShowAmount();                 // its description, in the corner
@@ -39,7 +39,7 @@ public:
     void OnCreate() override;
 
     Signal<RadialMenuItem*> onItemAdded, onItemRemoved;
-    Ref<SceneObject> spawnPoint;      // a single item stands here
+    Ref<SceneObject> spawnPoint;  // a single item stands here
     float radius = 0, arc = 0, centerOffset = 0;
 
 protected:
@@ -79,9 +79,9 @@ public:
     void AfterAddedToStage() override;
     void AfterRemovedFromStage() override;
 
-    Signal<> closeSignal;                // a drag out of it has ended
+    Signal<> closeSignal;  // a drag out of it has ended
     Ref<RadialMenuItemLoader> loader;
-    Ref<SceneObject> triggerTransform;   // what is dragged within it is still in the menu
+    Ref<SceneObject> triggerTransform;  // what is dragged within it is still in the menu
 
 private:
     void Animate();
@@ -108,7 +108,7 @@ public:
     void Show(float duration);
     void OnFrame() override;
 
-    float fillAmount = 0.31f;            // of the whole circle
+    float fillAmount = 0.31f;  // of the whole circle
     float angleOffset = 0;
     Ref<SceneObject> background, borderBOrigin;
     Ref<Picture> backgroundImage, borderA, borderB;

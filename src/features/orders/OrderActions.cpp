@@ -6,12 +6,16 @@
 #include "features/orders/PhaseOrderboardModel.h"
 #include "services/analytics/AnalyticsHandler.h"
 
-Ref<WindowBaseModel> OrderboardLayout::CreateWindowModel(OrderboardModel* board) const { return New<OrderWindowModel>(board, GetWindowType()); }
+Ref<WindowBaseModel> OrderboardLayout::CreateWindowModel(OrderboardModel* board) const {
+    return New<OrderWindowModel>(board, GetWindowType());
+}
 Ref<WindowBaseModel> OrderboardShowWindowAction::CreateWindowParameters() {
     auto& board = dynamic_cast<OrderboardModel&>(*target);
     return board.layout()->CreateWindowModel(&board);
 }
-Ref<WindowBaseModel> PhaseOrderboardShowWindowAction::CreateWindowParameters() { return New<PhaseOrderboardWindowModel>(&dynamic_cast<PhaseOrderboardModel&>(*target)); }
+Ref<WindowBaseModel> PhaseOrderboardShowWindowAction::CreateWindowParameters() {
+    return New<PhaseOrderboardWindowModel>(&dynamic_cast<PhaseOrderboardModel&>(*target));
+}
 
 // The bonus comes after the rewards have been seen.
 static OrderCompleteCommand* WithBonus(BaseOrderboardModel* board, OrderCompleteCommand* command) {
@@ -19,21 +23,28 @@ static OrderCompleteCommand* WithBonus(BaseOrderboardModel* board, OrderComplete
     return command;
 }
 
-OrderCompleteAction::OrderCompleteAction(OrderboardModel* target, IUserData* userData, int slotIndex, Vec2 notificationPosition)
-    : AbstractObjectAction(target, userData), slotIndex(slotIndex), notificationPosition(notificationPosition) { soundType = "complete"; }
+OrderCompleteAction::OrderCompleteAction(OrderboardModel* target, IUserData* userData, int slotIndex,
+                                         Vec2 notificationPosition)
+    : AbstractObjectAction(target, userData), slotIndex(slotIndex), notificationPosition(notificationPosition) {
+    soundType = "complete";
+}
 void OrderCompleteAction::AfterExecute() {
     auto* board = As<BaseOrderboardModel>(target);
     Send(WithBonus(board, New<OrderCompleteCommand>(board, slotIndex, notificationPosition)));
 }
 
-PhaseOrderCompleteAction::PhaseOrderCompleteAction(PhaseOrderboardModel* target, IUserData* userData, int slotIndex, Vec2 interfacePoint)
-    : AbstractObjectAction(target, userData), slotIndex(slotIndex), interfacePoint(interfacePoint) { soundType = "complete"; }
+PhaseOrderCompleteAction::PhaseOrderCompleteAction(PhaseOrderboardModel* target, IUserData* userData, int slotIndex,
+                                                   Vec2 interfacePoint)
+    : AbstractObjectAction(target, userData), slotIndex(slotIndex), interfacePoint(interfacePoint) {
+    soundType = "complete";
+}
 void PhaseOrderCompleteAction::AfterExecute() {
     auto* board = As<BaseOrderboardModel>(target);
     Send(WithBonus(board, New<PhaseOrderCompleteCommand>(board, slotIndex, interfacePoint)));
 }
 
-OrderSkipAction::OrderSkipAction(OrderboardModel* target, IUserData* userData, int slotIndex) : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
+OrderSkipAction::OrderSkipAction(OrderboardModel* target, IUserData* userData, int slotIndex)
+    : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
 int OrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(target)->skipAmount(); }
 Signal<>* OrderSkipAction::skipCompleteSignal() const { return &As<BaseOrderboardModel>(target)->skipCompleteSignal; }
 
@@ -42,7 +53,8 @@ void OrderSkipAction::AfterExecute() {
     Analytics().SkipCooldown(target->libraryId(), confirmAmount());
 }
 
-PhaseOrderSkipAction::PhaseOrderSkipAction(PhaseOrderboardModel* target, IUserData* userData, int slotIndex) : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
+PhaseOrderSkipAction::PhaseOrderSkipAction(PhaseOrderboardModel* target, IUserData* userData, int slotIndex)
+    : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
 int PhaseOrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(target)->skipAmount(); }
 
 void PhaseOrderSkipAction::AfterExecute() {
@@ -50,11 +62,15 @@ void PhaseOrderSkipAction::AfterExecute() {
     Analytics().SkipCooldown(target->libraryId(), confirmAmount());
 }
 
-void OrderCancelAction::AfterExecute() { Send(New<OrderCancelCommand>(&dynamic_cast<BaseOrderboardModel&>(*target), slotIndex)); }
+void OrderCancelAction::AfterExecute() {
+    Send(New<OrderCancelCommand>(&dynamic_cast<BaseOrderboardModel&>(*target), slotIndex));
+}
 
 // Order sets
 
-Ref<WindowBaseModel> OrderSetShowWindowAction::CreateWindowParameters() { return New<OrderSetWindowModel>(target.get()); }
+Ref<WindowBaseModel> OrderSetShowWindowAction::CreateWindowParameters() {
+    return New<OrderSetWindowModel>(target.get());
+}
 void OrderSetCompleteAction::AfterExecute() { Send(New<OrderSetCompleteCommand>(target->instanceId())); }
 
 int OrderSetSkipAction::confirmAmount() const { return As<OrderSetObjectModel>(target)->skipPrice(); }
@@ -64,7 +80,8 @@ void OrderSetSkipAction::AfterExecute() {
     Analytics().SkipCooldown(target->libraryId(), confirmAmount());
 }
 
-OrderSetUseAction::OrderSetUseAction(OrderSetObjectModel* target, IUserData* userData, std::vector<CostData> useCosts) : ObjectUseAction(target, userData, std::move(useCosts)) {}
+OrderSetUseAction::OrderSetUseAction(OrderSetObjectModel* target, IUserData* userData, std::vector<CostData> useCosts)
+    : ObjectUseAction(target, userData, std::move(useCosts)) {}
 
 void OrderSetUseAction::SendUseCommand() {
     auto* set = As<OrderSetObjectModel>(target);

@@ -76,7 +76,8 @@ protected:
 
 class OrderCancelAction : public AbstractObjectAction {
 public:
-    OrderCancelAction(ObjectModel* target, IUserData* userData, int slotIndex) : AbstractObjectAction(target, userData), slotIndex(slotIndex) {}
+    OrderCancelAction(ObjectModel* target, IUserData* userData, int slotIndex)
+        : AbstractObjectAction(target, userData), slotIndex(slotIndex) {}
 
 protected:
     void BeforeExecute() override {}

@@ -1,9 +1,9 @@
 #include "features/orders/OrderCommands.h"
 #include "app/base/IUserData.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/orders/OrderboardModel.h"
 #include "net/AppliedCostData.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
 #include "ui/windows/WindowBaseModel.h"
@@ -28,8 +28,10 @@ void OrderCommand::UpdateResources(AppliedCostData* appliedCosts) {
     userData->UpdateResourceCosts(appliedCosts->negativeCosts);
 }
 
-OrderCancelCommand::OrderCancelCommand(BaseOrderboardModel* target, int slotIndex) : OrderCommand(CommonCommandTypes::ORDER_CANCEL, target, slotIndex) {}
-OrderSkipCommand::OrderSkipCommand(BaseOrderboardModel* target, int slotIndex) : OrderCommand(CommonCommandTypes::ORDER_SKIP, target, slotIndex) {}
+OrderCancelCommand::OrderCancelCommand(BaseOrderboardModel* target, int slotIndex)
+    : OrderCommand(CommonCommandTypes::ORDER_CANCEL, target, slotIndex) {}
+OrderSkipCommand::OrderSkipCommand(BaseOrderboardModel* target, int slotIndex)
+    : OrderCommand(CommonCommandTypes::ORDER_SKIP, target, slotIndex) {}
 
 // A delivery
 
@@ -45,9 +47,11 @@ void OrderCompleteCommand::UpdateResources(AppliedCostData* appliedCosts) {
     if (hasBonus) ShowBonus(*tail, std::move(bonus)).Forget();
 }
 
-Task<> OrderCompleteCommand::ShowRewards(std::optional<Task<>> before, Dictionary<std::string, std::vector<Cost>> positiveCosts) {
+Task<> OrderCompleteCommand::ShowRewards(std::optional<Task<>> before,
+                                         Dictionary<std::string, std::vector<Cost>> positiveCosts) {
     if (before) co_await *before;
-    auto window = co_await userData->resourcesHandler()->ProcessDropOrderLoot(target->rareRewardResourceId(), positiveCosts, notificationPosition);
+    auto window = co_await userData->resourcesHandler()->ProcessDropOrderLoot(target->rareRewardResourceId(),
+                                                                              positiveCosts, notificationPosition);
     if (!window) co_return;
     auto closed = std::make_shared<Completion<void>>();
     window->closeSignal.Add(this, [closed] { closed->Set(); }, 0, true);
@@ -81,7 +85,8 @@ void OrderCompleteCommand::OnUpdateObjects(const UserObjects& objects) {
 
 // A new order
 
-OrderTriggerCommand::OrderTriggerCommand(BaseOrderboardModel* target, int slotIndex) : BaseCommand(CommonCommandTypes::ORDERBOARD_TRIGGER_SLOT), target(target), slotIndex(slotIndex) {}
+OrderTriggerCommand::OrderTriggerCommand(BaseOrderboardModel* target, int slotIndex)
+    : BaseCommand(CommonCommandTypes::ORDERBOARD_TRIGGER_SLOT), target(target), slotIndex(slotIndex) {}
 OrderTriggerCommand::~OrderTriggerCommand() = default;
 void OrderTriggerCommand::GetParams() { NameSlot(payload, target, slotIndex); }
 
@@ -93,9 +98,11 @@ void OrderTriggerCommand::OnUpdateObjects(const UserObjects& objects) {
 
 // Order sets
 
-OrderSetCompleteCommand::OrderSetCompleteCommand(int instanceId) : BaseCommand(CommonCommandTypes::ORDER_SET_FULL_COMPLETE), instanceId(instanceId) {}
+OrderSetCompleteCommand::OrderSetCompleteCommand(int instanceId)
+    : BaseCommand(CommonCommandTypes::ORDER_SET_FULL_COMPLETE), instanceId(instanceId) {}
 
-OrderSetOrderCompleteCommand::OrderSetOrderCompleteCommand(OrderSetObjectModel* model, int orderIndex) : BaseCommand(CommonCommandTypes::ORDER_SET_ORDER_COMPLETE), model(model), orderIndex(orderIndex) {
+OrderSetOrderCompleteCommand::OrderSetOrderCompleteCommand(OrderSetObjectModel* model, int orderIndex)
+    : BaseCommand(CommonCommandTypes::ORDER_SET_ORDER_COMPLETE), model(model), orderIndex(orderIndex) {
     if (auto* order = model->GetOrderByIndex(orderIndex)) Hold(order, order->isProcessing);
 }
 OrderSetOrderCompleteCommand::~OrderSetOrderCompleteCommand() = default;
@@ -105,9 +112,13 @@ void OrderSetOrderCompleteCommand::GetParams() {
     payload["order_index"] = orderIndex;
 }
 
-void OrderSetOrderCompleteCommand::OnHandleComplete() { model->messageSignal.Invoke(model->isAllOrdersComplete() ? OrderSetMessageTypes::ORDER_SET_COMPLETE : OrderSetMessageTypes::ORDER_COMPLETE); }
+void OrderSetOrderCompleteCommand::OnHandleComplete() {
+    model->messageSignal.Invoke(model->isAllOrdersComplete() ? OrderSetMessageTypes::ORDER_SET_COMPLETE
+                                                             : OrderSetMessageTypes::ORDER_COMPLETE);
+}
 
-OrderSetSkip::OrderSetSkip(OrderSetObjectModel* target) : BaseCommand(CommonCommandTypes::ORDER_SET_SKIP), target(target) {}
+OrderSetSkip::OrderSetSkip(OrderSetObjectModel* target)
+    : BaseCommand(CommonCommandTypes::ORDER_SET_SKIP), target(target) {}
 OrderSetSkip::~OrderSetSkip() = default;
 void OrderSetSkip::GetParams() { payload["user_object_id"] = target->instanceId(); }
 

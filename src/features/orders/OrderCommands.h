@@ -20,8 +20,14 @@ protected:
     const int slotIndex;
 };
 
-class OrderCancelCommand : public OrderCommand { public: OrderCancelCommand(BaseOrderboardModel* target, int slotIndex); };
-class OrderSkipCommand : public OrderCommand { public: OrderSkipCommand(BaseOrderboardModel* target, int slotIndex); };
+class OrderCancelCommand : public OrderCommand {
+public:
+    OrderCancelCommand(BaseOrderboardModel* target, int slotIndex);
+};
+class OrderSkipCommand : public OrderCommand {
+public:
+    OrderSkipCommand(BaseOrderboardModel* target, int slotIndex);
+};
 
 // Its rewards are shown after those of the orders before it.
 class OrderCompleteCommand : public OrderCommand {

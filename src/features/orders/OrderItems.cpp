@@ -1,22 +1,23 @@
 #include "features/orders/OrderItems.h"
 #include "app/base/Translator.h"
 #include "data/objects/OrderSets.h"
+#include "engine/graphics/Theme.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "engine/graphics/Theme.h"
+#include "features/economy/costs/CostButtons.h"
 #include "features/hud/ObjectCards.h"
 #include "features/orders/OrderSetItems.h"
 #include "features/orders/OrderboardModel.h"
 #include "foundation/MathUtils.h"
-#include "features/economy/costs/CostButtons.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
 #include "world/actions/IEntityAction.h"
 
 PARTS(BaseOrderItem, BaseRenderableItem, lockTB, timerTB, timerIcon, tick)
-PARTS(OrderItem, BaseOrderItem, _itemButton, rewardsView, _completeNotification, lockIcon, cornersContainer, _skipButton, backgroundUsual, _backgroundCanBeCompleted, backgroundLock, backgroundCooldown, shiny)
+PARTS(OrderItem, BaseOrderItem, _itemButton, rewardsView, _completeNotification, lockIcon, cornersContainer,
+      _skipButton, backgroundUsual, _backgroundCanBeCompleted, backgroundLock, backgroundCooldown, shiny)
 PARTS(PhaseOrderItem, OrderItem, giveButton, cancelButton)
 PARTS(OrderInfoItem, BaseOrderItem, activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData)
 PARTS(OrderboardQuickAccessItem, BaseRenderableItem, description, cardContainer, orderInfoItemContainer)
@@ -45,7 +46,8 @@ void BaseOrderItem::DrawItem() {
 }
 
 void BaseOrderItem::Clear() {
-    if (auto shown = std::exchange(timeBehaviour, nullptr)) shown->GetTimer()->tickSignal.Remove(this, &BaseOrderItem::OnTimerTick);
+    if (auto shown = std::exchange(timeBehaviour, nullptr))
+        shown->GetTimer()->tickSignal.Remove(this, &BaseOrderItem::OnTimerTick);
     timerTB->SetVisible(false);
     timerIcon->SetActive(false);
     lockTB->SetVisible(false);
@@ -72,7 +74,9 @@ void BaseOrderItem::DrawLockState() {
 
 // A note
 
-static constexpr const char* customers[] = {"👩‍🌾", "👨‍🍳", "👵", "🧔", "👧", "👨‍🎨", "👩‍🏫", "👴", "👩‍🍳", "👦", "👩‍🔧", "🧕", "👨‍🌾", "👱‍♀️", "🧓", "👨‍🔬"};
+static constexpr const char* customers[] = {
+    "👩‍🌾", "👨‍🍳", "👵",          "🧔", "👧",          "👨‍🎨",   "👩‍🏫", "👴",
+    "👩‍🍳", "👦",          "👩‍🔧", "🧕", "👨‍🌾", "👱‍♀️", "🧓",          "👨‍🔬"};
 
 void OrderItem::OnCreate() {
     BaseOrderItem::OnCreate();
@@ -92,10 +96,14 @@ void OrderItem::EnableCorners() {
     if (_pulseTween && _pulseTween->active()) return;
     cornersContainer->SetActive(true);
     auto pulse = New<Sequence>();
-    pulse->Append(Animate::Scale(cornersContainer, 1.05f, 0.5f))->Append(Animate::Scale(cornersContainer, 1, 0.5f))->SetLoops(3);
+    pulse->Append(Animate::Scale(cornersContainer, 1.05f, 0.5f))
+        ->Append(Animate::Scale(cornersContainer, 1, 0.5f))
+        ->SetLoops(3);
     _pulseTween = pulse.get();
 }
-void OrderItem::ClearPulseAnimation() { if (auto pulse = std::exchange(_pulseTween, nullptr)) pulse->Kill(); }
+void OrderItem::ClearPulseAnimation() {
+    if (auto pulse = std::exchange(_pulseTween, nullptr)) pulse->Kill();
+}
 void OrderItem::DisableCorners() {
     ClearPulseAnimation();
     cornersContainer->SetScale(1);
@@ -103,7 +111,9 @@ void OrderItem::DisableCorners() {
 }
 
 void OrderItem::DrawBackground(Graphic* shown) {
-    for (Graphic* one : {backgroundUsual.get(), _backgroundCanBeCompleted.get(), backgroundLock.get(), backgroundCooldown.get()}) one->node->SetActive(one == shown);
+    for (Graphic* one :
+         {backgroundUsual.get(), _backgroundCanBeCompleted.get(), backgroundLock.get(), backgroundCooldown.get()})
+        one->node->SetActive(one == shown);
 }
 
 void OrderItem::SetRewardViewVisible(bool value) { rewardsView->SetVisible(value); }
@@ -193,7 +203,8 @@ void PhaseOrderItem::OnGiveClick() { model->HandleComplete(giveButton->node->wor
 // A small card
 
 void OrderInfoItem::DrawItem() {
-    for (auto& one : {activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData}) one->node->SetActive(false);
+    for (auto& one : {activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData})
+        one->node->SetActive(false);
     BaseOrderItem::DrawItem();
 }
 
@@ -233,7 +244,9 @@ void OrderboardQuickAccessItem::Init(IRenderableItem* renderedModel) {
     BaseRenderableItem::Init(renderedModel);
 }
 
-std::string OrderboardQuickAccessItem::GetDescription() const { return Translate("ui_orderboard_construction_description"); }
+std::string OrderboardQuickAccessItem::GetDescription() const {
+    return Translate("ui_orderboard_construction_description");
+}
 
 void OrderboardQuickAccessItem::DrawItem() {
     if (!objectCard) {
@@ -307,11 +320,15 @@ void OrderCommentatorView::ShowComment() {
     if (!data || data->comments.empty()) return;
     KillTweens();
     SetAlpha(1);
-    commentTF->SetText(Translate(data->comments[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(data->comments.size())))]));
+    commentTF->SetText(Translate(
+        data->comments[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(data->comments.size())))]));
     comment->SetActive(true);
     commentTF->SetAlpha(0);
     showTimeout = Animate::Fade(commentTF.get(), 1, 0.4f);
-    hideTimeout = Tween::DelayedCall([this] { hideTimeout = Animate::Fade(canvasGroup(), 0, 0.3f)->OnComplete([this] { HideComment(); }); }, 3)->SetTarget(this);
+    hideTimeout =
+        Tween::DelayedCall(
+            [this] { hideTimeout = Animate::Fade(canvasGroup(), 0, 0.3f)->OnComplete([this] { HideComment(); }); }, 3)
+            ->SetTarget(this);
 }
 
 void OrderCommentatorView::HideComment() {
@@ -321,7 +338,8 @@ void OrderCommentatorView::HideComment() {
 }
 
 void OrderCommentatorView::KillTweens() {
-    for (auto* tween : {&showTimeout, &hideTimeout}) if (auto running = std::exchange(*tween, nullptr)) running->Kill();
+    for (auto* tween : {&showTimeout, &hideTimeout})
+        if (auto running = std::exchange(*tween, nullptr)) running->Kill();
 }
 
 void OrderCommentatorView::AfterRemovedFromStage() {

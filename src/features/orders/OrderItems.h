@@ -1,6 +1,6 @@
 #pragma once
-#include "features/orders/OrderModel.h"
 #include "features/economy/costs/CostItems.h"
+#include "features/orders/OrderModel.h"
 #include "ui/lists/BaseRenderableItem.h"
 
 class ButtonSimplePremium;
@@ -44,7 +44,7 @@ enum class OrderItemState { Active, Cooldown, Locked };
 class OrderItem : public BaseOrderItem {
 public:
     using BaseOrderItem::Init;
-    void Init() override;                   // it can be chosen
+    void Init() override;  // it can be chosen
     void SetModel(OrderModel* value) { model = value; }
     void SetSelectedView() { SetAlpha(1); }
     void SetUnselectedView() { DisableCorners(); }
@@ -129,7 +129,9 @@ public:
     Ref<SceneObject> orderInfoItemContainer, cardContainer;
 
 protected:
-    void AfterAddedToStage() override { if (orderboardModel) DrawItem(); }
+    void AfterAddedToStage() override {
+        if (orderboardModel) DrawItem();
+    }
     void AfterRemovedFromStage() override;
 
 private:

@@ -2,10 +2,10 @@
 #include "app/base/IUserData.h"
 #include "app/base/PlayerPreferences.h"
 #include "app/base/Translator.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/orders/OrderCommands.h"
 #include "features/orders/OrderItems.h"
 #include "features/orders/OrderboardModel.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/VibrationController.h"
@@ -14,15 +14,19 @@
 namespace {
 class OrderTimer : public BaseTimer {
 public:
-    OrderTimer(BaseOrderboardModel* board, int slotIndex) : BaseTimer(board), board(board), slotIndex(slotIndex) { type = TimerType::TYPE_ORDER; }
-    std::string id() const override { return std::to_string(board->instanceId()) + "_" + std::to_string(slotIndex) + "_" + type; }
+    OrderTimer(BaseOrderboardModel* board, int slotIndex) : BaseTimer(board), board(board), slotIndex(slotIndex) {
+        type = TimerType::TYPE_ORDER;
+    }
+    std::string id() const override {
+        return std::to_string(board->instanceId()) + "_" + std::to_string(slotIndex) + "_" + type;
+    }
     Ref<AbstractCommand> GetTriggerCommand() override { return New<OrderTriggerCommand>(board, slotIndex); }
 
 private:
     BaseOrderboardModel* const board;
     const int slotIndex;
 };
-}
+}  // namespace
 
 OrderTimerBehavior::OrderTimerBehavior(BaseOrderboardModel* orderboard, int slotIndex, TimerController* timerController)
     : TimerBehavior(orderboard, timerController), slotIndex(slotIndex), orderboard(orderboard) {}
@@ -31,12 +35,18 @@ Ref<BaseTimer> OrderTimerBehavior::CreateTimer(ITriggerable*) { return New<Order
 // An order
 
 OrderModel::OrderModel(int index, IUserData* userData, BaseOrderboardModel* orderboardModel, UpgradeLabel upgradeData)
-    : _index(index), userData(userData), orderboardModel(orderboardModel), upgradeData(upgradeData), _timerBehavior(New<OrderTimerBehavior>(orderboardModel, index, userData->timerController())) {}
+    : _index(index),
+      userData(userData),
+      orderboardModel(orderboardModel),
+      upgradeData(upgradeData),
+      _timerBehavior(New<OrderTimerBehavior>(orderboardModel, index, userData->timerController())) {}
 OrderModel::~OrderModel() = default;
 void OrderModel::Clear() { _timerBehavior->Clear(); }
 
 void OrderModel::Update(const RawSlotLocationData& data, int upgradeIndex) {
-    if (data.index != _index) throw std::invalid_argument("OrderModel update data index " + std::to_string(data.index) + " isn't equal model index");
+    if (data.index != _index)
+        throw std::invalid_argument("OrderModel update data index " + std::to_string(data.index) +
+                                    " isn't equal model index");
     _upgradeIndex = upgradeIndex;
     wasReadyToComplete = _isReadyToComplete;
     difficulty = data.difficulty.value_or(0);
@@ -106,12 +116,14 @@ std::string OrderModel::iconUrl() const { return orderboardModel->iconUrl(); }
 // Its views
 
 void OrderModel::UpdateViews() {
-    for (BaseRenderableItem* item : {static_cast<BaseRenderableItem*>(orderItem), static_cast<BaseRenderableItem*>(orderInfoItem)})
+    for (BaseRenderableItem* item :
+         {static_cast<BaseRenderableItem*>(orderItem), static_cast<BaseRenderableItem*>(orderInfoItem)})
         if (item) item->DrawItem();
 }
 
 void OrderModel::SetEnabled(bool value) {
-    for (BaseRenderableItem* item : {static_cast<BaseRenderableItem*>(orderItem), static_cast<BaseRenderableItem*>(orderInfoItem)})
+    for (BaseRenderableItem* item :
+         {static_cast<BaseRenderableItem*>(orderItem), static_cast<BaseRenderableItem*>(orderInfoItem)})
         if (item) item->SetHitAreaEnabled(value);
 }
 
@@ -128,7 +140,8 @@ BaseRenderableItem* OrderModel::Render(const std::string& itemType) {
     if (itemType == "order-item") orderItem = make("Prefabs/Controls/Item/Orderboard/OrderItem");
     else if (itemType == "phase-order-item") phaseOrderItem = make("Prefabs/Controls/Item/Orderboard/PhaseOrderItem");
     else if (itemType == "order-info-item") {
-        if (!orderInfoItem || orderInfoItem->node->doomed()) orderInfoItem = make("Prefabs/Items/Orderboard/OrderInfoItem");
+        if (!orderInfoItem || orderInfoItem->node->doomed())
+            orderInfoItem = make("Prefabs/Items/Orderboard/OrderInfoItem");
         return orderInfoItem;
     } else return nullptr;
     return itemType == "order-item" ? orderItem : phaseOrderItem;
@@ -141,7 +154,9 @@ BaseRenderableItem* OrderModel::ReRender(const std::string& itemType, BaseRender
     return item;
 }
 
-std::string OrderModel::GetViewType(const std::string& itemType) { return itemType == "phase-order-item" ? "PhaseOrderItem" : ""; }
+std::string OrderModel::GetViewType(const std::string& itemType) {
+    return itemType == "phase-order-item" ? "PhaseOrderItem" : "";
+}
 
 // The slots
 
@@ -169,9 +184,15 @@ void OrderController::UpdateSlots(const std::vector<RawSlotLocationData>& slots,
     ActiveSlotsCount = static_cast<int>(count);
 }
 
-bool OrderController::hasReadyToCompleteOrder() const { return std::ranges::any_of(_orders, [](auto& order) { return order->isReadyToComplete(); }); }
-void OrderController::SetEnabled(bool value) { for (auto& order : _orders) order->SetEnabled(value); }
-void OrderController::Clear() { for (auto& order : _orders) order->Clear(); }
+bool OrderController::hasReadyToCompleteOrder() const {
+    return std::ranges::any_of(_orders, [](auto& order) { return order->isReadyToComplete(); });
+}
+void OrderController::SetEnabled(bool value) {
+    for (auto& order : _orders) order->SetEnabled(value);
+}
+void OrderController::Clear() {
+    for (auto& order : _orders) order->Clear();
+}
 
 void OrderController::OnComplete(int slotIndex, Vec2 notificationPosition) {
     VibrationController::Instance()->VibratePeek();

@@ -37,15 +37,15 @@ public:
     bool isReadyToComplete() const override { return _isReadyToComplete; }
     bool isMustNotify() const { return !wasReadyToComplete && _isReadyToComplete; }
     bool isRare() const { return difficulty == 4; }
-    int orderLevel() const { return upgradeData.upgradeLabel; }   // the upgrade that opens it
-    int customer() const;                                         // a number that stays with the order
+    int orderLevel() const { return upgradeData.upgradeLabel; }  // the upgrade that opens it
+    int customer() const;                                        // a number that stays with the order
     const Costs& rewards() const { return _rewards; }
     OrderTimerBehavior* timerBehavior() const { return _timerBehavior; }
     BaseOrderboardModel* GetOrderboardModel() const { return orderboardModel; }
-    void SetEnabled(bool value);                                  // its cards take presses
+    void SetEnabled(bool value);  // its cards take presses
 
     // What the player does with it
-    void HandleComplete(Vec2 notificationPosition);               // or he is offered what is missing
+    void HandleComplete(Vec2 notificationPosition);  // or he is offered what is missing
     void HandleSkip();
     void HandleCancel();
     void UnselectOrderItem();
@@ -61,7 +61,7 @@ public:
     // the player has more or less of what it asks for
     Signal<>& changeAmountSignal() override { return _changeAmountSignal; }
     Signal<int, Vec2> completeSignal;
-    Signal<int, int> skipSignal;                                  // with the price
+    Signal<int, int> skipSignal;  // with the price
     Signal<int> cancelSignal;
 
 private:

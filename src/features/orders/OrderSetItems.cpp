@@ -38,7 +38,8 @@ void PatternShirt::SetPatternsCount(int value) {
 
 void PatternShirt::DrawPatterns() {
     if (numInnerParts == static_cast<int>(patternsList.size())) return;
-    for (auto& one : std::exchange(patternsList, {})) if (one) one->Destroy();
+    for (auto& one : std::exchange(patternsList, {}))
+        if (one) one->Destroy();
     while (static_cast<int>(patternsList.size()) < numInnerParts) patternsList.emplace_back(CreatePatternItem());
 }
 
@@ -152,7 +153,7 @@ public:
     BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item; }
     std::string GetViewType(const std::string&) override { return "EmptyOrderItem"; }
 };
-}
+}  // namespace
 
 void OrderSetOrderItemLoader::SetData(Data value) {
     while (std::ssize(value) < maxItemCount) value.emplace_back(New<EmptyOrderPlace>());

@@ -1,7 +1,7 @@
 #pragma once
+#include "features/economy/costs/CostButtons.h"
 #include "features/orders/OrderSetModel.h"
 #include "ui/lists/BaseRenderableItem.h"
-#include "features/economy/costs/CostButtons.h"
 #include "ui/lists/ItemLoader.h"
 
 // A strip of one picture, repeated.

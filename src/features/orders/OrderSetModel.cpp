@@ -2,36 +2,39 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
-#include "data/library/GameConfig.h"
-#include "data/library/Library.h"
 #include "data/assets/SpriteSets.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "features/economy/modifiers/ModifierModel.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/ObjectCards.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/economy/modifiers/ModifierModel.h"
 #include "features/orders/OrderActions.h"
 #include "features/orders/OrderCommands.h"
 #include "features/orders/OrderSetItems.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserObjectData.h"
-#include "world/windows/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/renderers/ObjectBubbles.h"
+#include "world/windows/ObjectNotifications.h"
 
 namespace {
 // A customer can be served.
 class OrderSetOrderNotificationModel : public ObjectGameNotificationModel {
 public:
-    explicit OrderSetOrderNotificationModel(OrderSetObjectModel* set) : ObjectGameNotificationModel(set) { notificationText = Translate("ui_order_set_order_ready_notification"); }
+    explicit OrderSetOrderNotificationModel(OrderSetObjectModel* set) : ObjectGameNotificationModel(set) {
+        notificationText = Translate("ui_order_set_order_ready_notification");
+    }
     void ExecuteButtonAction() override {
-        if (auto* set = As<OrderSetObjectModel>(static_cast<ObjectModel*>(target))) set->GetShowWindowAction()->Execute();
+        if (auto* set = As<OrderSetObjectModel>(static_cast<ObjectModel*>(target)))
+            set->GetShowWindowAction()->Execute();
     }
 };
-}
+}  // namespace
 
 // An order
 
@@ -46,11 +49,14 @@ OrderSetOrderModel::OrderSetOrderModel(const RawOrderOrderSetResponse& data, Ord
 }
 OrderSetOrderModel::~OrderSetOrderModel() = default;
 
-bool OrderSetOrderModel::IsEnableToComplete() const { return !isProcessing && !completed && objectModel->IsEnoughResource(_costs); }
+bool OrderSetOrderModel::IsEnableToComplete() const {
+    return !isProcessing && !completed && objectModel->IsEnoughResource(_costs);
+}
 
 void OrderSetOrderModel::HandleComplete() {
     if (isProcessing || completed || objectModel->isProcessing()) return;
-    if (!objectModel->IsEnoughResource(_costs)) return objectModel->userData->resourcesHandler()->OpenPurchaseWindow(this);
+    if (!objectModel->IsEnoughResource(_costs))
+        return objectModel->userData->resourcesHandler()->OpenPurchaseWindow(this);
     isProcessing = true;
     objectModel->CompleteOrder(index);
 }
@@ -69,7 +75,8 @@ void OrderSetOrderModel::UpdateCompleteState(const RawOrderOrderSetResponse& dat
 }
 
 void OrderSetOrderModel::ClearCosts() {
-    for (auto& cost : std::exchange(_costs, {})) cost->changeAmountSignal().Remove(this, &OrderSetOrderModel::OnChangeAmount);
+    for (auto& cost : std::exchange(_costs, {}))
+        cost->changeAmountSignal().Remove(this, &OrderSetOrderModel::OnChangeAmount);
 }
 
 void OrderSetOrderModel::Clear() {
@@ -155,7 +162,8 @@ void OrderSetObjectModel::UpdateDomainProperties(const RawUserObjectData& record
     timerBehavior->UpdateTime(data.time_left);
     rewards = userData->resourcesHandler()->CreateMergedCostModel(data.rewards);
     coinsReward = nullptr;
-    for (auto& reward : rewards) if (!coinsReward && reward->resourceId() == Library::Instance().config->basicResourceId) coinsReward = reward;
+    for (auto& reward : rewards)
+        if (!coinsReward && reward->resourceId() == Library::Instance().config->basicResourceId) coinsReward = reward;
     UpdateOrders(data);
     UpdateBubble();
 }
@@ -185,17 +193,24 @@ void OrderSetObjectModel::CreateNextOrders() {
     for (auto& order : orders) {
         if (static_cast<int>(nextOrders.size()) == nextOrdersAmount()) return;
         for (auto& cost : order->costs())
-            if (std::ranges::none_of(nextOrders, [&](auto& known) { return known->resource == cost->resource; })) nextOrders.push_back(cost);
+            if (std::ranges::none_of(nextOrders, [&](auto& known) { return known->resource == cost->resource; }))
+                nextOrders.push_back(cost);
     }
 }
 
 // Its state
 
-bool OrderSetObjectModel::isFullState() const { return timerBehavior && !timerBehavior->running() && hasReward() && !isProcessing(); }
-bool OrderSetObjectModel::HasReadyOrdersToComplete() const { return std::ranges::any_of(orders, [](auto& order) { return order->IsEnableToComplete(); }); }
+bool OrderSetObjectModel::isFullState() const {
+    return timerBehavior && !timerBehavior->running() && hasReward() && !isProcessing();
+}
+bool OrderSetObjectModel::HasReadyOrdersToComplete() const {
+    return std::ranges::any_of(orders, [](auto& order) { return order->IsEnableToComplete(); });
+}
 int OrderSetObjectModel::skipPrice() const { return timerBehavior->GetSkipPrice(); }
 BaseTimer* OrderSetObjectModel::GetTimer() const { return timerBehavior->GetTimer(); }
-GraphicStateData* OrderSetObjectModel::GetConstructedState() { return isFullState() ? attributes().stateFull : isWaitState() ? attributes().stateWait : attributes().stateActive; }
+GraphicStateData* OrderSetObjectModel::GetConstructedState() {
+    return isFullState() ? attributes().stateFull : isWaitState() ? attributes().stateWait : attributes().stateActive;
+}
 
 bool OrderSetObjectModel::NeedToShowConstructedBubble() const {
     return FakeWorkTargetModel::NeedToShowConstructedBubble() && HasCompleteNotification();
@@ -231,8 +246,12 @@ OrderSetOrderModel* OrderSetObjectModel::GetOrderByIndex(int index) const {
 OrderSetObjectModel::Costs OrderSetObjectModel::CreateOrderCosts(const std::vector<Cost>& data) const {
     return userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(data), CostTarget::ORDER_SET_ORDER);
 }
-OrderSetObjectModel::Costs OrderSetObjectModel::CreateOrderRewards(const std::vector<Cost>& data) const { return userData->resourcesHandler()->CreateCostModels(CostData::CreateRewards(data), ""); }
-bool OrderSetObjectModel::IsEnoughResource(const Costs& costs) const { return userData->resourcesHandler()->CheckCostModels(costs); }
+OrderSetObjectModel::Costs OrderSetObjectModel::CreateOrderRewards(const std::vector<Cost>& data) const {
+    return userData->resourcesHandler()->CreateCostModels(CostData::CreateRewards(data), "");
+}
+bool OrderSetObjectModel::IsEnoughResource(const Costs& costs) const {
+    return userData->resourcesHandler()->CheckCostModels(costs);
+}
 
 const std::vector<Ref<GameResource>>& OrderSetObjectModel::GetRandomResources() {
     if (randoms) return *randoms;
@@ -249,11 +268,16 @@ const std::vector<Ref<GameResource>>& OrderSetObjectModel::GetRandomResources() 
 void OrderSetObjectModel::CompleteOrder(int index) {
     userData->SendCommand(New<OrderSetOrderCompleteCommand>(this, index));
     auto* locations = userData->locationHandler();
-    if (locations && attributes().fakeGoalsConfig) locations->CreateFakeCharacterGoal("order_complete", attributes().fakeGoalsConfig, this);
+    if (locations && attributes().fakeGoalsConfig)
+        locations->CreateFakeCharacterGoal("order_complete", attributes().fakeGoalsConfig, this);
 }
 
-void OrderSetObjectModel::CompleteSet() { if (!isProcessing()) New<OrderSetCompleteAction>(this, userData)->Execute(); }
-void OrderSetObjectModel::Skip() { if (!isProcessing()) New<OrderSetSkipAction>(this, userData)->Execute(); }
+void OrderSetObjectModel::CompleteSet() {
+    if (!isProcessing()) New<OrderSetCompleteAction>(this, userData)->Execute();
+}
+void OrderSetObjectModel::Skip() {
+    if (!isProcessing()) New<OrderSetSkipAction>(this, userData)->Execute();
+}
 
 Ref<IEntityAction> OrderSetObjectModel::GetRewardAction() { return New<OrderSetUseAction>(this, userData); }
 Ref<IEntityAction> OrderSetObjectModel::GetShowWindowAction() { return New<OrderSetShowWindowAction>(this, userData); }

@@ -1,8 +1,8 @@
 #pragma once
 #include "data/objects/OrderSets.h"
-#include "features/hud/QuickAccess.h"
-#include "features/economy/modifiers/EntityModifiersController.h"
 #include "features/economy/costs/Purchases.h"
+#include "features/economy/modifiers/EntityModifiersController.h"
+#include "features/hud/QuickAccess.h"
 #include "world/objects/FakeWorkTargetModel.h"
 
 class ObjectTimerBehavior;
@@ -10,12 +10,15 @@ class OrderSetObjectModel;
 struct RawOrderOrderSetResponse;
 struct RawOrderSetResponse;
 
-struct OrderSetTimerTypes { static constexpr auto TIMER_TYPE_ACTIVE = "active", TIMER_TYPE_WORK = "work", TIMER_TYPE_WAIT = "wait"; };
+struct OrderSetTimerTypes {
+    static constexpr auto TIMER_TYPE_ACTIVE = "active", TIMER_TYPE_WORK = "work", TIMER_TYPE_WAIT = "wait";
+};
 
 // What the set tells the commentator of its window.
 struct OrderSetMessageTypes {
-    static constexpr auto ORDER_COMPLETE = "order_complete", ORDER_SET_COMPLETE = "order_set_complete", ORDER_SET_ACTIVE = "order_set_active", ORDER_SET_WORK = "order_set_work",
-        ORDER_SET_WAIT = "order_set_wait";
+    static constexpr auto ORDER_COMPLETE = "order_complete", ORDER_SET_COMPLETE = "order_set_complete",
+                          ORDER_SET_ACTIVE = "order_set_active", ORDER_SET_WORK = "order_set_work",
+                          ORDER_SET_WAIT = "order_set_wait";
 };
 
 // What one of the customers wants.
@@ -25,7 +28,7 @@ public:
     OrderSetOrderModel(const RawOrderOrderSetResponse& data, OrderSetObjectModel* objectModel);
     ~OrderSetOrderModel() override;
     bool IsEnableToComplete() const;
-    void HandleComplete();                         // or the player is offered what is missing
+    void HandleComplete();  // or the player is offered what is missing
     void Update(const RawOrderOrderSetResponse& data);
     void Clear();
 
@@ -36,8 +39,8 @@ public:
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
 
-    Signal<> changeStateSignal;                    // it has been delivered
-    Signal<> RefreshSignal;                        // the player has more or less of what it asks for
+    Signal<> changeStateSignal;  // it has been delivered
+    Signal<> RefreshSignal;      // the player has more or less of what it asks for
     const int index;
     Ref<OrderCommentatorData> commentator;
     OrderSetObjectModel* const objectModel;
@@ -49,11 +52,15 @@ private:
     void ClearCosts();
     void OnChangeAmount(int);
     Costs _costs;
-    bool notified = false;                         // once is enough
+    bool notified = false;  // once is enough
 };
 
-// Customers who come together: when all have what they want, they begin, and leave a bonus. The server leads it from state to state.
-class OrderSetObjectModel : public FakeWorkTargetModel, public IRenderableItem, public IModifiableEntity, public IQuickAccessTask {
+// Customers who come together: when all have what they want, they begin, and leave a bonus. The server leads it from
+// state to state.
+class OrderSetObjectModel : public FakeWorkTargetModel,
+                            public IRenderableItem,
+                            public IModifiableEntity,
+                            public IQuickAccessTask {
 public:
     using Costs = std::vector<Ref<CostModel>>;
     using FakeWorkTargetModel::FakeWorkTargetModel;
@@ -78,7 +85,7 @@ public:
     OrderSetImagesData* uiImages() const { return attributes().uiImages; }
     int nextOrdersAmount() const { return attributes().nextOrdersAmount; }
     int maxOrderAmount() const { return attributes().maxOrdersAmount; }
-    OrderCommentatorData* GetOrderCommentator(int index) const ;  // none for a wrong one
+    OrderCommentatorData* GetOrderCommentator(int index) const;  // none for a wrong one
     CostModel* GetCoinsReward() const { return coinsReward; }
     const std::vector<Ref<GameResource>>& GetRandomResources();
     OrderSetOrderModel* GetOrderByIndex(int index) const;
@@ -101,7 +108,9 @@ public:
     int libraryId() const override { return FakeWorkTargetModel::libraryId(); }
     bool IsModifiedBy(const ModifierModel& modifier) const override;
     void OnModifierChange(const std::string& type) override;
-    bool HasCompleteNotification() const override { return isFullState() || (isActiveState() && HasReadyOrdersToComplete()); }
+    bool HasCompleteNotification() const override {
+        return isFullState() || (isActiveState() && HasReadyOrdersToComplete());
+    }
 
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
@@ -110,8 +119,8 @@ public:
     Signal<> modifierChangeSignal;
     Signal<const std::string&> messageSignal;
     std::vector<Ref<OrderSetOrderModel>> orders;
-    Costs nextOrders;                              // what the next customers will ask for
-    Costs rewards;                                 // the bonus
+    Costs nextOrders;  // what the next customers will ask for
+    Costs rewards;     // the bonus
     int ordersCount = 0, completeOrdersCount = 0;
     std::string timerType;
     Ref<ModifierModel> randomModifier;

@@ -1,24 +1,24 @@
 #include "app/base/SoundManager.h"
 #include "app/base/Timers.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/WindowConfigs.h"
+#include "data/library/Library.h"
+#include "engine/graphics/Theme.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "engine/graphics/Theme.h"
 #include "features/hud/hints/InterfaceHints.h"
 #include "features/orders/OrderSetItems.h"
 #include "features/orders/OrderWindowModels.h"
+#include "features/rewards/RewardFlights.h"
 #include "features/rewards/RewardLoaders.h"
 #include "foundation/MathUtils.h"
+#include "ui/controls/SmallViews.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "world/windows/ObjectWindow.h"
-#include "features/rewards/RewardFlights.h"
-#include "ui/controls/SmallViews.h"
-#include "ui/controls/TimerViews.h"
 
 namespace {
 // What the next customers will ask for.
@@ -41,11 +41,15 @@ class OrderSetCommentatorView : public UIComponent {
 public:
     void SetCommentatorData(const IRawCommentatorData& value) {
         commentatorData = value;
-        if (const std::string url = Library::Instance().GetFileUrl(value.image_file_id); !url.empty()) portrait->LoadImage(url).Forget();
+        if (const std::string url = Library::Instance().GetFileUrl(value.image_file_id); !url.empty())
+            portrait->LoadImage(url).Forget();
     }
     void ShowComment(const std::string& commentId) {
         auto* comments = commentatorData.comments.Find(commentId);
-        if (comments && !comments->empty()) commentatorTextField->SetText(Translate((*comments)[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(comments->size())))].text_alias));
+        if (comments && !comments->empty())
+            commentatorTextField->SetText(
+                Translate((*comments)[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(comments->size())))]
+                              .text_alias));
     }
     Ref<ImageLoader> portrait;
     Ref<TextField> commentatorTextField;
@@ -113,7 +117,7 @@ public:
     Ref<ImageWithRewardHint> rewardChest;
     Ref<BaseButtonSimple> emptyChestButton, bellButton;
     Ref<SceneObject> chestStartPoint, chestFinishPoint;
-    Ref<SceneObject> stateContent;          // where one of the next three shows
+    Ref<SceneObject> stateContent;  // where one of the next three shows
     Ref<TextField> workStateTitle;
     Ref<OrderSetWaitView> waitView;
     Ref<OrderSetOrderItemLoader> orderItemLoader;
@@ -128,7 +132,8 @@ protected:
         targetOrderSet->messageSignal.Add(this, &OrderSetWindow::ShowComment);
         objectTimer = targetOrderSet->GetTimer();
         objectTimer->tickSignal.Add(this, &OrderSetWindow::UpdateTimer);
-        if (!targetOrderSet->commentatorsData().empty()) commentatorView->SetCommentatorData(targetOrderSet->commentatorsData()[0]);
+        if (!targetOrderSet->commentatorsData().empty())
+            commentatorView->SetCommentatorData(targetOrderSet->commentatorsData()[0]);
         commentatorView->SetVisible(!targetOrderSet->commentatorsData().empty());
         UpdateRewardsChest();
     }
@@ -164,7 +169,9 @@ protected:
         } else if (targetOrderSet->isWorkState()) {
             const Vec2 away = startButton->node->scale() - Vec2{1, 1};
             if (away.x * away.x + away.y * away.y < 1e-10f) AnimateTransitionToWorkState();
-            else startButton->OnCompleteAnimationSignal.Add(this, &OrderSetWindow::AnimateTransitionToWorkState, 0, true);
+            else
+                startButton->OnCompleteAnimationSignal.Add(this, &OrderSetWindow::AnimateTransitionToWorkState, 0,
+                                                           true);
         } else if (targetOrderSet->isWaitState()) {
             ResetToDefaultState();
             DrawWaitState();
@@ -172,7 +179,9 @@ protected:
     }
 
 private:
-    std::string Text(std::string (OrderSetAliasData::*text)()) const { return targetOrderSet->uiAliases() ? (targetOrderSet->uiAliases()->*text)() : ""; }
+    std::string Text(std::string (OrderSetAliasData::*text)()) const {
+        return targetOrderSet->uiAliases() ? (targetOrderSet->uiAliases()->*text)() : "";
+    }
 
     void DrawActiveStateView() {
         waitView->SetVisible(false);
@@ -234,7 +243,8 @@ private:
     }
     void UpdateTimer() {
         timerView->UpdateTime(objectTimer->GetTimeUSFormat());
-        if (!targetOrderSet->isProcessing() && !targetOrderSet->isActiveState()) skipButton->SetPrice(targetOrderSet->skipPrice());
+        if (!targetOrderSet->isProcessing() && !targetOrderSet->isActiveState())
+            skipButton->SetPrice(targetOrderSet->skipPrice());
     }
 
     void UpdateRewardsChest() {
@@ -247,16 +257,23 @@ private:
     }
 
     void UpdateCommentator() {
-        ShowComment(targetOrderSet->isActiveState() ? OrderSetMessageTypes::ORDER_SET_ACTIVE : targetOrderSet->isWorkState() ? OrderSetMessageTypes::ORDER_SET_WORK : OrderSetMessageTypes::ORDER_SET_WAIT);
+        ShowComment(targetOrderSet->isActiveState() ? OrderSetMessageTypes::ORDER_SET_ACTIVE
+                    : targetOrderSet->isWorkState() ? OrderSetMessageTypes::ORDER_SET_WORK
+                                                    : OrderSetMessageTypes::ORDER_SET_WAIT);
     }
     void ShowComment(const std::string& commentId) { commentatorView->ShowComment(commentId); }
 
     void OnStartButtonClick() { targetOrderSet->CompleteSet(); }
     void OnSkipButtonClick() { targetOrderSet->Skip(); }
-    void OnEmptyChestClicked() { targetOrderSet->ShowObjectNotification(Translate("ui_order_set_empty_rewards_alias")); }
-    void PlayBellSound() { if (config) SoundManager::PlayActionDataSound(config->GetSoundActionData("hotel_bell")); }
+    void OnEmptyChestClicked() {
+        targetOrderSet->ShowObjectNotification(Translate("ui_order_set_empty_rewards_alias"));
+    }
+    void PlayBellSound() {
+        if (config) SoundManager::PlayActionDataSound(config->GetSoundActionData("hotel_bell"));
+    }
     void PlayOrderSetRewardsAnimation(Vec2 position, const OrderSetOrderModel::Costs& rewards) {
-        for (auto& reward : rewards) animationController->PlayHudBar(reward->GetAbsoluteDelta(), reward->resourceId(), position, true);
+        for (auto& reward : rewards)
+            animationController->PlayHudBar(reward->GetAbsoluteDelta(), reward->resourceId(), position, true);
     }
 
     // Movement
@@ -319,7 +336,8 @@ private:
         StopShine(startButtonAnimation);
         StopShine(skipButtonAnimation);
         workStateTitle->SetVisible(false);
-        for (BaseButtonSimple* button : {static_cast<BaseButtonSimple*>(startButton), static_cast<BaseButtonSimple*>(skipButton)}) {
+        for (BaseButtonSimple* button :
+             {static_cast<BaseButtonSimple*>(startButton), static_cast<BaseButtonSimple*>(skipButton)}) {
             button->node->SetScale(1);
             button->SetVisible(false);
         }
@@ -332,10 +350,17 @@ private:
         auto* shine = button->node->Need<UIShiny>();
         shine->SetEffectFactor(0);
         auto steps = New<Sequence>();
-        steps->Append(Tween::To([shine] { return shine->effectFactor(); }, [shine](float at) { shine->SetEffectFactor(at); }, 1.f, 1.5f)->SetTarget(shine))->AppendPause(5)->SetLoops(-1);
+        steps
+            ->Append(Tween::To([shine] { return shine->effectFactor(); },
+                               [shine](float at) { shine->SetEffectFactor(at); }, 1.f, 1.5f)
+                         ->SetTarget(shine))
+            ->AppendPause(5)
+            ->SetLoops(-1);
         animation = steps.get();
     }
-    static void StopShine(Ref<Tween>& animation) { if (auto running = std::exchange(animation, nullptr)) running->Kill(); }
+    static void StopShine(Ref<Tween>& animation) {
+        if (auto running = std::exchange(animation, nullptr)) running->Kill();
+    }
 
     Ref<OrderSetObjectModel> targetOrderSet;
     Ref<BaseTimer> objectTimer;
@@ -344,7 +369,7 @@ private:
     VIEW(OrderSetWindow)
 };
 PARTS(OrderSetWindow, ObjectWindow, commentatorView, timerView, rewardChest, emptyChestButton, bellButton,
-    chestStartPoint, chestFinishPoint, stateContent, workStateTitle, waitView, orderItemLoader, randomView, skipButton,
-    startButton, animationController)
+      chestStartPoint, chestFinishPoint, stateContent, workStateTitle, waitView, orderItemLoader, randomView,
+      skipButton, startButton, animationController)
 TEMPLATE(OrderSetWindow, "Prefabs/Windows/OrderSetWindow/OrderSetWindow")
-}
+}  // namespace

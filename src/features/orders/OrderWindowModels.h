@@ -10,7 +10,8 @@ public:
 
 class PhaseOrderboardWindowModel : public UpgradableObjectWindowModel {
 public:
-    explicit PhaseOrderboardWindowModel(PhaseOrderboardModel* board) : UpgradableObjectWindowModel(board, "phase_orderboard"), phaseOrderboardModel(board) {}
+    explicit PhaseOrderboardWindowModel(PhaseOrderboardModel* board)
+        : UpgradableObjectWindowModel(board, "phase_orderboard"), phaseOrderboardModel(board) {}
     std::string GetTextboardTitle() const;  // both change when the last milestone is reached
     std::string GetTextboardText() const;
 

@@ -2,29 +2,29 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
+#include "data/assets/SpriteSets.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "data/assets/SpriteSets.h"
-#include "features/hud/actions/GoToActions.h"
+#include "features/economy/modifiers/ModifierModel.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/ObjectCards.h"
+#include "features/hud/actions/GoToActions.h"
 #include "features/hud/panels/PanelActions.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/economy/modifiers/ModifierModel.h"
 #include "features/orders/OrderActions.h"
 #include "features/orders/OrderItems.h"
 #include "features/orders/OrderModel.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "features/seasons/SeasonNames.h"
 #include "features/seasons/SeasonsHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserObjectData.h"
-#include "ui/hints/Notifications.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "ui/hints/Notifications.h"
 #include "world/entities/ObjectTimers.h"
-#include "world/renderers/StateRendererKinds.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/StateRendererKinds.h"
 
 namespace {
 // An order can be delivered.
@@ -42,7 +42,7 @@ public:
 private:
     const Weak<BaseOrderboardModel> board;
 };
-}
+}  // namespace
 
 BaseOrderboardModel::~BaseOrderboardModel() = default;
 
@@ -61,7 +61,9 @@ void BaseOrderboardModel::Prepare() {
     if (!_orderController) _orderController = New<VisitOrderController>();
     _orderController->SetObjectModel(this);
     _orderController->InitSlots(StaticAs<SlottedObjectData>().CreateLockSlotList());
-    _orderController->SetListeners({[this](int slot, Vec2 point) { SendComplete(slot, point); }, [this](int slot) { SendCancel(slot); }, [this](int slot, int price) { SendSkip(slot, price); }});
+    _orderController->SetListeners({[this](int slot, Vec2 point) { SendComplete(slot, point); },
+                                    [this](int slot) { SendCancel(slot); },
+                                    [this](int slot, int price) { SendSkip(slot, price); }});
     skipCompleteSignal.Add(this, &BaseOrderboardModel::OnSkipComplete);
     if (auto* layers = As<OrderboardStateRenderer>(renderer)) layers->SetOrderController(_orderController);
 }
@@ -111,7 +113,8 @@ void BaseOrderboardModel::SendComplete(int, Vec2) { messageSignal.Invoke(Orderbo
 
 void BaseOrderboardModel::CreateVisit() {
     auto* locations = userData->locationHandler();
-    if (locations && orderboardAttributes().fakeGoalsConfig) locations->CreateFakeCharacterGoal("order_complete", orderboardAttributes().fakeGoalsConfig, this);
+    if (locations && orderboardAttributes().fakeGoalsConfig)
+        locations->CreateFakeCharacterGoal("order_complete", orderboardAttributes().fakeGoalsConfig, this);
 }
 
 void BaseOrderboardModel::SendCancel(int slotIndex) {
@@ -145,14 +148,17 @@ GameNotificationModel* BaseOrderboardModel::GetReadyNotificationModel() {
     if (!readyNotificationModel) readyNotificationModel = New<OrderboardReadyNotificationModel>(this);
     return readyNotificationModel;
 }
-void BaseOrderboardModel::NotifyReadyToComplete() { if (auto* ui = userData->uiModel()) ui->ShowGameNotification(GetReadyNotificationModel()); }
+void BaseOrderboardModel::NotifyReadyToComplete() {
+    if (auto* ui = userData->uiModel()) ui->ShowGameNotification(GetReadyNotificationModel());
+}
 
 // Leading the player here
 
 Ref<IEntityAction> BaseOrderboardModel::GetLongPressAction() { return New<ShowEditingModePanelAction>(this, userData); }
 
 Ref<IAction> BaseOrderboardModel::LeadHere(IAction* target, bool showPointerArrow) {
-    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()), New<ShowObjectOnMapAction>(this, showPointerArrow), target});
+    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()),
+                                                          New<ShowObjectOnMapAction>(this, showPointerArrow), target});
 }
 
 Ref<IAction> BaseOrderboardModel::GetProductionAction(const std::vector<GameResource*>&) {
@@ -220,28 +226,47 @@ void OrderboardModel::UpdateOrderboardProperties(const RawOrderboardLocationData
     if (_orderBonusTimeBehaviour) _orderBonusTimeBehaviour->UpdateTime(data->time_left);
 }
 
-OrderboardModel::CostModels OrderboardModel::bonusRewards() const { return userData->resourcesHandler()->CreateCostModels(attributes().bonusRewards, ""); }
-std::string OrderboardModel::rewardHolderImageUrl() const { return Library::Instance().GetFileUrl(attributes().rewardHolderFileId); }
-std::vector<int> OrderboardModel::GetProductionResourceIds() const { return {baseRewardResourceId(), Library::Instance().config->experienceResourceId}; }
+OrderboardModel::CostModels OrderboardModel::bonusRewards() const {
+    return userData->resourcesHandler()->CreateCostModels(attributes().bonusRewards, "");
+}
+std::string OrderboardModel::rewardHolderImageUrl() const {
+    return Library::Instance().GetFileUrl(attributes().rewardHolderFileId);
+}
+std::vector<int> OrderboardModel::GetProductionResourceIds() const {
+    return {baseRewardResourceId(), Library::Instance().config->experienceResourceId};
+}
 
 // Its state
 
 bool OrderboardModel::isBusy() const { return _orderController && _orderController->hasActiveSlot(); }
-GraphicStateData* OrderboardModel::GetConstructedState() { return !_orderController || isBusy() ? attributes().stateIdle : attributes().stateBusy; }
-void OrderboardModel::DispatchChangeStateSignal() { if (!isBonusProcessStarted()) BaseOrderboardModel::DispatchChangeStateSignal(); }
+GraphicStateData* OrderboardModel::GetConstructedState() {
+    return !_orderController || isBusy() ? attributes().stateIdle : attributes().stateBusy;
+}
+void OrderboardModel::DispatchChangeStateSignal() {
+    if (!isBonusProcessStarted()) BaseOrderboardModel::DispatchChangeStateSignal();
+}
 
 void OrderboardModel::SetProcessing(bool value) {
     BaseOrderboardModel::SetProcessing(value);
     if (_orderController) _orderController->SetEnabled(!value);
 }
 
-bool OrderboardModel::HasCompleteNotification() const { return _orderController && _orderController->hasReadyToCompleteOrder(); }
-bool OrderboardModel::NeedToShowBuildupOrUpgradeBubble() const { return !(HasCompleteNotification() && isBusy()) && BaseOrderboardModel::NeedToShowBuildupOrUpgradeBubble(); }
-void OrderboardModel::UpdateConstructedBubbleState() { if (NeedToShowConstructedBubble()) ShowBubble(); }
+bool OrderboardModel::HasCompleteNotification() const {
+    return _orderController && _orderController->hasReadyToCompleteOrder();
+}
+bool OrderboardModel::NeedToShowBuildupOrUpgradeBubble() const {
+    return !(HasCompleteNotification() && isBusy()) && BaseOrderboardModel::NeedToShowBuildupOrUpgradeBubble();
+}
+void OrderboardModel::UpdateConstructedBubbleState() {
+    if (NeedToShowConstructedBubble()) ShowBubble();
+}
 
 void OrderboardModel::UpdateConstructedBubbleParams() {
     auto& icons = AssetsBase::GetSupportedBubbleIcons();
-    dynamic_cast<ObjectBubbleWithIcon&>(*bubbleView).SetIcon(HasCompleteNotification() ? icons.IconCheckmark : isBusy() ? icons.IconExclamationBlue : icons.IconCooldown);
+    dynamic_cast<ObjectBubbleWithIcon&>(*bubbleView)
+        .SetIcon(HasCompleteNotification() ? icons.IconCheckmark
+                 : isBusy()                ? icons.IconExclamationBlue
+                                           : icons.IconCooldown);
 }
 
 // What the player does with it
@@ -280,8 +305,12 @@ void OrderboardModel::OnModifierChange(const std::string&) {
     OnModifiersInit();
     ModifierChangeSignal.Invoke();
 }
-bool OrderboardModel::ShowModifier() const { return _randomModifier || (userData->seasonsHandler() && userData->seasonsHandler()->HasRunningSeason()); }
-bool OrderboardModel::ShowPerkBanner() const { return ShowModifier() && !_randomModifier && !userData->seasonsHandler()->HasActivatedPremiumPass(); }
+bool OrderboardModel::ShowModifier() const {
+    return _randomModifier || (userData->seasonsHandler() && userData->seasonsHandler()->HasRunningSeason());
+}
+bool OrderboardModel::ShowPerkBanner() const {
+    return ShowModifier() && !_randomModifier && !userData->seasonsHandler()->HasActivatedPremiumPass();
+}
 
 void OrderboardModel::OnPerkBannerClicked() {
     if (!ShowModifier()) return _modifierController->ShowPerksWindow();
@@ -291,13 +320,18 @@ void OrderboardModel::OnPerkBannerClicked() {
 
 // Its items
 
-BaseRenderableItem* OrderboardModel::GetOrderboardQuickItem() { return ReRender("orderboard-quick-item", PrefabUtil::GetPrefabInstance<OrderboardQuickAccessItem>("Prefabs/Controls/Item/Orderboard/OrderboardQuickAccessItem")); }
+BaseRenderableItem* OrderboardModel::GetOrderboardQuickItem() {
+    return ReRender("orderboard-quick-item", PrefabUtil::GetPrefabInstance<OrderboardQuickAccessItem>(
+                                                 "Prefabs/Controls/Item/Orderboard/OrderboardQuickAccessItem"));
+}
 BaseRenderableItem* OrderboardModel::GetObjectCardItem() {
     return ReRender("object-card-item", PrefabUtil::GetPrefabInstance<ObjectCardItem>("Prefabs/Items/ObjectCardItem"));
 }
 
 BaseRenderableItem* OrderboardModel::Render(const std::string& itemType) {
-    return itemType == "orderboard-quick-item" ? GetOrderboardQuickItem() : itemType == "object-card-item" ? GetObjectCardItem() : nullptr;
+    return itemType == "orderboard-quick-item" ? GetOrderboardQuickItem()
+           : itemType == "object-card-item"    ? GetObjectCardItem()
+                                               : nullptr;
 }
 
 BaseRenderableItem* OrderboardModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
@@ -313,5 +347,7 @@ BaseRenderableItem* OrderboardModel::ReRender(const std::string& itemType, BaseR
 }
 
 std::string OrderboardModel::GetViewType(const std::string& itemType) {
-    return itemType == "orderboard-quick-item" ? "OrderboardQuickAccessItem" : itemType == "object-card-item" ? "ObjectCardItem" : "";
+    return itemType == "orderboard-quick-item" ? "OrderboardQuickAccessItem"
+           : itemType == "object-card-item"    ? "ObjectCardItem"
+                                               : "";
 }

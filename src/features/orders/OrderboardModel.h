@@ -3,10 +3,10 @@
 #include "data/objects/Orderboards.h"
 #include "data/raw/Commentators.h"
 #include "engine/core/Task.h"
-#include "features/hud/QuickAccess.h"
-#include "features/economy/modifiers/EntityModifiersController.h"
-#include "features/production/IProduction.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/economy/modifiers/EntityModifiersController.h"
+#include "features/hud/QuickAccess.h"
+#include "features/production/IProduction.h"
 #include "world/objects/FakeWorkTargetModel.h"
 
 class ActionContainer;
@@ -17,8 +17,10 @@ struct RawOrderboardLocationData;
 
 // What a board tells the commentators of its window.
 struct OrderboardMessages {
-    static constexpr auto WELCOME = "orderboard_welcome", OPEN_DETAILS = "order_open_details", COMPLETE = "order_complete", CANCEL = "order_cancel", SKIP = "order_skip",
-        BONUS = "order_bonus", NOT_ALL_COOLDOWN = "order_not_all_cooldown", ALL_COOLDOWN = "order_all_cooldown";
+    static constexpr auto WELCOME = "orderboard_welcome", OPEN_DETAILS = "order_open_details",
+                          COMPLETE = "order_complete", CANCEL = "order_cancel", SKIP = "order_skip",
+                          BONUS = "order_bonus", NOT_ALL_COOLDOWN = "order_not_all_cooldown",
+                          ALL_COOLDOWN = "order_all_cooldown";
 };
 
 // A board on which the player fulfils orders. Kinds differ in their bonus.
@@ -35,8 +37,12 @@ public:
     int baseRewardResourceId() const { return orderboardAttributes().rewardResourceId; }
     int rareRewardResourceId() const { return orderboardAttributes().rareRewardResourceId; }
     const std::vector<IRawCommentatorData>& commentatorsData() const { return orderboardAttributes().commentators; }
-    const std::vector<std::string>& GetUsualCardBgColor() const { return StaticAs<BaseOrderboardObjectData>().GetUsualOrderColor(); }
-    const std::vector<std::string>& GetRareCardBgColor() const { return StaticAs<BaseOrderboardObjectData>().GetRareOrderCardColor(); }
+    const std::vector<std::string>& GetUsualCardBgColor() const {
+        return StaticAs<BaseOrderboardObjectData>().GetUsualOrderColor();
+    }
+    const std::vector<std::string>& GetRareCardBgColor() const {
+        return StaticAs<BaseOrderboardObjectData>().GetRareOrderCardColor();
+    }
 
     // From its window
     void SendWelcome() { messageSignal.Invoke(OrderboardMessages::WELCOME); }
@@ -59,9 +65,9 @@ public:
 
     Signal<const CostModels&, BaseOrderboardModel*> bonusSignal;
     Signal<const std::string&> messageSignal;
-    Signal<> skipCompleteSignal;                             // the player pays for the end of a cooldown
+    Signal<> skipCompleteSignal;  // the player pays for the end of a cooldown
     Signal<> updateNotificationSignal;
-    std::optional<Task<>> dropOrderLootWindowPromise;        // the rewards of orders are shown one after the other
+    std::optional<Task<>> dropOrderLootWindowPromise;  // the rewards of orders are shown one after the other
 
     bool IsSlotWaiting(int slotIndex) const { return std::ranges::count(waitingSlots, slotIndex) > 0; }
     std::vector<int> waitingSlots;  // a command about each is on its way
@@ -71,13 +77,13 @@ protected:
     void ClearBehaviors() override;
     void ClearSpecifiedSignals() override;
     void UpdateDomainProperties(const RawUserObjectData& record) override;
-    virtual void Prepare();                                  // its parts, before the first record
+    virtual void Prepare();  // its parts, before the first record
     virtual void UpdateOrderboardProperties(const RawOrderboardLocationData* data);
     virtual Ref<IEntityAction> GetShowWindowAction() = 0;
     virtual void SendComplete(int slotIndex, Vec2 notificationPosition);
     virtual void SendSkip(int slotIndex, int skipAmount) = 0;
     void SendCancel(int slotIndex);
-    void CreateVisit();                                      // somebody comes for his order
+    void CreateVisit();  // somebody comes for his order
     void OnBonusComplete();
 
     Ref<IOrderController> _orderController;
@@ -88,26 +94,29 @@ private:
     Ref<IAction> LeadHere(IAction* target, bool showPointerArrow);
 
     bool _isBonusProcessStarted = false;
-    bool activeState = false;                                // the commentators know that there are orders
+    bool activeState = false;  // the commentators know that there are orders
     std::vector<Cost> orderboardBonus;
     Ref<GameNotificationModel> readyNotificationModel;
 };
 
 // Enough orders within a time bring a bonus.
-class OrderboardModel : public BaseOrderboardModel, public IRenderableItem, public IModifiableEntity, public IQuickAccessTask {
+class OrderboardModel : public BaseOrderboardModel,
+                        public IRenderableItem,
+                        public IModifiableEntity,
+                        public IQuickAccessTask {
 public:
     using BaseOrderboardModel::BaseOrderboardModel;
     ~OrderboardModel() override;
 
     int bonusOrderCount() const { return attributes().bonusOrderCount; }
-    CostModels bonusRewards() const;                         // new ones each time
+    CostModels bonusRewards() const;  // new ones each time
     ObjectTimerBehavior* orderBonusTimeBehaviour() const { return _orderBonusTimeBehaviour; }
     const std::vector<Ref<RandomSetChoice>>& GetRandoms() const { return attributes().randomChoices(); }
     OrderboardLayout* layout() const { return attributes().layout(); }
     std::string rewardHolderImageUrl() const;
 
     bool ShowModifier() const;
-    bool ShowPerkBanner() const;                             // it advertises the pass of a season
+    bool ShowPerkBanner() const;  // it advertises the pass of a season
     void OnPerkBannerClicked();
     float randomProbabilityBonus() const { return _randomProbabilityBonus; }
 
@@ -131,7 +140,7 @@ public:
     BaseRenderableItem* GetObjectCardItem();
 
     Signal<> ModifierChangeSignal;
-    int orderCount = 0;                                      // towards the bonus
+    int orderCount = 0;  // towards the bonus
 
 protected:
     void Prepare() override;

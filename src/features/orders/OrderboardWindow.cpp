@@ -1,23 +1,23 @@
 #include "app/base/Timers.h"
 #include "app/base/Translator.h"
 #include "data/economy/RandomSets.h"
+#include "engine/graphics/Theme.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "engine/graphics/Theme.h"
-#include "features/hud/hints/InterfaceHints.h"
 #include "features/economy/modifiers/ModifierViews.h"
+#include "features/hud/hints/InterfaceHints.h"
 #include "features/orders/OrderItems.h"
 #include "features/orders/OrderWindowModels.h"
-#include "net/AppliedCostData.h"
 #include "features/rewards/RewardItems.h"
+#include "net/AppliedCostData.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/Commentators.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/SegmentedProgress.h"
 #include "ui/controls/SmallViews.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemContainer.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/windows/UpgradeWindow.h"
@@ -145,7 +145,9 @@ public:
     }
     void SetActiveFilledView(bool value) {
         description->SetVisible(!value);
-        for (UIElementSimple* part : {static_cast<UIElementSimple*>(customer), static_cast<UIElementSimple*>(costLoader), static_cast<UIElementSimple*>(completeButton), static_cast<UIElementSimple*>(cancelButton)})
+        for (UIElementSimple* part :
+             {static_cast<UIElementSimple*>(customer), static_cast<UIElementSimple*>(costLoader),
+              static_cast<UIElementSimple*>(completeButton), static_cast<UIElementSimple*>(cancelButton)})
             part->SetVisible(value);
         if (!value) _orderModel = nullptr;
     }
@@ -276,7 +278,8 @@ private:
     }
     void OnOrderItemClick(BaseRenderableItem* item) {
         detailsView->UpdateDetails(static_cast<OrderItem*>(item));
-        for (OrderItem* card : cards()) if (card != item && card->State == OrderItemState::Active) card->SetUnselectedView();
+        for (OrderItem* card : cards())
+            if (card != item && card->State == OrderItemState::Active) card->SetUnselectedView();
         orderboardModel->SendOpenDetails();
     }
     void ShowComment(const std::string& action) { commentatorController->ShowActionComment(action); }
@@ -313,11 +316,13 @@ private:
         auto steps = New<Sequence>();
         auto together = [&](auto make) {
             bool first = true;
-            for (auto& view : views) std::exchange(first, false) ? steps->Append(make(view->node)) : steps->Join(make(view->node));
+            for (auto& view : views)
+                std::exchange(first, false) ? steps->Append(make(view->node)) : steps->Join(make(view->node));
         };
         together([](SceneObject* one) { return Animate::Scale(one, 1.5f, 1); });
         together([](SceneObject* one) { return Animate::Scale(one, 0.3f, 0.7f); });
-        const std::vector<Vec2> way{middle + Vec2{0, 300} * unit, middle - Vec2{220, 0} * unit, middle - Vec2{0, 140} * unit, middle};
+        const std::vector<Vec2> way{middle + Vec2{0, 300} * unit, middle - Vec2{220, 0} * unit,
+                                    middle - Vec2{0, 140} * unit, middle};
         for (auto& view : views) steps->Join(Animate::Path(view->node, way, 0.7f, Space::World));
         flight = steps.get();
         steps->OnComplete([this, views, board = Ref(board)] {
@@ -338,7 +343,8 @@ private:
     Ref<Tween> flight;
     VIEW(OrderboardWindow)
 };
-PARTS(OrderboardWindow, UpgradableObjectWindow, orderProgress, randomView, modifierPin, perkBanner, slotContainer, detailsView, commentatorController)
+PARTS(OrderboardWindow, UpgradableObjectWindow, orderProgress, randomView, modifierPin, perkBanner, slotContainer,
+      detailsView, commentatorController)
 TEMPLATE(OrderboardWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/OrderBoard")
 
 // With a letter
@@ -382,4 +388,4 @@ private:
 };
 PARTS(OrderboardChristmasWindow, OrderboardWindow, letterView)
 TEMPLATE(OrderboardChristmasWindow, "Prefabs/Windows/Orderboard/OrderboardChristmasWindow")
-}
+}  // namespace

@@ -2,18 +2,22 @@
 #include "app/base/IUserData.h"
 #include "data/graphics/GraphicStates.h"
 #include "engine/scene/Tween.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/orders/OrderActions.h"
 #include "features/orders/OrderModel.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "net/UserObjectData.h"
 
 PhaseMilestone::PhaseMilestone(PhaseMilestoneData* milestoneData, IUserData* userData)
-    : milestoneData(milestoneData), rewards(userData->resourcesHandler()->CreateCostModels(milestoneData->rewards, "")) {}
+    : milestoneData(milestoneData),
+      rewards(userData->resourcesHandler()->CreateCostModels(milestoneData->rewards, "")) {}
 
 // The progress
 
-PhaseOrderboardProgressController::PhaseOrderboardProgressController(std::vector<Ref<PhaseMilestone>> milestones, GameResource* milestoneResource)
-    : milestones(std::move(milestones)), milestoneResource(milestoneResource), maxAmount(this->milestones.back()->milestoneData->amount) {}
+PhaseOrderboardProgressController::PhaseOrderboardProgressController(std::vector<Ref<PhaseMilestone>> milestones,
+                                                                     GameResource* milestoneResource)
+    : milestones(std::move(milestones)),
+      milestoneResource(milestoneResource),
+      maxAmount(this->milestones.back()->milestoneData->amount) {}
 
 void PhaseOrderboardProgressController::Show(int amount) {
     _animatedAmount = amount;
@@ -24,11 +28,14 @@ void PhaseOrderboardProgressController::SetProgress(int amount) {
     destinationAmount = amount;
     if (tween) std::exchange(tween, nullptr)->Kill();
     if (!_enableAnimation) return Show(amount);
-    tween = Tween::To([this] { return _animatedAmount; }, [this](int value) { Show(value); }, amount, 1)->SetTarget(this);
+    tween =
+        Tween::To([this] { return _animatedAmount; }, [this](int value) { Show(value); }, amount, 1)->SetTarget(this);
 }
 
 PhaseMilestone* PhaseOrderboardProgressController::GetCurrentMilestone() const {
-    return _achievedMilestoneIndex < 1 ? nullptr : milestones[std::min(milestones.size(), static_cast<size_t>(_achievedMilestoneIndex)) - 1].get();
+    return _achievedMilestoneIndex < 1
+               ? nullptr
+               : milestones[std::min(milestones.size(), static_cast<size_t>(_achievedMilestoneIndex)) - 1].get();
 }
 
 // The board
@@ -41,7 +48,8 @@ void PhaseOrderboardModel::Prepare() {
     BaseOrderboardModel::Prepare();
     std::vector<Ref<PhaseMilestone>> milestones;
     for (auto& data : attributes().milestones) milestones.push_back(New<PhaseMilestone>(data, userData));
-    progressController = New<PhaseOrderboardProgressController>(std::move(milestones), userData->resourcesHandler()->GetResource(attributes().milestoneResourceId));
+    progressController = New<PhaseOrderboardProgressController>(
+        std::move(milestones), userData->resourcesHandler()->GetResource(attributes().milestoneResourceId));
 }
 
 void PhaseOrderboardModel::UpdateDomainProperties(const RawUserObjectData& record) {
@@ -66,10 +74,13 @@ GraphicStateData* PhaseOrderboardModel::GetConstructedState() {
 // Also what the milestones ahead bring.
 std::vector<int> PhaseOrderboardModel::GetProductionResourceIds() const {
     std::vector<int> ids{baseRewardResourceId()};
-    auto add = [&](int id) { if (std::ranges::find(ids, id) == ids.end()) ids.push_back(id); };
+    auto add = [&](int id) {
+        if (std::ranges::find(ids, id) == ids.end()) ids.push_back(id);
+    };
     add(attributes().milestoneResourceId);
     if (progressController)
-        for (size_t i = static_cast<size_t>(std::max(0, progressController->achievedMilestoneIndex())); i < progressController->milestones.size(); ++i)
+        for (size_t i = static_cast<size_t>(std::max(0, progressController->achievedMilestoneIndex()));
+             i < progressController->milestones.size(); ++i)
             for (auto& reward : progressController->milestones[i]->rewards) add(reward->resourceId());
     return ids;
 }
@@ -79,7 +90,9 @@ void PhaseOrderboardModel::BonusProcess(const std::vector<Cost>& bonus) {
     UpdateBonus();
 }
 
-Ref<IEntityAction> PhaseOrderboardModel::GetShowWindowAction() { return New<PhaseOrderboardShowWindowAction>(this, userData); }
+Ref<IEntityAction> PhaseOrderboardModel::GetShowWindowAction() {
+    return New<PhaseOrderboardShowWindowAction>(this, userData);
+}
 
 void PhaseOrderboardModel::SendComplete(int slotIndex, Vec2 interfacePoint) {
     if (IsSlotWaiting(slotIndex)) return;

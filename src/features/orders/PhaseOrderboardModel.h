@@ -19,13 +19,13 @@ public:
     int animatedAmount() const { return _animatedAmount; }
     int achievedMilestoneIndex() const { return _achievedMilestoneIndex; }  // how many of them
     bool isMaxReached() const { return destinationAmount >= maxAmount; }
-    PhaseMilestone* GetCurrentMilestone() const;                            // the last one achieved, or none
+    PhaseMilestone* GetCurrentMilestone() const;  // the last one achieved, or none
     void SetEnableAnimation(bool value) { _enableAnimation = value; }
     void SetProgress(int milestoneResourceAmount);
     void SetNumAchievedMilestone(int value) { _achievedMilestoneIndex = value; }
 
-    Signal<int> animateSignal;                                              // the number shown
-    const std::vector<Ref<PhaseMilestone>> milestones;                      // the smallest first; there is one at least
+    Signal<int> animateSignal;                          // the number shown
+    const std::vector<Ref<PhaseMilestone>> milestones;  // the smallest first; there is one at least
     const Ref<GameResource> milestoneResource;
     const int maxAmount;
 
@@ -50,7 +50,9 @@ public:
     const std::string& textBoardTitleAlias() const { return layout().textBoardTitleAlias; }
     const std::string& textBoardTitleCompleteStateAlias() const { return layout().textBoardTitleCompleteStateAlias; }
     const std::string& textBoardDescriptionAlias() const { return layout().textBoardDescriptionAlias; }
-    const std::string& textBoardDescriptionCompleteStateAlias() const { return layout().textBoardDescriptionCompleteStateAlias; }
+    const std::string& textBoardDescriptionCompleteStateAlias() const {
+        return layout().textBoardDescriptionCompleteStateAlias;
+    }
     const std::string& progressTitleAlias() const { return layout().progressTitleAlias; }
     const std::string& milestonesHintAlias() const { return layout().milestonesHintAlias; }
 
@@ -69,5 +71,7 @@ protected:
     void SendSkip(int slotIndex, int skipAmount) override;
 
 private:
-    PhaseOrderboardAttributes& attributes() const { return dynamic_cast<PhaseOrderboardAttributes&>(orderboardAttributes()); }
+    PhaseOrderboardAttributes& attributes() const {
+        return dynamic_cast<PhaseOrderboardAttributes&>(orderboardAttributes());
+    }
 };

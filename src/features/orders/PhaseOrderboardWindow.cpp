@@ -1,26 +1,30 @@
 #include "app/base/Translator.h"
+#include "engine/graphics/Theme.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "engine/graphics/Theme.h"
 #include "features/hud/hints/InterfaceHints.h"
 #include "features/orders/OrderItems.h"
 #include "features/orders/OrderWindowModels.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/DefaultLayout.h"
+#include "ui/controls/ProgressBars.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
-#include "ui/controls/ProgressBars.h"
 #include "world/windows/UpgradeWindow.h"
 
 std::string PhaseOrderboardWindowModel::GetTextboardTitle() const {
-    return Translate(phaseOrderboardModel->progressController->isMaxReached() ? phaseOrderboardModel->textBoardTitleCompleteStateAlias() : phaseOrderboardModel->textBoardTitleAlias());
+    return Translate(phaseOrderboardModel->progressController->isMaxReached()
+                         ? phaseOrderboardModel->textBoardTitleCompleteStateAlias()
+                         : phaseOrderboardModel->textBoardTitleAlias());
 }
 std::string PhaseOrderboardWindowModel::GetTextboardText() const {
-    return Translate(phaseOrderboardModel->progressController->isMaxReached() ? phaseOrderboardModel->textBoardDescriptionCompleteStateAlias() : phaseOrderboardModel->textBoardDescriptionAlias());
+    return Translate(phaseOrderboardModel->progressController->isMaxReached()
+                         ? phaseOrderboardModel->textBoardDescriptionCompleteStateAlias()
+                         : phaseOrderboardModel->textBoardDescriptionAlias());
 }
 
 namespace {
@@ -128,7 +132,8 @@ public:
         power = 0.6f;
         shineEffect->node->SetActive(true);
     }
-    void SetProgressController(PhaseOrderboardProgressController* value, const std::string& defaultBoxUrl, const std::string& hintText) {
+    void SetProgressController(PhaseOrderboardProgressController* value, const std::string& defaultBoxUrl,
+                               const std::string& hintText) {
         if (controller != value) {
             if (controller) controller->animateSignal.Remove(this, &PhaseOrderboardProgressBar::UpdateAmount);
             controller = value;
@@ -136,7 +141,8 @@ public:
             SetMaximum(controller->maxAmount);
             DrawMilestones(defaultBoxUrl, hintText);
             resourceIcon->ClearImage();
-            if (controller->milestoneResource) resourceIcon->LoadImage(controller->milestoneResource->iconUrl()).Forget();
+            if (controller->milestoneResource)
+                resourceIcon->LoadImage(controller->milestoneResource->iconUrl()).Forget();
         }
         controller->animateSignal.Add(this, &PhaseOrderboardProgressBar::UpdateAmount);
         UpdateAmount(0);
@@ -144,10 +150,14 @@ public:
     void SetProgressTitle(const std::string& text) { amountTitle->SetText(text); }
     void UpdateMilestoneStates() {
         if (!controller) return;
-        for (; numAchievedMilestone < controller->achievedMilestoneIndex() && numAchievedMilestone < static_cast<int>(markers.size()); ++numAchievedMilestone)
+        for (; numAchievedMilestone < controller->achievedMilestoneIndex() &&
+               numAchievedMilestone < static_cast<int>(markers.size());
+             ++numAchievedMilestone)
             markers[static_cast<size_t>(numAchievedMilestone)]->DrawTick();
     }
-    void Clear() { if (controller) controller->animateSignal.Remove(this, &PhaseOrderboardProgressBar::UpdateAmount); }
+    void Clear() {
+        if (controller) controller->animateSignal.Remove(this, &PhaseOrderboardProgressBar::UpdateAmount);
+    }
     void UpdateAmount(int) { SetValue(controller->animatedAmount()); }
 
     Ref<SceneObject> milestoneContainer;
@@ -156,8 +166,12 @@ public:
     Ref<GlowView> shineEffect;
 
 protected:
-    void DrawText(std::optional<int>) override { if (controller) amountTB->SetText(std::to_string(controller->animatedAmount())); }
-    bool RequireUpdateOverProgressText(bool changed, int originalValue) override { return changed || originalValue > maximum() || originalValue < minimum(); }
+    void DrawText(std::optional<int>) override {
+        if (controller) amountTB->SetText(std::to_string(controller->animatedAmount()));
+    }
+    bool RequireUpdateOverProgressText(bool changed, int originalValue) override {
+        return changed || originalValue > maximum() || originalValue < minimum();
+    }
 
 private:
     void DrawMilestones(const std::string& defaultBoxUrl, const std::string& hintText) {
@@ -165,7 +179,10 @@ private:
         markers.clear();
         for (auto& milestone : controller->milestones) {
             const bool last = milestone == controller->milestones.back();
-            auto* view = PrefabUtil::GetPrefabInstance<PhaseOrderboardMilestoneView>(last ? "Prefabs/Items/Orderboard/PhaseOrderboardLastMilestoneView" : "Prefabs/Items/Orderboard/PhaseOrderboardMilestoneView", milestoneContainer);
+            auto* view = PrefabUtil::GetPrefabInstance<PhaseOrderboardMilestoneView>(
+                last ? "Prefabs/Items/Orderboard/PhaseOrderboardLastMilestoneView"
+                     : "Prefabs/Items/Orderboard/PhaseOrderboardMilestoneView",
+                milestoneContainer);
             view->Init(milestone, defaultBoxUrl, hintText);
             const float height = HeightOf(milestone->milestoneData->amount);
             view->node->SetAnchors({0, height}, {1, height});
@@ -174,7 +191,9 @@ private:
     }
     float HeightOf(int amount) const {
         if (maximum() == minimum()) return 1;
-        return static_cast<float>(std::pow(static_cast<double>(amount + progressZeroAmount - minimum()) / (maximum() + progressZeroAmount - minimum()), static_cast<double>(power)));
+        return static_cast<float>(std::pow(
+            static_cast<double>(amount + progressZeroAmount - minimum()) / (maximum() + progressZeroAmount - minimum()),
+            static_cast<double>(power)));
     }
 
     static constexpr int progressZeroAmount = 1;
@@ -183,7 +202,8 @@ private:
     std::vector<Ref<PhaseOrderboardMilestoneView>> markers;
     VIEW(PhaseOrderboardProgressBar)
 };
-PARTS(PhaseOrderboardProgressBar, ProgressBarLoadable, amountTitle, resourceIcon, amountTB, milestoneContainer, shineEffect)
+PARTS(PhaseOrderboardProgressBar, ProgressBarLoadable, amountTitle, resourceIcon, amountTB, milestoneContainer,
+      shineEffect)
 
 class PhaseOrderboardWindow : public UpgradableObjectWindow {
 public:
@@ -195,7 +215,8 @@ public:
     void AfterAddedToStage() override {
         UpgradableObjectWindow::AfterAddedToStage();
         // On a narrow canvas, the orders need the picture's room.
-        if (const Canvas* canvas = Canvas::Of(node)) objectPreview->node->SetActive(canvas->node->size().x > WindowShape::widthForCast);
+        if (const Canvas* canvas = Canvas::Of(node))
+            objectPreview->node->SetActive(canvas->node->size().x > WindowShape::widthForCast);
     }
     void AfterRemovedFromStage() override {
         orderLoader->Clear();
@@ -236,7 +257,8 @@ private:
         if (!board->GetProgressBarUrl().empty()) co_await progress->LoadProgressBar(board->GetProgressBarUrl());
         if (board != targetModel) co_return;
         progress->SetProgressTitle(Translate(board->progressTitleAlias()));
-        progress->SetProgressController(board->progressController, board->GetDefaultMilestoneBoxUrl(), Translate(board->milestonesHintAlias()));
+        progress->SetProgressController(board->progressController, board->GetDefaultMilestoneBoxUrl(),
+                                        Translate(board->milestonesHintAlias()));
         progress->UpdateMilestoneStates();
     }
     Ref<PhaseOrderboardModel> targetModel;
@@ -244,4 +266,4 @@ private:
 };
 PARTS(PhaseOrderboardWindow, UpgradableObjectWindow, objectPreview, textBoard, orderLoader, progress)
 TEMPLATE(PhaseOrderboardWindow, "Prefabs/Windows/Orderboard/PhaseOrderboardWindow")
-}
+}  // namespace

@@ -44,7 +44,8 @@ void FarmHint::SetRollUp(bool animate) {
         return;
     }
     const auto now = [this] { return randomWrapper->node->Need<SizeHint>()->preferred.y; };
-    Tween::To(now, [this](float value) { SetWrapperHeight(value); }, height, rollUpTime)
+    Tween::To(
+        now, [this](float value) { SetWrapperHeight(value); }, height, rollUpTime)
         ->SetEase(Ease::Linear)
         ->SetTarget(randomWrapper->node);
     Animate::Fade(randomWrapper->canvasGroup(), alpha, rollUpTime * alpha)->SetEase(Ease::Linear)->SetDelay(rollUpTime);

@@ -1,28 +1,28 @@
 #include "features/production/FarmModel.h"
-#include <stdexcept>
 #include <fmt/format.h>
+#include <stdexcept>
 #include "app/base/IUserData.h"
 #include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
 #include "data/economy/Resources.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/panels/PanelActions.h"
 #include "features/production/FarmHint.h"
 #include "features/production/PlanActions.h"
 #include "features/production/ProductionActions.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "features/seasons/SeasonModel.h"
 #include "features/seasons/SeasonsHandler.h"
 #include "foundation/Action.h"
 #include "net/UserObjectData.h"
-#include "world/windows/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/entities/ObjectTimers.h"
-#include "world/renderers/StateRendererKinds.h"
 #include "world/actions/WindowActions.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/WorkerGoals.h"
+#include "world/entities/ObjectTimers.h"
 #include "world/input/CursorModeController.h"
+#include "world/renderers/StateRendererKinds.h"
+#include "world/windows/ObjectNotifications.h"
 
 namespace {
 class FarmSpendUnit : public SpendUnit {
@@ -35,7 +35,7 @@ private:
     FarmModel* const farm;
     const Ref<PlanModelBase> plan;
 };
-}
+}  // namespace
 
 FarmModel::~FarmModel() = default;
 
@@ -46,7 +46,9 @@ const FarmAttributes& FarmModel::attributes() const {
 
 // Its parts
 
-Ref<ObjectTimerBehavior> FarmModel::CreateObjectTimerBehavior() { return New<ObjectTimerBehavior>(this, userData->timerController()); }
+Ref<ObjectTimerBehavior> FarmModel::CreateObjectTimerBehavior() {
+    return New<ObjectTimerBehavior>(this, userData->timerController());
+}
 Ref<PlanControllerBase> FarmModel::CreatePlanController() { return New<FarmPlanController>(timerBehavior, userData); }
 
 void FarmModel::InitializeActive() {
@@ -151,13 +153,16 @@ Ref<IEntityAction> FarmModel::GetShowWindowAction() {
     return New<FarmShowWindowAction>(this, userData);
 }
 
-Ref<IEntityAction> FarmModel::GetLongPressAction() { return movable() ? New<ShowEditingModePanelAction>(this, userData) : GetBusyHintAction(); }
+Ref<IEntityAction> FarmModel::GetLongPressAction() {
+    return movable() ? New<ShowEditingModePanelAction>(this, userData) : GetBusyHintAction();
+}
 Ref<IEntityAction> FarmModel::GetBusyHintAction() { return New<ShowBusyTextNotificationAction>(this, userData); }
 
 // Its hint
 
 ObjectHintBase* FarmModel::CreateHint() {
-    return isConstructed() && !isUnderConstruction() ? CreateFarmHint("Prefabs/Hints/FarmHint") : ObjectModel::CreateHint();
+    return isConstructed() && !isUnderConstruction() ? CreateFarmHint("Prefabs/Hints/FarmHint")
+                                                     : ObjectModel::CreateHint();
 }
 
 FarmHint* FarmModel::farmHint() const { return As<FarmHint>(static_cast<ObjectHintBase*>(hint)); }
@@ -209,12 +214,14 @@ PlanModelBase* FarmModel::GetPlanWithRewards() const {
 }
 
 void FarmModel::StartPlan(PlanModelBase* plan) {
-    if (plan->alive() && !isProcessing() && activePlanId == 0) ExecuteInTime(plan, New<FarmStartPlanAction>(this, userData, plan));
+    if (plan->alive() && !isProcessing() && activePlanId == 0)
+        ExecuteInTime(plan, New<FarmStartPlanAction>(this, userData, plan));
 }
 
 bool FarmModel::CheckIngredients(PlanModelBase* plan) {
     if (plan->IsEnoughResourceToStart()) return true;
-    const auto missing = New<PurchaseResourceDefaultImpl>(plan->ingredients(), Translate("ui_buy_resource_farm_supply"));
+    const auto missing =
+        New<PurchaseResourceDefaultImpl>(plan->ingredients(), Translate("ui_buy_resource_farm_supply"));
     userData->resourcesHandler()->OpenPurchaseWindow(missing);
     return false;
 }
@@ -241,14 +248,19 @@ void FarmModel::StartFeed(PlanModelBase* plan) {
 }
 
 Ref<IEntityAction> FarmModel::GetFarmFeedAction(PlanModelBase* plan) {
-    const bool fits = isFree() && std::ranges::any_of(GetPlanModels(), [=](auto& own) { return own->libraryId() == plan->libraryId(); });
+    const bool fits = isFree() && std::ranges::any_of(GetPlanModels(),
+                                                      [=](auto& own) { return own->libraryId() == plan->libraryId(); });
     return fits ? New<FarmStartPlanAction>(this, userData, plan) : Ref<FarmStartPlanAction>();
 }
 
 // Leading the player here
 
-std::vector<int> FarmModel::GetProductionResourceIds() const { return planController ? planController->GetProductionResourceIds() : std::vector<int>(); }
-std::vector<int> FarmModel::FilledWithResourceIds() const { return GetActivePlan() ? std::vector{GetActivePlan()->reward()->resourceId()} : std::vector<int>(); }
+std::vector<int> FarmModel::GetProductionResourceIds() const {
+    return planController ? planController->GetProductionResourceIds() : std::vector<int>();
+}
+std::vector<int> FarmModel::FilledWithResourceIds() const {
+    return GetActivePlan() ? std::vector{GetActivePlan()->reward()->resourceId()} : std::vector<int>();
+}
 
 Ref<IAction> FarmModel::GetProductionAction(const std::vector<GameResource*>& resources) {
     return GetShowPlanAction([this, resources] {
@@ -268,8 +280,12 @@ std::vector<Ref<SpendUnit>> FarmModel::GetSpendUnits(int resourceId, int) {
     return units;
 }
 
-Ref<IAction> FarmModel::GetSpendAction(PlanModelBase* plan) { return GetShowPlanAction([plan = Ref(plan)] { return plan.get(); }); }
-Ref<IAction> FarmModel::GetShowPlanByIdAction(int planId) { return GetShowPlanAction([=, this] { return planController->GetPlanByPlanId(planId); }); }
+Ref<IAction> FarmModel::GetSpendAction(PlanModelBase* plan) {
+    return GetShowPlanAction([plan = Ref(plan)] { return plan.get(); });
+}
+Ref<IAction> FarmModel::GetShowPlanByIdAction(int planId) {
+    return GetShowPlanAction([=, this] { return planController->GetPlanByPlanId(planId); });
+}
 
 Ref<IEntityAction> FarmModel::GetConstructedShowPlanAction(const GetPlan& getPlan, Ref<IAction>& closeAllWindowAction) {
     if (auto action = GetMainAction(); !isBusy() && As<FarmShowWindowAction>(action)) {
@@ -350,7 +366,9 @@ void FactoryModel::UpdateHint() {
     if (isBusy()) shown->SetCharacters(GetWorkingCharacters());
 }
 
-void FactoryModel::OnCharacterReachedTarget() { static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer(); }
+void FactoryModel::OnCharacterReachedTarget() {
+    static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer();
+}
 
 Ref<WorkerGoal> FactoryModel::GetSpecifiedWorkerGoal() {
     auto& workers = factoryAttributes().workersConfigData;

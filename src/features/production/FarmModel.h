@@ -1,8 +1,8 @@
 #pragma once
 #include "data/objects/Farms.h"
+#include "features/economy/costs/SpendUnits.h"
 #include "features/production/IProduction.h"
 #include "features/production/PlanControllers.h"
-#include "features/economy/costs/SpendUnits.h"
 #include "world/entities/ObjectModel.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/input/CursorModes.h"
@@ -12,7 +12,10 @@ class FarmHint;
 struct RawFarmResponse;
 
 // Runs one of its production plans at a time, and keeps the product until it is collected.
-class FarmModel : public ObjectModel, public IProduction, public IFeedableObject, public ITemporaryPlans,
+class FarmModel : public ObjectModel,
+                  public IProduction,
+                  public IFeedableObject,
+                  public ITemporaryPlans,
                   public IResourceSpendObject {
 public:
     using GetPlan = std::function<PlanModelBase*()>;
@@ -27,7 +30,7 @@ public:
     virtual BaseTimer* GetTimer() const;
     PlanModelBase* GetActivePlan() const { return planController ? planController->activePlan() : nullptr; }
     Plans GetPlanModels() const { return planController ? planController->GetPlans() : Plans(); }
-    Plans GetPlanItems() const;                      // to feed it with
+    Plans GetPlanItems() const;  // to feed it with
     int capacity() const { return attributes().cycleCount; }
     const std::vector<IRawCommentatorData>& commentatorsData() const { return attributes().commentators; }
     int commentatorsChangeTargetCount() const { return attributes().changeTargetItemCount; }
@@ -50,7 +53,7 @@ public:
     std::vector<Ref<SpendUnit>> GetSpendUnits(int resourceId, int spendAmount) override;
     Ref<IAction> GetSpendAction(PlanModelBase* plan);
     Ref<IAction> GetShowPlanByIdAction(int planId);
-    void FindProduction(int resourceId);             // the player has tapped an ingredient
+    void FindProduction(int resourceId);  // the player has tapped an ingredient
 
     void AddEventPlans() override { LinkPlans(); }
     void RemoveEventPlans() override { LinkPlans(); }
@@ -59,14 +62,16 @@ public:
     void AddSeasonPlans(int seasonId) override;
     void RemoveSeasonPlans(int seasonId) override;
 
-    Ref<PlanControllerBase> planController;          // none in a preview
+    Ref<PlanControllerBase> planController;  // none in a preview
     int resourceAmount = 0, cyclesLeft = 0, activePlanId = 0;
 
 protected:
-    const FarmAttributes& attributes() const;        // of the stage that the object has reached
-    void LinkPlans() { if (planController) planController->LinkEventsAndEpisodes(); }
-    void UpdateTemporaryPlans();                     // with the events, episodes and seasons that run now
-    void Prepare();                                  // once the server knows it: before its first record is read
+    const FarmAttributes& attributes() const;  // of the stage that the object has reached
+    void LinkPlans() {
+        if (planController) planController->LinkEventsAndEpisodes();
+    }
+    void UpdateTemporaryPlans();  // with the events, episodes and seasons that run now
+    void Prepare();               // once the server knows it: before its first record is read
     void UpdateFarmProperties(const RawFarmResponse& data);
     void InitializeActive() override;
     void UpdateDomainProperties(const RawUserObjectData& record) override;
@@ -77,7 +82,7 @@ protected:
     ObjectHintBase* CreateHint() override;
     void UpdateHint() override;
     FarmHint* CreateFarmHint(const char* path);
-    FarmHint* farmHint() const;                      // while it is shown
+    FarmHint* farmHint() const;  // while it is shown
     bool isEnableToShowNotification() const override { return isFull(); }
 
     virtual Ref<ObjectTimerBehavior> CreateObjectTimerBehavior();
@@ -87,12 +92,12 @@ protected:
     virtual void UpdateResultLayers();
     virtual Ref<IEntityAction> GetShowWindowAction();
     virtual PlanModelBase* GetPlanWithRewards() const;  // the one at work, else the first; none if none is listed
-    virtual int GetMostWorkers() const { return 1; }     // each of them takes the ingredients once
+    virtual int GetMostWorkers() const { return 1; }    // each of them takes the ingredients once
     virtual void StartPlan(PlanModelBase* plan);
     virtual void SkipPlan(PlanModelBase* plan);
     virtual Ref<IEntityAction> GetConstructedShowPlanAction(const GetPlan& getPlan, Ref<IAction>& closeAllWindowAction);
     Ref<IAction> GetShowPlanAction(const GetPlan& getPlan);
-    bool CheckIngredients(PlanModelBase* plan);      // false: it has offered to buy what is missing
+    bool CheckIngredients(PlanModelBase* plan);  // false: it has offered to buy what is missing
     // what the work needs more time than there is for is asked first
     void ExecuteInTime(PlanModelBase* plan, IEntityAction* action);
 

@@ -8,9 +8,9 @@
 #include "features/production/LocalWorkerObject.h"
 #include "features/production/PlanLoader.h"
 #include "features/production/WorkerAssignment.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/controls/Commentators.h"
 #include "ui/controls/SmallViews.h"
-#include "ui/UserInterfaceModel.h"
 #include "world/windows/UpgradeWindow.h"
 
 namespace {
@@ -212,4 +212,4 @@ private:
 };
 PARTS(LocalWorkerObjectWindow, SinglePlanWindow, workerSelector)
 TEMPLATE(LocalWorkerObjectWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/LocalWorkerObjectWindow")
-}
+}  // namespace

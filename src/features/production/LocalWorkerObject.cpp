@@ -1,22 +1,26 @@
 #include "features/production/LocalWorkerObject.h"
-#include <stdexcept>
 #include <fmt/format.h>
+#include <stdexcept>
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "features/production/PlanCommands.h"
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/StateRendererKinds.h"
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/renderers/StateRendererKinds.h"
 
 // Plans
 
-bool LocalWorkObjectPlanModel::IsPossibleToStartWork(bool withNotify) const { return !selectedWorker || CanWork({selectedWorker}, withNotify); }
+bool LocalWorkObjectPlanModel::IsPossibleToStartWork(bool withNotify) const {
+    return !selectedWorker || CanWork({selectedWorker}, withNotify);
+}
 
-Ref<PlanModelBase> LocalWorkObjectPlanController::CreatePlanModel(PlanData* plan) const { return New<LocalWorkObjectPlanModel>(userData, plan, timerBehavior); }
+Ref<PlanModelBase> LocalWorkObjectPlanController::CreatePlanModel(PlanData* plan) const {
+    return New<LocalWorkObjectPlanModel>(userData, plan, timerBehavior);
+}
 
 void LocalWorkObjectPlanController::SetLocalWorker(LocalWorkerModel* worker) {
     _selectedWorker = worker;
@@ -34,12 +38,20 @@ void LocalWorkObjectPlanController::Clear() {
 // The object
 
 LocalWorkerObjectModel::~LocalWorkerObjectModel() = default;
-LocalWorkerObjectAttributes& LocalWorkerObjectModel::workAttributes() const { return staticModel->AttributesAs<LocalWorkerObjectAttributes>(); }
+LocalWorkerObjectAttributes& LocalWorkerObjectModel::workAttributes() const {
+    return staticModel->AttributesAs<LocalWorkerObjectAttributes>();
+}
 void LocalWorkerObjectModel::InitRenderer() { renderer = New<WorkObjectStateRenderer>(); }
-void LocalWorkerObjectModel::OnCharacterReachedTarget() { static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer(); }
-Ref<PlanControllerBase> LocalWorkerObjectModel::CreatePlanController() { return New<LocalWorkObjectPlanController>(timerBehavior, userData); }
+void LocalWorkerObjectModel::OnCharacterReachedTarget() {
+    static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer();
+}
+Ref<PlanControllerBase> LocalWorkerObjectModel::CreatePlanController() {
+    return New<LocalWorkObjectPlanController>(timerBehavior, userData);
+}
 void LocalWorkerObjectModel::UpdatePlans() { planController->UpdatePlans(activePlanId, false); }
-const std::string& LocalWorkerObjectModel::characterStatusBoardIconUrl() const { return workAttributes().characterStatusBoardIconUrl(); }
+const std::string& LocalWorkerObjectModel::characterStatusBoardIconUrl() const {
+    return workAttributes().characterStatusBoardIconUrl();
+}
 
 bool LocalWorkerObjectModel::hideWorkers() const {
     auto& workers = workAttributes().workersConfigData;
@@ -51,17 +63,21 @@ const std::string& LocalWorkerObjectModel::GetWorkerGoalAnimationAlias() const {
     return workers && !workers->animation.empty() ? workers->animation : useStateAlias();
 }
 
-Ref<WorkerGoal> LocalWorkerObjectModel::GetSpecifiedWorkerGoal() { return New<FactoryWorkerGoal>(this, GetWorkerGoalAnimationAlias(), hideWorkers()); }
+Ref<WorkerGoal> LocalWorkerObjectModel::GetSpecifiedWorkerGoal() {
+    return New<FactoryWorkerGoal>(this, GetWorkerGoalAnimationAlias(), hideWorkers());
+}
 
 void LocalWorkerObjectModel::UpdateDomainProperties(const RawUserObjectData& record) {
     auto* own = dynamic_cast<const RawLocalWorkerUserObjectData*>(&record);
-    if (!own || !own->local_worker_object) throw std::runtime_error("LocalWorkerObjectModel. Property local_worker_object must be not null");
+    if (!own || !own->local_worker_object)
+        throw std::runtime_error("LocalWorkerObjectModel. Property local_worker_object must be not null");
     characterId = own->local_worker_object->character_index;
     Prepare();
     UpdateFarmProperties(*own->local_worker_object);
     auto& places = static_cast<WorkObjectStateRenderer&>(*renderer);
     if (!isBusy()) places.ClearWorkerCharacters();
-    if (auto& workers = workAttributes().workersConfigData) places.SetWorkPlaceLayerParams(1, workers->workPlaceLayerParams);
+    if (auto& workers = workAttributes().workersConfigData)
+        places.SetWorkPlaceLayerParams(1, workers->workPlaceLayerParams);
 }
 
 void LocalWorkerObjectModel::AttachLocalWorker(LocalWorkerModel* worker) {
@@ -74,7 +90,10 @@ void LocalWorkerObjectModel::AfterBuildCommandUpdate() {
     if (!isConstructed()) return;
     auto character = userData->locationHandler()->GetCharacter(characterId);
     auto* worker = As<LocalWorkerModel>(character);
-    if (!worker) throw std::runtime_error(fmt::format("[local worker object] Local worker not found. Object id = {}, character id = {}", instanceId(), characterId));
+    if (!worker)
+        throw std::runtime_error(
+            fmt::format("[local worker object] Local worker not found. Object id = {}, character id = {}", instanceId(),
+                        characterId));
     AttachLocalWorker(worker);
 }
 
@@ -82,7 +101,9 @@ void LocalWorkerObjectModel::Select(LocalWorkerModel* worker) {
     if (planController) static_cast<LocalWorkObjectPlanController&>(*planController).SetLocalWorker(worker);
 }
 
-Ref<IEntityAction> LocalWorkerObjectModel::GetShowWindowAction() { return New<LocalWorkerObjectShowWindowAction>(this, userData); }
+Ref<IEntityAction> LocalWorkerObjectModel::GetShowWindowAction() {
+    return New<LocalWorkerObjectShowWindowAction>(this, userData);
+}
 
 void LocalWorkerObjectModel::ShowCharacterWorkObject() {
     if (!localWorker || !localWorker->isWorking() || !localWorker->workObject) return;
@@ -101,14 +122,18 @@ void LocalWorkerObjectModel::SkipPlan(PlanModelBase* plan) {
 
 // Actions
 
-Ref<WindowBaseModel> LocalWorkerObjectShowWindowAction::CreateWindowParameters() { return New<LocalWorkerObjectWindowModel>(As<LocalWorkerObjectModel>(target)); }
+Ref<WindowBaseModel> LocalWorkerObjectShowWindowAction::CreateWindowParameters() {
+    return New<LocalWorkerObjectWindowModel>(As<LocalWorkerObjectModel>(target));
+}
 
 void LocalWorkerObjectPlanStartAction::AfterExecute() {
     Send(New<LocalWorkerObjectPlanStartCommand>(target, plan->libraryId(), workerId));
     plan->closeWindowSignal.Invoke();
 }
 
-std::string LocalWorkerObjectPlanSkipAction::descriptionText() const { return Translate("ui_window_confirm_speedup_local_worker_object", {{"target_name", plan->title()}}); }
+std::string LocalWorkerObjectPlanSkipAction::descriptionText() const {
+    return Translate("ui_window_confirm_speedup_local_worker_object", {{"target_name", plan->title()}});
+}
 
 void LocalWorkerObjectPlanSkipAction::AfterExecute() {
     Send(New<LocalWorkerObjectPlanSkipCommand>(target->instanceId(), plan->libraryId()));

@@ -33,14 +33,14 @@ public:
     void AttachLocalWorker(LocalWorkerModel* worker);
     void AfterWorkerSelect() { Select(localWorker); }  // its window has put the worker into the slot, or taken him out
     void ResetSelectedWorker() { Select(nullptr); }
-    void ShowCharacterWorkObject();                    // where the worker is busy
+    void ShowCharacterWorkObject();  // where the worker is busy
     const std::string& GetWorkerGoalAnimationAlias() const;
     const std::string& characterStatusBoardIconUrl() const;
     bool hideWorkers() const;
     void OnCharacterReachedTarget() override;
     void AfterBuildCommandUpdate() override;
 
-    int characterId = 0;                               // of the player's character, not of its kind
+    int characterId = 0;  // of the player's character, not of its kind
     Weak<LocalWorkerModel> localWorker;
 
 protected:
@@ -60,7 +60,8 @@ private:
 
 class LocalWorkerObjectWindowModel : public CharacterWindowModel {
 public:
-    explicit LocalWorkerObjectWindowModel(LocalWorkerObjectModel* target) : CharacterWindowModel(target, "local_worker_object") {}
+    explicit LocalWorkerObjectWindowModel(LocalWorkerObjectModel* target)
+        : CharacterWindowModel(target, "local_worker_object") {}
 };
 
 class LocalWorkerObjectShowWindowAction : public FarmShowWindowAction {
@@ -74,7 +75,9 @@ protected:
 class LocalWorkerObjectPlanStartAction : public AbstractObjectAction {
 public:
     LocalWorkerObjectPlanStartAction(ObjectModel* target, IUserData* userData, int workerId, PlanModelBase* plan)
-        : AbstractObjectAction(target, userData), workerId(workerId), plan(plan) { soundType = "start"; }
+        : AbstractObjectAction(target, userData), workerId(workerId), plan(plan) {
+        soundType = "start";
+    }
 
 protected:
     void AfterExecute() override;

@@ -2,20 +2,24 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/economy/Resources.h"
-#include "features/production/PlanCommands.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/production/PlanCommands.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "foundation/VibrationController.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/view/LocationViewController.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/view/LocationViewController.h"
 
 // Windows
 
-Ref<WindowBaseModel> FarmShowWindowAction::CreateWindowParameters() { return New<FarmWindowModel>(As<FarmModel>(target)); }
-Ref<WindowBaseModel> FactoryShowWindowAction::CreateWindowParameters() { return New<FactoryWindowModel>(As<FactoryModel>(target)); }
+Ref<WindowBaseModel> FarmShowWindowAction::CreateWindowParameters() {
+    return New<FarmWindowModel>(As<FarmModel>(target));
+}
+Ref<WindowBaseModel> FactoryShowWindowAction::CreateWindowParameters() {
+    return New<FactoryWindowModel>(As<FactoryModel>(target));
+}
 Ref<WindowBaseModel> QueueFactoryShowWindowAction::CreateWindowParameters() {
     auto model = New<QueueFactoryWindowModel>(As<QueueFactoryObjectModel>(target));
     model->SetWindowType(windowType);
@@ -53,14 +57,18 @@ void FactoryStartPlanAction::AfterExecute() {
 }
 
 std::vector<std::string> FarmSkipPlanAction::iconUrls() const { return {plan->rewardResource()->iconUrl}; }
-std::string FarmSkipPlanAction::descriptionText() const { return Translate("ui_window_confirm_speedup_farm", {{"target_name", plan->title()}}) + "?"; }
+std::string FarmSkipPlanAction::descriptionText() const {
+    return Translate("ui_window_confirm_speedup_farm", {{"target_name", plan->title()}}) + "?";
+}
 void FarmSkipPlanAction::AfterExecute() {
     Send(New<FarmSkipPlanCommand>(target->instanceId(), plan->libraryId()));
     Analytics().SkipTimerFarm(target->libraryId(), confirmAmount());
     userData->uiModel()->HideHintView();
 }
 
-std::string FactorySkipPlanAction::descriptionText() const { return Translate("ui_window_confirm_speedup_factory") + "?"; }
+std::string FactorySkipPlanAction::descriptionText() const {
+    return Translate("ui_window_confirm_speedup_factory") + "?";
+}
 
 void FactorySkipPlanAction::AfterExecute() {
     Send(New<FactorySkipPlanCommand>(target->instanceId(), plan->libraryId()));
@@ -83,11 +91,13 @@ void QueueFactoryCancelAction::AfterExecute() { Send(New<QueueFactoryCancelComma
 
 void QueueFactoryBuySlotAction::AfterExecute() {
     Send(New<QueueFactoryBuySlotCommand>(Factory(target), slotModel));
-    Analytics().BuySlotQueueFactory(target->libraryId(), ResourcesHandler::GetPremiumAmountFromCosts(slotModel->costModels), slotModel->index);
+    Analytics().BuySlotQueueFactory(
+        target->libraryId(), ResourcesHandler::GetPremiumAmountFromCosts(slotModel->costModels), slotModel->index);
 }
 
 std::string QueueFactorySkipAction::descriptionText() const {
-    return Translate("ui_window_confirm_speedup_queue_factory") + " " + std::to_string(confirmAmount()) + " " + SpendPremiumAction::GetPremiumResourceName() + "?";
+    return Translate("ui_window_confirm_speedup_queue_factory") + " " + std::to_string(confirmAmount()) + " " +
+           SpendPremiumAction::GetPremiumResourceName() + "?";
 }
 
 void QueueFactorySkipAction::AfterExecute() {
@@ -97,8 +107,11 @@ void QueueFactorySkipAction::AfterExecute() {
 
 bool QueueFactoryTakeResultAction::CanCollectUseRewards() const {
     auto* slot = Factory(target) ? Factory(target)->GetSlot(slotIndex) : nullptr;
-    if (slot && slot->planModel) return userData->resourcesHandler()->CanCollectResource(slot->planModel->reward()->resource, slot->planModel->rewardAmount(), false);
-    Logger::LogWarn("[queue factory] unable to take result. Slot with index:" + std::to_string(slotIndex) + " not found");
+    if (slot && slot->planModel)
+        return userData->resourcesHandler()->CanCollectResource(slot->planModel->reward()->resource,
+                                                                slot->planModel->rewardAmount(), false);
+    Logger::LogWarn("[queue factory] unable to take result. Slot with index:" + std::to_string(slotIndex) +
+                    " not found");
     return false;
 }
 

@@ -24,8 +24,12 @@ protected:
 class FactoryShowWindowAction : public FarmShowWindowAction, public ICharacterSettable {
 public:
     using FarmShowWindowAction::FarmShowWindowAction;
-    void SetLibCharacterIds(const std::vector<int>& ids) override { static_cast<CharacterWindowModel&>(*windowParameters).charactersLibIds = ids; }
-    void SetCharacterIds(const std::vector<int>& ids) override { static_cast<CharacterWindowModel&>(*windowParameters).charactersIds = ids; }
+    void SetLibCharacterIds(const std::vector<int>& ids) override {
+        static_cast<CharacterWindowModel&>(*windowParameters).charactersLibIds = ids;
+    }
+    void SetCharacterIds(const std::vector<int>& ids) override {
+        static_cast<CharacterWindowModel&>(*windowParameters).charactersIds = ids;
+    }
 
 protected:
     Ref<WindowBaseModel> CreateWindowParameters() override;
@@ -33,8 +37,11 @@ protected:
 
 class QueueFactoryShowWindowAction : public FactoryShowWindowAction {
 public:
-    QueueFactoryShowWindowAction(QueueFactoryObjectModel* target, IUserData* userData, std::string windowType) : FactoryShowWindowAction(target, userData), windowType(std::move(windowType)) {}
-    void ShowBuySlotHelper(bool value) { static_cast<QueueFactoryWindowModel&>(*windowParameters).showBuySlotHelper = value; }
+    QueueFactoryShowWindowAction(QueueFactoryObjectModel* target, IUserData* userData, std::string windowType)
+        : FactoryShowWindowAction(target, userData), windowType(std::move(windowType)) {}
+    void ShowBuySlotHelper(bool value) {
+        static_cast<QueueFactoryWindowModel&>(*windowParameters).showBuySlotHelper = value;
+    }
 
 protected:
     Ref<WindowBaseModel> CreateWindowParameters() override;
@@ -43,7 +50,10 @@ protected:
 
 class FarmStartPlanAction : public AbstractObjectAction, public IPurchaseResource {
 public:
-    FarmStartPlanAction(ObjectModel* target, IUserData* userData, PlanModelBase* plan) : AbstractObjectAction(target, userData), plan(plan) { soundType = "start"; }
+    FarmStartPlanAction(ObjectModel* target, IUserData* userData, PlanModelBase* plan)
+        : AbstractObjectAction(target, userData), plan(plan) {
+        soundType = "start";
+    }
     std::vector<Ref<CostModel>> costs() const override { return plan->ingredients(); }
     std::string purchaseDescription() const override;
     std::string iconUrl() const override;
@@ -60,7 +70,9 @@ private:
 class FactoryStartPlanAction : public AbstractObjectAction {
 public:
     FactoryStartPlanAction(ObjectModel* target, IUserData* userData, std::vector<int> workerIds, PlanModelBase* plan)
-        : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)), plan(plan) { soundType = "start"; }
+        : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)), plan(plan) {
+        soundType = "start";
+    }
 
 protected:
     void AfterExecute() override;
@@ -72,7 +84,8 @@ private:
 
 class FarmSkipPlanAction : public AbstractObjectSkipAction {
 public:
-    FarmSkipPlanAction(ObjectModel* target, IUserData* userData, PlanModelBase* plan) : AbstractObjectSkipAction(target, userData), plan(plan) {}
+    FarmSkipPlanAction(ObjectModel* target, IUserData* userData, PlanModelBase* plan)
+        : AbstractObjectSkipAction(target, userData), plan(plan) {}
     int confirmAmount() const override { return plan->GetSkipPrice(); }
     Signal<>* skipCompleteSignal() const override { return &plan->closeWindowSignal; }
     std::vector<std::string> iconUrls() const override;
@@ -96,8 +109,11 @@ protected:
 
 class QueueFactoryStartAction : public AbstractObjectAction {
 public:
-    QueueFactoryStartAction(QueueFactoryObjectModel* target, IUserData* userData, std::vector<int> workerIds, QueueFactoryPlanModel* plan)
-        : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)), plan(plan) { soundType = "start"; }
+    QueueFactoryStartAction(QueueFactoryObjectModel* target, IUserData* userData, std::vector<int> workerIds,
+                            QueueFactoryPlanModel* plan)
+        : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)), plan(plan) {
+        soundType = "start";
+    }
 
 protected:
     void AfterExecute() override;
@@ -109,7 +125,8 @@ private:
 
 class QueueFactoryEnqueueAction : public AbstractObjectAction {
 public:
-    QueueFactoryEnqueueAction(QueueFactoryObjectModel* target, IUserData* userData, QueueFactoryPlanModel* plan) : AbstractObjectAction(target, userData), plan(plan) {}
+    QueueFactoryEnqueueAction(QueueFactoryObjectModel* target, IUserData* userData, QueueFactoryPlanModel* plan)
+        : AbstractObjectAction(target, userData), plan(plan) {}
 
 protected:
     void AfterExecute() override;
@@ -120,7 +137,8 @@ private:
 
 class QueueFactoryCancelAction : public AbstractObjectAction {
 public:
-    QueueFactoryCancelAction(QueueFactoryObjectModel* target, IUserData* userData, int slot) : AbstractObjectAction(target, userData), slot(slot) {}
+    QueueFactoryCancelAction(QueueFactoryObjectModel* target, IUserData* userData, int slot)
+        : AbstractObjectAction(target, userData), slot(slot) {}
 
 protected:
     void AfterExecute() override;
@@ -131,7 +149,8 @@ private:
 
 class QueueFactoryBuySlotAction : public AbstractObjectAction {
 public:
-    QueueFactoryBuySlotAction(QueueFactoryObjectModel* target, IUserData* userData, QueueFactorySlotModel* slotModel) : AbstractObjectAction(target, userData), slotModel(slotModel) {}
+    QueueFactoryBuySlotAction(QueueFactoryObjectModel* target, IUserData* userData, QueueFactorySlotModel* slotModel)
+        : AbstractObjectAction(target, userData), slotModel(slotModel) {}
 
 protected:
     void AfterExecute() override;
@@ -151,7 +170,8 @@ protected:
 
 class QueueFactoryTakeResultAction : public AbstractObjectAction {
 public:
-    QueueFactoryTakeResultAction(QueueFactoryObjectModel* target, IUserData* userData, int slotIndex) : AbstractObjectAction(target, userData), slotIndex(slotIndex) {}
+    QueueFactoryTakeResultAction(QueueFactoryObjectModel* target, IUserData* userData, int slotIndex)
+        : AbstractObjectAction(target, userData), slotIndex(slotIndex) {}
     bool CanCollectUseRewards() const override;
     std::string cursorIconTextureName() const override { return "collect"; }
     std::string mouseDragGroup() const override { return "object-use"; }

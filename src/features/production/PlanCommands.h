@@ -33,15 +33,22 @@ protected:
 // Ends a plan's time; its marks are its sender's.
 class SkipPlanCommand : public BaseCommand {
 public:
-    SkipPlanCommand(std::string name, int userObjectId, int planId) : BaseCommand(std::move(name)), userObjectId(userObjectId), planId(planId) {}
+    SkipPlanCommand(std::string name, int userObjectId, int planId)
+        : BaseCommand(std::move(name)), userObjectId(userObjectId), planId(planId) {}
 
 protected:
     void GetParams() override { payload["user_object_id"] = userObjectId, payload["plan_id"] = planId; }
     const int userObjectId, planId;
 };
-struct FarmSkipPlanCommand : SkipPlanCommand { FarmSkipPlanCommand(int userObjectId, int planId); };
-struct FactorySkipPlanCommand : SkipPlanCommand { FactorySkipPlanCommand(int userObjectId, int planId); };
-struct LocalWorkerObjectPlanSkipCommand : SkipPlanCommand { LocalWorkerObjectPlanSkipCommand(int userObjectId, int planId); };
+struct FarmSkipPlanCommand : SkipPlanCommand {
+    FarmSkipPlanCommand(int userObjectId, int planId);
+};
+struct FactorySkipPlanCommand : SkipPlanCommand {
+    FactorySkipPlanCommand(int userObjectId, int planId);
+};
+struct LocalWorkerObjectPlanSkipCommand : SkipPlanCommand {
+    LocalWorkerObjectPlanSkipCommand(int userObjectId, int planId);
+};
 
 class GeneratorRechargeCommand : public ProductionCommand {
 public:
@@ -67,7 +74,8 @@ public:
     QueueFactoryEnqueueCommand(QueueFactoryObjectModel* factory, QueueFactoryPlanModel* plan);
 
 protected:
-    QueueFactoryEnqueueCommand(const char* name, QueueFactoryObjectModel* factory, QueueFactoryPlanModel* plan) : BaseQueueFactoryCommand(name, factory), plan(plan) {}
+    QueueFactoryEnqueueCommand(const char* name, QueueFactoryObjectModel* factory, QueueFactoryPlanModel* plan)
+        : BaseQueueFactoryCommand(name, factory), plan(plan) {}
     void GetParams() override;
     void OnHandleComplete() override;
     const Ref<QueueFactoryPlanModel> plan;

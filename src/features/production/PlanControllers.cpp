@@ -1,15 +1,16 @@
 #include "features/production/PlanControllers.h"
 #include "app/base/IUserData.h"
-#include "features/events/episodes/EpisodeModel.h"
-#include "features/events/episodes/EpisodesHandler.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/EventModel.h"
 #include "features/events/EventsHandler.h"
+#include "features/events/episodes/EpisodeModel.h"
+#include "features/events/episodes/EpisodesHandler.h"
 #include "features/quests/QuestActionHandler.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "world/entities/ObjectTimers.h"
 #include "world/characters/CharacterModel.h"
+#include "world/entities/ObjectTimers.h"
 
-PlanControllerBase::PlanControllerBase(ObjectTimerBehavior* timerBehavior, IUserData* userData) : timerBehavior(timerBehavior), userData(userData) {}
+PlanControllerBase::PlanControllerBase(ObjectTimerBehavior* timerBehavior, IUserData* userData)
+    : timerBehavior(timerBehavior), userData(userData) {}
 PlanControllerBase::~PlanControllerBase() = default;
 
 void PlanControllerBase::InitPlans(const std::vector<Ref<PlanData>>& value) {
@@ -23,7 +24,8 @@ void PlanControllerBase::InitPlans(const std::vector<Ref<PlanData>>& value) {
         planModels.push_back(plan);
     }
     LinkEventsAndEpisodes();
-    std::ranges::sort(planModels, {}, [](auto& plan) { return std::tuple(!plan->isTimeLimited(), plan->index(), plan->libraryId()); });
+    std::ranges::sort(planModels, {},
+                      [](auto& plan) { return std::tuple(!plan->isTimeLimited(), plan->index(), plan->libraryId()); });
 }
 
 PlanControllerBase::Plans PlanControllerBase::GetPlans() const {
@@ -77,7 +79,9 @@ std::vector<int> PlanControllerBase::GetProductionResourceIds() const {
     return ids;
 }
 
-bool PlanControllerBase::HasIngredient(int resourceId) const { return std::ranges::any_of(planModels, [=](auto& plan) { return plan->HasIngredient(resourceId); }); }
+bool PlanControllerBase::HasIngredient(int resourceId) const {
+    return std::ranges::any_of(planModels, [=](auto& plan) { return plan->HasIngredient(resourceId); });
+}
 
 void PlanControllerBase::LinkEventsAndEpisodes() {
     EventsHandler* events = userData->eventsHandler();
@@ -89,7 +93,8 @@ void PlanControllerBase::LinkEventsAndEpisodes() {
 }
 
 void PlanControllerBase::SetSeason(int seasonId, ISeasonHost* season) {
-    for (auto& plan : planModels) if (plan->seasonId() == seasonId) plan->season = season;
+    for (auto& plan : planModels)
+        if (plan->seasonId() == seasonId) plan->season = season;
 }
 
 void PlanControllerBase::Clear() {
@@ -100,9 +105,13 @@ void PlanControllerBase::Clear() {
     skipPlanSignal.RemoveAll();
 }
 
-Ref<PlanModelBase> FarmPlanController::CreatePlanModel(PlanData* plan) const { return New<PlanModelBase>(userData, plan, timerBehavior); }
+Ref<PlanModelBase> FarmPlanController::CreatePlanModel(PlanData* plan) const {
+    return New<PlanModelBase>(userData, plan, timerBehavior);
+}
 
-Ref<PlanModelBase> FactoryPlanController::CreatePlanModel(PlanData* plan) const { return New<FactoryPlanModel>(userData, plan, timerBehavior); }
+Ref<PlanModelBase> FactoryPlanController::CreatePlanModel(PlanData* plan) const {
+    return New<FactoryPlanModel>(userData, plan, timerBehavior);
+}
 
 void FactoryPlanController::UpdatePlanModel(PlanModelBase* plan, bool startEnabled) {
     PlanControllerBase::UpdatePlanModel(plan, startEnabled);
@@ -123,7 +132,9 @@ void FactoryPlanController::Clear() {
     selectedWorkers.clear();
 }
 
-Ref<PlanModelBase> QueueFactoryPlanController::CreatePlanModel(PlanData* plan) const { return New<QueueFactoryPlanModel>(userData, plan, timerBehavior); }
+Ref<PlanModelBase> QueueFactoryPlanController::CreatePlanModel(PlanData* plan) const {
+    return New<QueueFactoryPlanModel>(userData, plan, timerBehavior);
+}
 
 void QueueFactoryPlanController::UpdatePlanModel(PlanModelBase* plan, bool startEnabled) {
     plan->canStart = startEnabled;

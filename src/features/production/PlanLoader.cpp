@@ -3,8 +3,8 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
 #include "features/production/IngredientLoader.h"
-#include "ui/hints/Hints.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Hints.h"
 
 PARTS(PlanRewardLoader, CarouselLoader)
 PARTS(PlanLoader, UIComponent, rewardLoader, OPTIONAL, ingredientsLoader, ingredientsTitle)
@@ -76,11 +76,14 @@ void PlanLoader::ShowIngredients(PlanModelBase* plan, bool locked) {
     previousPlan = plan;
     if (ingredientsLoader) ingredientsLoader->Clear();
     if (ingredientTimeout) ingredientTimeout->Kill();
-    ingredientTimeout = Tween::DelayedCall([this] {
-        ingredientTimeout = nullptr;
-        DrawIngredients();
-        targetItemChange.Invoke();
-    }, ingredientDelay)->SetTarget(this);
+    ingredientTimeout = Tween::DelayedCall(
+                            [this] {
+                                ingredientTimeout = nullptr;
+                                DrawIngredients();
+                                targetItemChange.Invoke();
+                            },
+                            ingredientDelay)
+                            ->SetTarget(this);
 }
 
 void PlanLoader::DrawIngredients() {

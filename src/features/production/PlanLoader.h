@@ -31,16 +31,16 @@ public:
     void SetData(const Plans& value);
     void DrawLoader(PlanModelBase* shownPlan);  // none: where the player left this object's ring
     void RedrawLoader();
-    void ShowPlan(PlanModelBase* plan);         // turns to it and points it out
+    void ShowPlan(PlanModelBase* plan);  // turns to it and points it out
     void OnMouseWheel(float delta) { rewardLoader->OnMouseWheel(delta); }
     void OnCreate() override;
     void OnDisable() override;
 
     Signal<> butResourceSignal, closeSignal, targetItemChange;
     Signal<int> ingredientClickSignal;
-    Signal<PlanModelBase*> changePlanSignal;    // its ingredients are drawn
+    Signal<PlanModelBase*> changePlanSignal;  // its ingredients are drawn
     Ref<PlanRewardLoader> rewardLoader;
-    Ref<IngredientLoader> ingredientsLoader;    // or none
+    Ref<IngredientLoader> ingredientsLoader;  // or none
 
 private:
     int GetPage(const PlanModelBase* plan) const;  // 0: it isn't among them

@@ -4,15 +4,15 @@
 #include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
 #include "data/economy/Resources.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/TimeLimitedEntityUtil.h"
 #include "features/production/research/ResearchHandler.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/entities/ObjectTimers.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/WorkersController.h"
+#include "world/entities/ObjectTimers.h"
 #include "world/locations/ILocationHandler.h"
 
 PlanModelBase::PlanModelBase(IUserData* userData, PlanData* planData, ObjectTimerBehavior* timerBehavior)
@@ -27,8 +27,12 @@ void PlanModelBase::AfterNew() {
 }
 
 std::string PlanModelBase::GetStringCycleTime() const { return StringUtils::TimeInUSFormat(cycleTime(), 2); }
-bool PlanModelBase::HasIngredient(int resourceId) const { return std::ranges::any_of(_ingredients, [=](auto& cost) { return cost->resourceId() == resourceId; }); }
-bool PlanModelBase::IsEnoughResourceToStart() const { return userData->resourcesHandler()->CheckCostModels(_ingredients); }
+bool PlanModelBase::HasIngredient(int resourceId) const {
+    return std::ranges::any_of(_ingredients, [=](auto& cost) { return cost->resourceId() == resourceId; });
+}
+bool PlanModelBase::IsEnoughResourceToStart() const {
+    return userData->resourcesHandler()->CheckCostModels(_ingredients);
+}
 int PlanModelBase::GetSkipPrice() const { return timerBehavior->CalculateSkipPrice(_timer->time()); }
 
 bool PlanModelBase::isEnabledForLevel() const { return userData->resourcesHandler()->CheckLevel(level()); }
@@ -44,12 +48,17 @@ bool PlanModelBase::isResearchCompleted() const {
 
 void PlanModelBase::ShowResearchWindow() const { ::ShowResearchWindow(userData, planData->requiredResearchId); }
 
-bool PlanModelBase::isEnabledForSeason() const { return season && season->enableEntities() && season->activeStageIndex() >= planData->seasonStageIndex; }
+bool PlanModelBase::isEnabledForSeason() const {
+    return season && season->enableEntities() && season->activeStageIndex() >= planData->seasonStageIndex;
+}
 bool PlanModelBase::alive() const {
-    return !isTimeLimited() || (eventModel && eventModel->enableEntities()) || (episode && episode->enableEntities()) || isEnabledForSeason();
+    return !isTimeLimited() || (eventModel && eventModel->enableEntities()) || (episode && episode->enableEntities()) ||
+           isEnabledForSeason();
 }
 bool PlanModelBase::isTimerViewRequired() const {
-    return isTimeLimited() && ((eventModel && eventModel->enableEntities()) || (episode && episode->enableEntities() && episode->isTimerViewRequired()) || isEnabledForSeason());
+    return isTimeLimited() &&
+           ((eventModel && eventModel->enableEntities()) ||
+            (episode && episode->enableEntities() && episode->isTimerViewRequired()) || isEnabledForSeason());
 }
 ILocationHost* PlanModelBase::temporaryModel() const {
     return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
@@ -79,13 +88,16 @@ static std::string ViewOf(const std::string& itemType) {
         {"queue-factory-in-queue-slot-item", "QueueFactory/QueueFactoryInQueueSlotItem"},
         {"queue-factory-ready-slot-item", "QueueFactory/QueueFactoryReadySlotItem"},
     };
-    for (auto& [type, name] : views) if (itemType == type) return name;
+    for (auto& [type, name] : views)
+        if (itemType == type) return name;
     return "";
 }
 
 BaseRenderableItem* PlanModelBase::Render(const std::string& itemType) {
     const std::string name = ViewOf(itemType);
-    return name.empty() ? nullptr : ReRender(itemType, PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/" + name));
+    return name.empty()
+               ? nullptr
+               : ReRender(itemType, PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/" + name));
 }
 BaseRenderableItem* PlanModelBase::ReRender(const std::string&, BaseRenderableItem* item) {
     if (item) item->Init(this);
@@ -115,5 +127,7 @@ void QueueFactoryPlanModel::Clear() {
     changeState.RemoveAll();
 }
 
-std::string QueueFactoryPlanModel::purchaseDescription() const { return Translate("ui_queue_factory_buy_resource_descr", {{"resource_name", title()}}); }
+std::string QueueFactoryPlanModel::purchaseDescription() const {
+    return Translate("ui_queue_factory_buy_resource_descr", {{"resource_name", title()}});
+}
 std::string QueueFactoryPlanModel::iconUrl() const { return rewardResource()->iconUrl; }

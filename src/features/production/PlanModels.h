@@ -25,7 +25,9 @@ public:
     int index() const { return planData->index; }
     int level() const { return planData->level; }
     const std::string& title() const { return planData->title(); }
-    std::string titleWithAmount() const { return rewardAmount() > 1 ? title() + " x" + std::to_string(rewardAmount()) : title(); }
+    std::string titleWithAmount() const {
+        return rewardAmount() > 1 ? title() + " x" + std::to_string(rewardAmount()) : title();
+    }
     virtual int cycleTime() const { return planData->cycleTime; }
     std::string GetStringCycleTime() const;
     const Costs& ingredients() const { return _ingredients; }
@@ -40,7 +42,7 @@ public:
     // What may keep the player from it
     bool isEnabledForLevel() const;
     bool isResearchRequired() const { return planData->requiredResearchId > 0; }
-    bool isResearchStated() const;     // from then on it is listed
+    bool isResearchStated() const;  // from then on it is listed
     bool isResearchCompleted() const;
     void ShowResearchWindow() const;
     bool isEnabled() const { return isEnabledForLevel() && isResearchCompleted(); }
@@ -69,7 +71,7 @@ public:
     Signal<> closeWindowSignal;                      // it has begun, or is over: its window has done its work
     std::string actionAlias;                         // what the object calls it: "Bake"
     Costs additionalRewards;
-    Ref<ILocationHost> eventModel, episode;          // while they run
+    Ref<ILocationHost> eventModel, episode;  // while they run
     Ref<ISeasonHost> season;
     IUserData* const userData;
     const Ref<PlanData> planData;
@@ -79,10 +81,10 @@ protected:
     virtual const char* GetCostsTarget() const { return CostTarget::FARM_PLAN; }
     bool CanWork(const Workers& workers, bool withNotify) const;
 
-    const Ref<ObjectTimerBehavior> timerBehavior;    // the object's
+    const Ref<ObjectTimerBehavior> timerBehavior;  // the object's
 
 private:
-    const Ref<BaseTimer> _timer;                     // a view of the plan may outlast the object
+    const Ref<BaseTimer> _timer;  // a view of the plan may outlast the object
     Costs _ingredients;
     Ref<CostModel> _reward;
 };
@@ -90,7 +92,8 @@ private:
 // More workers make more of it, and take a little longer.
 class FactoryPlanModel : public PlanModelBase {
 public:
-    FactoryPlanModel(IUserData* userData, PlanData* planData, ObjectTimerBehavior* timerBehavior) : PlanModelBase(userData, planData, timerBehavior), _cycleTime(planData->cycleTime) {}
+    FactoryPlanModel(IUserData* userData, PlanData* planData, ObjectTimerBehavior* timerBehavior)
+        : PlanModelBase(userData, planData, timerBehavior), _cycleTime(planData->cycleTime) {}
     int cycleTime() const override { return _cycleTime; }
     void SetWorkerCount(int count, float planRatio);
     bool IsPossibleToStartWork(bool withNotify) const override { return CanWork(selectedWorkers, withNotify); }
@@ -107,7 +110,7 @@ private:
 class QueueFactoryPlanModel : public PlanModelBase, public IPurchaseResource {
 public:
     using PlanModelBase::PlanModelBase;
-    void StartPlan();                                // or offers what is missing, and starts then
+    void StartPlan();  // or offers what is missing, and starts then
     void StartAnimation() { AnimationStarted.Invoke(); }
     bool HasSelectedWorkers() const { return !selectedWorkers.empty(); }
     bool IsPossibleToStartWork(bool) const override { return !HasSelectedWorkers() || CanWork(selectedWorkers, true); }
@@ -119,8 +122,8 @@ public:
     std::string purchaseButtonText() const override { return actionAlias; }
     void OnPurchaseComplete() override { StartPlan(); }
 
-    Signal<> changeState;                            // whether it can start, or with whom
-    Signal<> AnimationStarted;                       // it has a slot: its product flies there
+    Signal<> changeState;       // whether it can start, or with whom
+    Signal<> AnimationStarted;  // it has a slot: its product flies there
     Workers selectedWorkers;
 
 protected:

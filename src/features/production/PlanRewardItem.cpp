@@ -7,11 +7,11 @@
 #include "features/production/research/LockedResearchView.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 
-PARTS(PlanRewardItem, BaseRenderableItem, _timer, researchView, _researchCenterNotificationImage,
-      OPTIONAL, _actionButton, skipButton)
+PARTS(PlanRewardItem, BaseRenderableItem, _timer, researchView, _researchCenterNotificationImage, OPTIONAL,
+      _actionButton, skipButton)
 TEMPLATE(PlanRewardItem, "Prefabs/Items/PlanRewardItem")
 
 void PlanRewardItem::OnCreate() {

@@ -24,7 +24,7 @@ public:
 
     Signal<PlanModelBase*, bool> showIngredientsSignal;  // and whether it is locked
     Signal<PlanRewardItem*> OnClick;
-    Signal<> needWorkerSignal;                           // its button was tapped before anybody was chosen
+    Signal<> needWorkerSignal;  // its button was tapped before anybody was chosen
     Ref<PlanModelBase> Plan;
 
 protected:
@@ -45,7 +45,7 @@ private:
     Ref<SimpleTimerView> _timer;
     Ref<LockedResearchView> researchView;
     Ref<SceneObject> _researchCenterNotificationImage;
-    Ref<ButtonSimpleWithLabel> _actionButton;            // a queue's recipes have neither
+    Ref<ButtonSimpleWithLabel> _actionButton;  // a queue's recipes have neither
     Ref<ButtonSimplePremium> skipButton;
     VIEW(PlanRewardItem)
 };

@@ -3,19 +3,19 @@
 #include "app/base/Translator.h"
 #include "data/economy/BoosterCategories.h"
 #include "data/library/Library.h"
-#include "ui/hints/HelperController.h"
-#include "features/production/generators/GeneratorModel.h"
-#include "features/production/PlanCommands.h"
-#include "features/production/ProductionWindowModels.h"
-#include "features/production/RadialMenus.h"
 #include "features/economy/resources/BoosterWindowModel.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/economy/wares/ObjectWareModel.h"
+#include "features/production/PlanCommands.h"
+#include "features/production/ProductionWindowModels.h"
+#include "features/production/RadialMenus.h"
+#include "features/production/generators/GeneratorModel.h"
 #include "foundation/Ticker.h"
 #include "foundation/VibrationController.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/HelperController.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/CursorModes.h"
 #include "world/input/LocationInputStateHandler.h"
@@ -32,7 +32,8 @@ void CropEnableHelperAction::Execute() {
         if (auto* crop = As<CropWareModel>(ware)) crop->isCropHelperEnabled = true;
 }
 
-CropPlantAction::CropPlantAction(ObjectModel* target, IUserData* userData, CropWareModel* crop) : AbstractObjectAction(target, userData), crop(crop) {}
+CropPlantAction::CropPlantAction(ObjectModel* target, IUserData* userData, CropWareModel* crop)
+    : AbstractObjectAction(target, userData), crop(crop) {}
 CropPlantAction::~CropPlantAction() = default;
 
 void CropPlantAction::AfterExecute() {
@@ -74,7 +75,9 @@ void ShowFarmFeedMenuAction::AfterExecute() {
 Ref<PanelModelBase> ShowGeneratorAction::CreatePanelModel() { return New<GeneratorMenuModel>("generator", target); }
 Ref<PanelModelBase> ShowCropAction::CreatePanelModel() { return New<CropMenuModel>("crop-extract", target); }
 
-Ref<PanelModelBase> ShowFertilizerMenuAction::CreatePanelModel() { return New<FertilizerMenuModel>("generator", target, resourceIds); }
+Ref<PanelModelBase> ShowFertilizerMenuAction::CreatePanelModel() {
+    return New<FertilizerMenuModel>("generator", target, resourceIds);
+}
 void ShowFertilizerMenuAction::AfterExecute() {  // beside the hint that is there
     if (!model) model = CreatePanelModel();
     userData->uiModel()->ShowPanel(model);
@@ -99,8 +102,12 @@ void ShowStartCycleMenuAction::AfterExecute() {
     userData->uiModel()->ShowPanel(model);
 }
 
-BoosterShowWindowAction::BoosterShowWindowAction(ObjectModel* target, IUserData* userData, const std::vector<std::string>& boosterTypes, const std::vector<int>& resourceIds)
-    : AbstractObjectAction(target, userData), windowParameters(New<BoosterWindowModel>(userData, target, Library::Instance().GetBoosterCategory(boosterTypes), resourceIds)) {}
+BoosterShowWindowAction::BoosterShowWindowAction(ObjectModel* target, IUserData* userData,
+                                                 const std::vector<std::string>& boosterTypes,
+                                                 const std::vector<int>& resourceIds)
+    : AbstractObjectAction(target, userData),
+      windowParameters(New<BoosterWindowModel>(userData, target, Library::Instance().GetBoosterCategory(boosterTypes),
+                                               resourceIds)) {}
 
 void BoosterShowWindowAction::Execute() {
     userData->uiModel()->CloseAllWindowsAndPanels();
@@ -117,12 +124,15 @@ void FertilizeAction::AfterExecute() {
     VibrationController::Instance()->VibratePop();
 }
 
-GeneratorRecycleAction::GeneratorRecycleAction(ObjectModel* target, IUserData* userData, const GeneratorObjectData& generator)
+GeneratorRecycleAction::GeneratorRecycleAction(ObjectModel* target, IUserData* userData,
+                                               const GeneratorObjectData& generator)
     : AbstractObjectAction(target, userData),
       startCosts(userData->resourcesHandler()->CreateCostModels(generator.startCosts(), CostTarget::OBJECT_USE)),
       startCycleIcon(generator.startCycleIconTextureName()) {}
 
-std::string GeneratorRecycleAction::purchaseDescription() const { return Translator::Translate("ui_buy_resource_generator"); }
+std::string GeneratorRecycleAction::purchaseDescription() const {
+    return Translator::Translate("ui_buy_resource_generator");
+}
 std::string GeneratorRecycleAction::iconUrl() const { return target->iconUrl(); }
 std::string GeneratorRecycleAction::purchaseButtonText() const { return Translator::Translate("ui_button_buy"); }
 
@@ -141,9 +151,12 @@ void GeneratorRecycleAction::AfterExecute() {
 }
 
 void GeneratorRechargeAction::AfterExecute() { Send(New<GeneratorRechargeCommand>(target, workerIds)); }
-Ref<WindowBaseModel> GeneratorShowRechargeWindowAction::CreateWindowParameters() { return New<GeneratorRechargeWindowModel>(As<GeneratorModel>(target)); }
+Ref<WindowBaseModel> GeneratorShowRechargeWindowAction::CreateWindowParameters() {
+    return New<GeneratorRechargeWindowModel>(As<GeneratorModel>(target));
+}
 
-GeneratorSkipAction::GeneratorSkipAction(ObjectModel* target, GeneratorBehavior* behavior, IUserData* userData) : AbstractObjectSkipAction(target, userData), behavior(behavior) {}
+GeneratorSkipAction::GeneratorSkipAction(ObjectModel* target, GeneratorBehavior* behavior, IUserData* userData)
+    : AbstractObjectSkipAction(target, userData), behavior(behavior) {}
 GeneratorSkipAction::~GeneratorSkipAction() = default;
 int GeneratorSkipAction::confirmAmount() const { return behavior->GetSkipPrice(); }
 
@@ -162,10 +175,14 @@ public:
     }
     std::vector<std::string> iconUrls() const override { return {cropBehavior->iconUrl()}; }
     std::string descriptionText() const override { return Translate("ui_window_confirm_skip_crop") + "?"; }
-    int confirmAmount() const override { return cropBehavior->timerBehavior->CalculateSkipPrice(cropBehavior->timeLeft()); }
+    int confirmAmount() const override {
+        return cropBehavior->timerBehavior->CalculateSkipPrice(cropBehavior->timeLeft());
+    }
 
 protected:
-    Ref<AbstractCommand> command() override { return New<CropSkipCommand>(model->instanceId(), cropBehavior->objectId()); }
+    Ref<AbstractCommand> command() override {
+        return New<CropSkipCommand>(model->instanceId(), cropBehavior->objectId());
+    }
     void IsProcessing(bool value) override { model->SetProcessing(value); }
     void LogFbEvent() override { Analytics().SkipCooldown(cropBehavior->objectId(), confirmAmount()); }
 
@@ -173,7 +190,7 @@ private:
     const Ref<ObjectModel> model;
     const Ref<CropBehavior> cropBehavior;
 };
-}
+}  // namespace
 
 CropSkipAction::CropSkipAction(ObjectModel* target, CropBehavior* cropBehavior, IUserData* userData)
     : AbstractObjectAction(target, userData), confirmAction(New<ShowConfirmSpeedUdCropAction>(target, cropBehavior)) {}

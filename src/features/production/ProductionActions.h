@@ -88,7 +88,8 @@ protected:
 
 class ShowFertilizerMenuAction : public ShowPanelAction {
 public:
-    ShowFertilizerMenuAction(ObjectModel* target, IUserData* userData, std::vector<int> resourceIds) : ShowPanelAction(target, userData), resourceIds(std::move(resourceIds)) {}
+    ShowFertilizerMenuAction(ObjectModel* target, IUserData* userData, std::vector<int> resourceIds)
+        : ShowPanelAction(target, userData), resourceIds(std::move(resourceIds)) {}
     std::string mouseDragGroup() const override { return "object-use"; }
     std::string cursorIconTextureName() const override { return "fertilize"; }
 
@@ -111,7 +112,8 @@ protected:
 
 class ShowStartCycleMenuAction : public ShowPanelAction {
 public:
-    ShowStartCycleMenuAction(ObjectModel* target, IUserData* userData, std::vector<CostData> startCosts) : ShowPanelAction(target, userData), startCosts(std::move(startCosts)) {}
+    ShowStartCycleMenuAction(ObjectModel* target, IUserData* userData, std::vector<CostData> startCosts)
+        : ShowPanelAction(target, userData), startCosts(std::move(startCosts)) {}
     std::string mouseDragGroup() const override { return "object-use"; }
 
 protected:
@@ -125,7 +127,8 @@ private:
 // Offers the player's boosters of these types for an object.
 class BoosterShowWindowAction : public AbstractObjectAction {
 public:
-    BoosterShowWindowAction(ObjectModel* target, IUserData* userData, const std::vector<std::string>& boosterTypes, const std::vector<int>& resourceIds = {});
+    BoosterShowWindowAction(ObjectModel* target, IUserData* userData, const std::vector<std::string>& boosterTypes,
+                            const std::vector<int>& resourceIds = {});
     std::string cursorIconTextureName() const override { return "fertilize"; }
     void Execute() override;
 
@@ -135,7 +138,8 @@ private:
 
 class FertilizeAction : public AbstractObjectAction {
 public:
-    FertilizeAction(ObjectModel* target, IUserData* userData, const CostData& fertilizeCost) : AbstractObjectAction(target, userData), fertilizeCost(fertilizeCost) {}
+    FertilizeAction(ObjectModel* target, IUserData* userData, const CostData& fertilizeCost)
+        : AbstractObjectAction(target, userData), fertilizeCost(fertilizeCost) {}
     std::string mouseDragGroup() const override { return "generator-fertilize"; }
 
 protected:
@@ -167,7 +171,8 @@ private:
 
 class GeneratorRechargeAction : public AbstractObjectAction {
 public:
-    GeneratorRechargeAction(ObjectModel* target, IUserData* userData, std::vector<int> workerIds) : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)) {}
+    GeneratorRechargeAction(ObjectModel* target, IUserData* userData, std::vector<int> workerIds)
+        : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)) {}
 
 protected:
     void AfterExecute() override;

@@ -5,10 +5,10 @@
 #include "features/production/PlanModels.h"
 #include "features/production/RadialMenus.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 #include "ui/hints/HintContents.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
-#include "ui/controls/TextField.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 
@@ -76,8 +76,13 @@ public:
 
 protected:
     PlanModelBase* plan() const { return As<PlanModelBase>(baseModel); }
-    IHintView* CreateHint() override { return Templates::Create<FarmRadialItemHint>("Prefabs/Hints/HintViews/FarmRadialItemHint"); }
-    void InitHint() override { As<FarmRadialItemHint>(hint)->Init("", AbstractItemLoader::Data(plan()->ingredients().begin(), plan()->ingredients().end())); }
+    IHintView* CreateHint() override {
+        return Templates::Create<FarmRadialItemHint>("Prefabs/Hints/HintViews/FarmRadialItemHint");
+    }
+    void InitHint() override {
+        As<FarmRadialItemHint>(hint)->Init(
+            "", AbstractItemLoader::Data(plan()->ingredients().begin(), plan()->ingredients().end()));
+    }
     void OnMouseClickHandler() override {
         RadialMenuItem::OnMouseClickHandler();
         ShowHint();
@@ -108,4 +113,4 @@ TEMPLATE(GeneratorMenuItem, "Prefabs/Items/CropMenuItem")
 TEMPLATE(FertilizerMenuItem, "Prefabs/Items/FertilizerMenuItem")
 TEMPLATE(FertilizerMenuItem, "Prefabs/Items/GeneratorRecycleMenuItem")
 TEMPLATE(FarmRadialMenuItem, "Prefabs/Items/FarmRadialMenuItem")
-}
+}  // namespace

@@ -1,10 +1,10 @@
 #include "features/production/RadialMenus.h"
 #include <stdexcept>
 #include "app/base/IUserData.h"
-#include "features/production/FarmModel.h"
-#include "features/production/generators/GeneratorModel.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/production/FarmModel.h"
+#include "features/production/generators/GeneratorModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/input/CursorModeController.h"
@@ -12,8 +12,12 @@
 
 // What is dragged
 
-BaseRenderableItem* RadialItemModel::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, GetItemPrefab()); }
-BaseRenderableItem* RadialItemModel::ReRender(const std::string&, BaseRenderableItem*) { throw std::logic_error("a menu's items are made anew"); }
+BaseRenderableItem* RadialItemModel::Render(const std::string&) {
+    return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, GetItemPrefab());
+}
+BaseRenderableItem* RadialItemModel::ReRender(const std::string&, BaseRenderableItem*) {
+    throw std::logic_error("a menu's items are made anew");
+}
 std::string RadialItemModel::GetViewType(const std::string&) { throw std::logic_error("a menu's items are made anew"); }
 
 void RadialItemModel::StartDrag() { target->userData->cursorModesController()->activateDragModeSignal.Invoke(nullptr); }
@@ -31,7 +35,8 @@ void GeneratorItemModel::HandleEnd() {
     target->userData->cursorModesController()->inputStateHandler()->SetDefaultState();
 }
 
-FertilizerItemModel::FertilizerItemModel(FertilizerResource* resource, ObjectModel* target) : RadialItemModel(target), resource(resource) {}
+FertilizerItemModel::FertilizerItemModel(FertilizerResource* resource, ObjectModel* target)
+    : RadialItemModel(target), resource(resource) {}
 FertilizerItemModel::~FertilizerItemModel() = default;
 std::string FertilizerItemModel::iconUrl() const { return resource->iconUrl(); }
 std::string FertilizerItemModel::description() const { return std::to_string(resource->amount()); }
@@ -39,7 +44,8 @@ std::string FertilizerItemModel::description() const { return std::to_string(res
 void FertilizerItemModel::HandleStart() {
     auto* object = As<FertilizableObjectModel>(target);
     if (resource->amount() < 1) {  // the action offers more of it
-        if (auto action = object ? object->GetFertilizeAction(resource->instanceId()) : Ref<IEntityAction>()) action->Execute();
+        if (auto action = object ? object->GetFertilizeAction(resource->instanceId()) : Ref<IEntityAction>())
+            action->Execute();
         return;
     }
     resource->HandleStartFertilize();
@@ -47,7 +53,8 @@ void FertilizerItemModel::HandleStart() {
     StartDrag();
 }
 
-GeneratorRecycleMenuItemModel::GeneratorRecycleMenuItemModel(GeneratorModel* target, GameResource* resource) : RadialItemModel(target), resource(resource) {}
+GeneratorRecycleMenuItemModel::GeneratorRecycleMenuItemModel(GeneratorModel* target, GameResource* resource)
+    : RadialItemModel(target), resource(resource) {}
 GeneratorRecycleMenuItemModel::~GeneratorRecycleMenuItemModel() = default;
 std::string GeneratorRecycleMenuItemModel::iconUrl() const { return resource->iconUrl(); }
 std::string GeneratorRecycleMenuItemModel::description() const { return std::to_string(resource->amount()); }
@@ -75,25 +82,31 @@ void FarmFeedMenuModel::HandleItemDrag(BaseRenderableItem* item) {
     if (auto* plan = As<PlanModelBase>(item->baseModel)) As<FarmModel>(target)->StartFeed(plan);
 }
 
-FertilizerMenuModel::FertilizerMenuModel(std::string type, ObjectModel* target, std::vector<int> resourceIds) : RadialPanelModel(std::move(type), target), resourceIds(std::move(resourceIds)) {
+FertilizerMenuModel::FertilizerMenuModel(std::string type, ObjectModel* target, std::vector<int> resourceIds)
+    : RadialPanelModel(std::move(type), target), resourceIds(std::move(resourceIds)) {
     ShowHand(*this, "fertilizerMenuHelper", {99, 70}, {-10, -50});
 }
 
 RadialPanelModel::Items FertilizerMenuModel::GetItems() const {
     std::vector<FertilizerResource*> fertilizers;
     for (auto& resource : target->userData->resourcesHandler()->GetResources())
-        if (auto* one = As<FertilizerResource>(resource); one && one->isAvailable() && (resourceIds.empty() || std::ranges::count(resourceIds, one->instanceId()))) fertilizers.push_back(one);
+        if (auto* one = As<FertilizerResource>(resource);
+            one && one->isAvailable() && (resourceIds.empty() || std::ranges::count(resourceIds, one->instanceId())))
+            fertilizers.push_back(one);
     std::ranges::sort(fertilizers, [](auto* a, auto* b) { return a->SortInsideCategory(*b) < 0; });
     Items items;
     for (auto* one : fertilizers) items.emplace_back(New<FertilizerItemModel>(one, target).get());
     return items;
 }
 
-GeneratorMenuModel::GeneratorMenuModel(std::string type, ObjectModel* target) : RadialPanelModel(std::move(type), target) {
+GeneratorMenuModel::GeneratorMenuModel(std::string type, ObjectModel* target)
+    : RadialPanelModel(std::move(type), target) {
     ShowHand(*this, "generatorMenuHelper", {180, 100}, {80, -20});
 }
 
-CropMenuModel::CropMenuModel(std::string type, ObjectModel* target) : RadialPanelModel(std::move(type), target) { ShowHand(*this, "cropMenuHelper", {180, 100}, {80, -20}); }
+CropMenuModel::CropMenuModel(std::string type, ObjectModel* target) : RadialPanelModel(std::move(type), target) {
+    ShowHand(*this, "cropMenuHelper", {180, 100}, {80, -20});
+}
 
 ResourcesMenuModel::ResourcesMenuModel(std::string type, ObjectModel* target, std::vector<Ref<GameResource>> resources)
     : RadialPanelModel(std::move(type), target), resources(std::move(resources)) {

@@ -24,7 +24,7 @@ public:
     const Ref<ObjectModel> target;
 
 protected:
-    void StartDrag();                // from now on the map's input has it
+    void StartDrag();  // from now on the map's input has it
 };
 
 // The finger collects whatever it passes.
@@ -32,8 +32,8 @@ class GeneratorItemModel : public RadialItemModel {
 public:
     using RadialItemModel::RadialItemModel;
     const char* GetItemPrefab() const override { return "Prefabs/Items/GeneratorMenuItem"; }
-    void HandleStart() override;     // SetInputState
-    void HandleEnd() override;       // ClearInputState
+    void HandleStart() override;  // SetInputState
+    void HandleEnd() override;    // ClearInputState
 };
 class CropItemModel : public GeneratorItemModel {
 public:

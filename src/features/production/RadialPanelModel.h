@@ -18,7 +18,7 @@ public:
     float HelperPointOffsetY() const { return std::max(0.f, target->stateHeight()) + HelperOffset; }
 
     static constexpr float HelperOffset = 15;
-    std::string helperId;                                // of the hand that shows the drag; none: no hand
-    Vec2 HelperOffsetPointA, HelperOffsetPointB;         // from where the items come, to the object
+    std::string helperId;                         // of the hand that shows the drag; none: no hand
+    Vec2 HelperOffsetPointA, HelperOffsetPointB;  // from where the items come, to the object
     const Ref<ObjectModel> target;
 };

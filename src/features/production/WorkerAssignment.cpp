@@ -3,9 +3,9 @@
 #include "app/base/Translator.h"
 #include "features/characters/WorkerSelector.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/WorkersController.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
 WorkerAssignment::WorkerAssignment(WorkerSelector* selector) : selector(selector) {

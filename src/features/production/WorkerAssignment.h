@@ -18,7 +18,7 @@ public:
     void AskForWorker();                                   // the player wants to begin without anybody
     void Close();
 
-    Signal<> changeSignal;                                 // somebody was chosen, or sent back
+    Signal<> changeSignal;  // somebody was chosen, or sent back
 
 private:
     void DrawWorkerLoader();

@@ -2,23 +2,23 @@
 #include "app/base/IUserData.h"
 #include "app/base/PlayerPreferences.h"
 #include "app/base/Translator.h"
+#include "data/Tutorials.h"
+#include "data/economy/RandomSets.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "data/quests/Quests.h"
-#include "data/economy/RandomSets.h"
-#include "data/Tutorials.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestCommands.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/QuestTimers.h"
-#include "features/economy/resources/ResourcesHandler.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/windows/WindowBaseModel.h"
 
 static const QuestKind kind(QuestType::DAILY_TASK, MakeQuest<DailyTaskQuestModel>);
@@ -37,7 +37,9 @@ void DailyTaskQuestModel::UpdateConditions(const RawUserQuestConditions& conditi
     if (isCompleted()) completeConditionSignal.Invoke();
 }
 
-void DailyTaskQuestModel::OnCompleteCondition() { if (isActive() && !hidden()) completeConditionSignal.Invoke(); }
+void DailyTaskQuestModel::OnCompleteCondition() {
+    if (isActive() && !hidden()) completeConditionSignal.Invoke();
+}
 
 static const std::string TASK_ITEM = "daily-task-item";
 
@@ -65,7 +67,8 @@ static std::string ChestUrl(int GameConfig::* file) {
 
 DailyTaskModel::DailyTaskModel(const RawUserDailyTask& block, IUserData* userData)
     : openChestFileUrl(ChestUrl(&GameConfig::dailyTaskOpenChestFileId)),
-      closeChestFileUrl(ChestUrl(&GameConfig::dailyTaskCloseChestFileId)), userData(userData),
+      closeChestFileUrl(ChestUrl(&GameConfig::dailyTaskCloseChestFileId)),
+      userData(userData),
       timerBehavior(New<DailyTaskTimerBehavior>(this, userData->timerController())) {
     Update(block);
 }
@@ -95,7 +98,7 @@ void DailyTaskModel::InitQuests(const std::vector<int>& ids) {
         quests.emplace_back(quest);
         if (!quest) {
             Logger::LogError("[daily task] init quest:" + std::to_string(id) +
-                " error. Quest model not found. Probably quest type is not correct");
+                             " error. Quest model not found. Probably quest type is not correct");
             continue;
         }
         quest->completeConditionSignal.Add(this, &DailyTaskModel::OnQuestCompleted);
@@ -132,7 +135,12 @@ void DailyTaskModel::OnGetReward(const std::vector<Cost>& rewardCosts, const std
 void DailyTaskModel::OnRewardWindowClosed() {
     if (!HasBonusCosts()) needAutoBonusReward = false;
     else if (!needAutoBonusReward) readyBonusRewardSignal.Invoke(GetBonus());
-    else Ticker::SetTimeout([model = Weak<DailyTaskModel>(this)] { if (model) model->GetBonusReward(); }, 0);
+    else
+        Ticker::SetTimeout(
+            [model = Weak<DailyTaskModel>(this)] {
+                if (model) model->GetBonusReward();
+            },
+            0);
 }
 
 DailyTaskModel::Costs DailyTaskModel::GetBonus() const {
@@ -154,8 +162,8 @@ const DailyTaskModel::Costs& DailyTaskModel::GetBonusRewards() {
     return bonusRewards;
 }
 std::vector<Ref<RandomSetChoice>> DailyTaskModel::GetBonusRandoms() const {
-    return RandomSetChoice::GetRandomChoices(
-        Library::Instance().config->dailyTaskRewardRandomSets, "[daily task] random sets error");
+    return RandomSetChoice::GetRandomChoices(Library::Instance().config->dailyTaskRewardRandomSets,
+                                             "[daily task] random sets error");
 }
 
 bool DailyTaskModel::hasTutorial() const { return !Library::Instance().config->dailyTaskTutorialSlideIds.empty(); }
@@ -167,6 +175,10 @@ void DailyTaskModel::ShowFirstUsageTutorial() {
     static constexpr auto KEY = "daily_task";
     auto* preferences = userData->userPreferences();
     if (!hasTutorial() || !preferences || preferences->IsdTutorialViewed(KEY)) return;
-    Ticker::SetTimeout([model = Weak<DailyTaskModel>(this)] { if (model) model->ShowTutorial(); }, 0);
+    Ticker::SetTimeout(
+        [model = Weak<DailyTaskModel>(this)] {
+            if (model) model->ShowTutorial();
+        },
+        0);
     preferences->SaveViewedTutorial(KEY);
 }

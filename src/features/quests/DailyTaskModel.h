@@ -48,7 +48,7 @@ public:
     void OnGetReward(const std::vector<Cost>& rewardCosts, const std::vector<Cost>& bonus);
     void GetBonusReward();
     const Costs& GetBonusRewards();
-    std::vector<Ref<RandomSetChoice>> GetBonusRandoms() const; // what the chest may hold besides
+    std::vector<Ref<RandomSetChoice>> GetBonusRandoms() const;  // what the chest may hold besides
     BaseTimer* GetTimer() const { return timerBehavior->GetTimer(); }
 
     bool hasTutorial() const;
@@ -71,14 +71,14 @@ public:
         return "Prefabs/Windows/QuestWindow/DailyTaskWindowItem";
     }
 
-    Signal<const Costs&> readyBonusRewardSignal;               // the chest can be opened
+    Signal<const Costs&> readyBonusRewardSignal;  // the chest can be opened
     Signal<> refreshSignal;
     const std::string openChestFileUrl, closeChestFileUrl;
-    std::vector<Ref<DailyTaskQuestModel>> quests;              // with a gap for a missing one
+    std::vector<Ref<DailyTaskQuestModel>> quests;  // with a gap for a missing one
     Costs rewards;
     int day = 0;
-    bool failed = false;                                       // not done in time: it may be made up for
-    bool needAutoBonusReward = false;                          // open the chest without the player
+    bool failed = false;               // not done in time: it may be made up for
+    bool needAutoBonusReward = false;  // open the chest without the player
 
 private:
     void InitQuests(const std::vector<int>& ids);

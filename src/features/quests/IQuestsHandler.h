@@ -11,7 +11,7 @@ class ShowObjectConditionHandler;
 // What the player has seen, for conditions that ask for it. Whoever owns the window raises its signal.
 struct ShownToPlayer {
     Signal<> customizationWindowClosedSignal, showPassWindowSignal;
-    Signal<const std::string&> showAchievementsSignal;     // the category that is drawn
+    Signal<const std::string&> showAchievementsSignal;   // the category that is drawn
     Signal<const std::vector<int>*> showEpisodesSignal;  // those of the category that is drawn; none: the window of all
     bool customizationOnInit = false;  // a quest wants the player to name and dress himself as the game begins
 };
@@ -40,7 +40,8 @@ public:
     virtual QuestModel* GetSeasonQuest(int seasonId, int questId) const = 0;
 
     // Those of one kind; their class must be known where this is called.
-    template<class T> std::vector<Ref<T>> GetQuestsByType() const {
+    template<class T>
+    std::vector<Ref<T>> GetQuestsByType() const {
         std::vector<Ref<T>> found;
         for (auto& quest : GetQuests())
             if (auto* one = dynamic_cast<T*>(quest.get())) found.emplace_back(one);

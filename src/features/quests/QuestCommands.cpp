@@ -1,15 +1,15 @@
 #include "features/quests/QuestCommands.h"
 #include "app/base/IUserData.h"
 #include "data/raw/Dialogs.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/quests/DailyTaskModel.h"
 #include "features/quests/IQuestsHandler.h"
-#include "features/quests/conditions/InteractionConditions.h"
 #include "features/quests/QuestKinds.h"
+#include "features/quests/conditions/InteractionConditions.h"
 #include "features/quests/conditions/ResourceConditions.h"
 #include "features/quests/conditions/ShowObjectConditionHandler.h"
 #include "features/quests/conditions/StateConditions.h"
 #include "net/AppliedCostData.h"
-#include "features/economy/costs/CostModel.h"
 #include "net/ServerResponse.h"
 
 DialogViewCommand::DialogViewCommand(const DialogData* dialog)
@@ -64,8 +64,8 @@ QuestSetGetRewardCommand::QuestSetGetRewardCommand(QuestModel* quest)
     Hold(quest);
 }
 
-QuestChooseOptionCommand::QuestChooseOptionCommand(
-    ConditionQuestChooseOptionModel* condition, int optionIndex, std::function<void()> onComplete)
+QuestChooseOptionCommand::QuestChooseOptionCommand(ConditionQuestChooseOptionModel* condition, int optionIndex,
+                                                   std::function<void()> onComplete)
     : DropLootCommand(CommonCommandTypes::QUEST_CHOOSE_OPTION), onComplete(std::move(onComplete)) {
     payload["condition_id"] = condition->id();
     payload["option_index"] = optionIndex;

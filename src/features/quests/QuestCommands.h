@@ -74,7 +74,10 @@ public:
     explicit QuestStoryRecordViewCommand(int recordId)
         : QuestReport(CommonCommandTypes::QUEST_STORY_RECORD_VIEW, "quest_story_record_id", recordId) {}
 };
-class DialogViewCommand : public QuestReport { public: explicit DialogViewCommand(const DialogData* dialog); };
+class DialogViewCommand : public QuestReport {
+public:
+    explicit DialogViewCommand(const DialogData* dialog);
+};
 class ResourceGiveCommand : public QuestReport {
 public:
     explicit ResourceGiveCommand(ConditionResourceGiveModel* condition);
@@ -146,12 +149,14 @@ public:
 
 class QuestChooseOptionCommand : public DropLootCommand {
 public:
-    QuestChooseOptionCommand(
-        ConditionQuestChooseOptionModel* condition, int optionIndex, std::function<void()> onComplete);
+    QuestChooseOptionCommand(ConditionQuestChooseOptionModel* condition, int optionIndex,
+                             std::function<void()> onComplete);
 
 protected:
     void UpdateResources(AppliedCostData* appliedCosts) override;
-    void OnHandleComplete() override { if (onComplete) onComplete(); }
+    void OnHandleComplete() override {
+        if (onComplete) onComplete();
+    }
 
 private:
     const std::function<void()> onComplete;

@@ -27,7 +27,7 @@ class ITimeLimitedEntity {
 public:
     virtual ILocationHost* temporaryModel() const = 0;  // whose time is shown
     virtual bool isTimeLimited() const = 0;
-    virtual bool alive() const = 0;                     // not limited, or its time has come
+    virtual bool alive() const = 0;  // not limited, or its time has come
 };
 
 // A page of the quest book.

@@ -9,11 +9,11 @@
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestCommands.h"
 #include "features/quests/conditions/QuestConditionModel.h"
-#include "net/AppliedCostData.h"
-#include "features/social/PlayerModel.h"
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "features/quests/wavesets/QuestWaveSetModel.h"
+#include "features/social/PlayerModel.h"
 #include "foundation/PrefabUtil.h"
+#include "net/AppliedCostData.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/lists/BaseRenderableItem.h"
 
@@ -84,7 +84,7 @@ void SeasonQuestModel::OnDisplayQuest() {
 
 bool SeasonQuestModel::canSkipQuest() const {
     return userData->userPreferences() && userData->userPreferences()->seasonDeveloperMode() && isActive() &&
-        !isProcessing();
+           !isProcessing();
 }
 void SeasonQuestModel::Skip() {
     if (isProcessing()) return;
@@ -101,8 +101,8 @@ void SeasonQuestModel::ClearSignals() {
 static const std::string SEASON_TASK_ITEM = "season-task";
 BaseRenderableItem* SeasonQuestModel::Render(const std::string& itemType) {
     return itemType == SEASON_TASK_ITEM
-        ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/Season/Task/" + itemView())
-        : nullptr;
+               ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/Season/Task/" + itemView())
+               : nullptr;
 }
 BaseRenderableItem* SeasonQuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
     if (itemType != SEASON_TASK_ITEM || !item) return nullptr;

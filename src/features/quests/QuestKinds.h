@@ -15,7 +15,10 @@ public:
     void GetReward() { SendGetRewardsCommand(); }
 };
 
-class ContestQuestModel : public HomeQuestModel { public: using HomeQuestModel::HomeQuestModel; };
+class ContestQuestModel : public HomeQuestModel {
+public:
+    using HomeQuestModel::HomeQuestModel;
+};
 
 // How a quest stood, for whoever wants to know whether that has changed.
 struct QuestStateSnapshot {
@@ -29,7 +32,7 @@ struct QuestStateSnapshot {
 class IQuestHome {
 public:
     virtual bool isFailed() const { return false; }
-    virtual void ShowQuest(QuestModel* quest) = 0;             // opens its window
+    virtual void ShowQuest(QuestModel* quest) = 0;  // opens its window
     virtual void OnQuestRewardClaimed(QuestModel*) {}
     virtual void ShowQuestNotification(QuestModel*, const std::string& /*text*/) {}
 };
@@ -39,8 +42,12 @@ public:
     using HomeQuestModel::HomeQuestModel;
     bool isFailed() const { return phase && phase->isFailed(); }
     void UpdateConditions(const RawUserQuestConditions& conditions) override;
-    void OnGetRewardHandleComplete() override { if (phase) phase->OnQuestRewardClaimed(this); }
-    void HandlePanelItemClick() override { if (phase) phase->ShowQuest(this); }
+    void OnGetRewardHandleComplete() override {
+        if (phase) phase->OnQuestRewardClaimed(this);
+    }
+    void HandlePanelItemClick() override {
+        if (phase) phase->ShowQuest(this);
+    }
 
     Weak<IQuestHome> phase;
 
@@ -62,7 +69,9 @@ public:
     }
     void HandlePanelItemClick() override;
     void ShowNewQuestNotification() override {}
-    void ExecuteNotificationAction() override { if (target) target->ShowQuest(this); }
+    void ExecuteNotificationAction() override {
+        if (target) target->ShowQuest(this);
+    }
     std::string GetItemPrefab(const std::string&) const override { return "Prefabs/Items/QuestSet/QuestSetItem"; }
     void Dispose() override {
         HomeQuestModel::Dispose();
@@ -84,8 +93,12 @@ class QuestUnlockerQuestModel : public HomeQuestModel {
 public:
     using HomeQuestModel::HomeQuestModel;
     void GetStageRewards() { SendGetRewardsCommand(); }
-    void OnGetRewardHandleComplete() override { if (target) target->OnQuestRewardClaimed(this); }
-    void HandlePanelItemClick() override { if (target) target->ShowQuest(this); }
+    void OnGetRewardHandleComplete() override {
+        if (target) target->OnQuestRewardClaimed(this);
+    }
+    void HandlePanelItemClick() override {
+        if (target) target->ShowQuest(this);
+    }
 
     Weak<IQuestHome> target;
 };
@@ -97,7 +110,7 @@ public:
     int RewardAmount() const;
     Ref<AbstractCommand> GetRewardCommand() override;
     void SetPendingReward(AppliedCostData* applied);
-    void ApplyPendingReward();                                 // once its animation is over
+    void ApplyPendingReward();  // once its animation is over
     std::string GetItemPrefab(const std::string&) const override {
         return "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions/QuestWaveSetTaskItem";
     }
@@ -118,7 +131,7 @@ public:
     int level() const;
     bool isLevelReached() const;
     int seasonResourceId() const;
-    SeasonModel* seasonModel() const;                          // once it runs
+    SeasonModel* seasonModel() const;                                                 // once it runs
     virtual SeasonTaskPointsModifierModel* pointModifier() const { return nullptr; }  // a perk that brings more points
     virtual std::optional<float> pointModifierValue() const { return 0.f; }
     void ExecuteNotificationAction() override;
@@ -193,7 +206,9 @@ class LocalRatingUnlockQuestModel : public HomeQuestModel {
 public:
     using HomeQuestModel::HomeQuestModel;
     void UpdateConditions(const RawUserQuestConditions& conditions) override;
-    void ExecuteNotificationAction() override { if (target) target->ShowQuest(this); }
+    void ExecuteNotificationAction() override {
+        if (target) target->ShowQuest(this);
+    }
 
     Weak<IQuestHome> target;
 };

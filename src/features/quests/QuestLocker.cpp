@@ -21,8 +21,8 @@ std::optional<QuestLockerData> QuestLocker::GetQuestLockerData() const {
     const int id = GetLockingQuest();
     if (!id) return {};
     auto* preferences = userData->userPreferences();
-    return QuestLockerData{id,
-        [locker = Ref(const_cast<QuestLocker*>(this))](int quest) { locker->ShowQuestWindow(quest); },
+    return QuestLockerData{
+        id, [locker = Ref(const_cast<QuestLocker*>(this))](int quest) { locker->ShowQuestWindow(quest); },
         preferences && preferences->developerTipsVisible() ? GetDebugInfo() : ""};
 }
 

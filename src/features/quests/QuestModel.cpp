@@ -5,29 +5,29 @@
 #include "app/base/PlayerPreferences.h"
 #include "app/base/SoundManager.h"
 #include "app/base/Translator.h"
-#include "data/seasons/Events.h"
+#include "data/assets/SoundData.h"
 #include "data/library/Library.h"
 #include "data/quests/Quests.h"
-#include "data/assets/SoundData.h"
 #include "data/seasons/Episodes.h"
+#include "data/seasons/Events.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/TimeLimitedEntityUtil.h"
-#include "features/quests/conditions/ConditionsHandler.h"
 #include "features/quests/EntityUnlockRequiredQuestItem.h"
 #include "features/quests/QuestCommands.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/QuestTimers.h"
 #include "features/quests/QuestsHandler.h"
-#include "features/economy/resources/ResourcesHandler.h"
+#include "features/quests/conditions/ConditionsHandler.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "world/windows/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/windows/WindowModels.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
+#include "world/windows/ObjectNotifications.h"
 
 static std::map<std::string, QuestKind::Maker>& QuestMakers() {
     static std::map<std::string, QuestKind::Maker> makers;
@@ -44,7 +44,9 @@ Ref<QuestModel> QuestData::CreateModel(const RawUserQuestData* record, IUserData
 }
 
 QuestModel::QuestModel(QuestData* staticModel, IUserData* userData)
-    : staticModel(staticModel), userData(userData), conditionsHandler(New<ConditionsHandler>(staticModel, userData)),
+    : staticModel(staticModel),
+      userData(userData),
+      conditionsHandler(New<ConditionsHandler>(staticModel, userData)),
       lifeTimer(New<QuestLifeTimerBehavior>(this, userData->timerController())) {
     conditionsHandler->completeConditionSignal.Add(this, &QuestModel::OnCompleteCondition);
     const int left = userData->timerController()->GetTimeDifference(staticModel->endTime);
@@ -72,7 +74,7 @@ std::string QuestModel::name() const {
     auto* preferences = userData->userPreferences();
     if (!preferences || !preferences->developerTipsVisible()) return staticModel->name;
     return staticModel->name + " [id: " + std::to_string(instanceId()) + ", mjr: " + std::to_string(sortMajorIndex()) +
-        ", mnr: " + std::to_string(sortMinorIndex()) + "]";
+           ", mnr: " + std::to_string(sortMinorIndex()) + "]";
 }
 
 const QuestModel::Costs& QuestModel::GetRewardModels() {
@@ -93,7 +95,8 @@ bool QuestModel::canBeAddedToQuestBook() const {
 
 // Its time
 
-template<class F> bool QuestModel::AskHosts(F question) const {
+template<class F>
+bool QuestModel::AskHosts(F question) const {
     return (eventModel && question(*eventModel)) || (episode && question(*episode)) || (season && question(*season));
 }
 bool QuestModel::alive() const {
@@ -101,7 +104,7 @@ bool QuestModel::alive() const {
 }
 bool QuestModel::isTimerViewRequired() const {
     return isTimeLimited() &&
-        AskHosts([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
+           AskHosts([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
 }
 ILocationHost* QuestModel::temporaryModel() const {
     return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
@@ -244,7 +247,9 @@ void QuestModel::ShowDialog() {
     if (isCompleted() && !IsViewedDialog(QuestEvent::END)) OpenDialog(staticModel->endDialog);
 }
 
-void QuestModel::ShowViewDialog() { if (!IsViewedDialog(QuestEvent::VIEW)) OpenDialog(staticModel->viewDialog); }
+void QuestModel::ShowViewDialog() {
+    if (!IsViewedDialog(QuestEvent::VIEW)) OpenDialog(staticModel->viewDialog);
+}
 void QuestModel::ReviewDialogs() {
     if (!hasDialogsToReview()) return;
     LogDialogReviewed();
@@ -279,8 +284,8 @@ int QuestModel::GetTotalConditionsProgress() const { return conditionsHandler->G
 
 BaseRenderableItem* QuestModel::Render(const std::string& itemType) {
     if (itemType == "quest_unlocker")
-        return PrefabUtil::CreateItem<BaseRenderableItem>(
-            this, "Prefabs/Windows/QuestUnlocker/QuestUnlockerWindowItem");
+        return PrefabUtil::CreateItem<BaseRenderableItem>(this,
+                                                          "Prefabs/Windows/QuestUnlocker/QuestUnlockerWindowItem");
     return WithTick(staticModel->Render(itemType));
 }
 
@@ -300,7 +305,7 @@ std::string QuestModel::GetViewType(const std::string& itemType) {
 bool QuestModel::SortByIndexes(const IQuestBookEntity* a, const IQuestBookEntity* b) {
     auto rank = [](const IQuestBookEntity* quest) {
         return std::tuple(!quest->isDailyTask(), !quest->isTimeLimited(), !quest->isCompleted(), !quest->isNew(),
-            quest->sortMajorIndex(), quest->sortMinorIndex(), quest->instanceId());
+                          quest->sortMajorIndex(), quest->sortMinorIndex(), quest->instanceId());
     };
     return rank(a) < rank(b);
 }

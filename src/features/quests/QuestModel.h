@@ -1,10 +1,10 @@
 #pragma once
 #include "app/base/Timers.h"
-#include "data/quests/Dialogs.h"
 #include "data/Forward.h"
+#include "data/quests/Dialogs.h"
 #include "features/quests/QuestEntities.h"
-#include "net/IWaiting.h"
 #include "foundation/IRenderableItem.h"
+#include "net/IWaiting.h"
 
 class ConditionsHandler;
 class CostModel;
@@ -17,7 +17,7 @@ struct RawUserQuestConditions;
 struct QuestState {
     static constexpr auto ACTIVE = "active",
                           COMPLETED = "completed",  // its reward waits
-                          ARCHIVED = "archived";
+        ARCHIVED = "archived";
 };
 
 // One quest of the player. The server says how far it is; the player takes it, follows it and claims its reward.
@@ -91,8 +91,8 @@ public:
     int GetTotalConditionsProgress() const;
 
     // What the player does with it
-    virtual void OnDisplayQuest();           // he sees it
-    virtual void HandlePanelItemClick();     // shows it, or claims its reward
+    virtual void OnDisplayQuest();        // he sees it
+    virtual void HandlePanelItemClick();  // shows it, or claims its reward
     virtual void ExecuteNotificationAction() { HandlePanelItemClick(); }
     void SendGetRewardsCommand();
     virtual Ref<AbstractCommand> GetRewardCommand();
@@ -100,7 +100,7 @@ public:
 
     // Its story
     virtual void ShowNewQuestNotification();
-    void ShowDialog();                       // what is due and wasn't seen
+    void ShowDialog();  // what is due and wasn't seen
     void ShowViewDialog();
     bool hasDialogsToReview() const override;
     void ReviewDialogs() override;
@@ -129,7 +129,7 @@ public:
     // The order of the quest book: true when the first one comes first.
     static bool SortByIndexes(const IQuestBookEntity* a, const IQuestBookEntity* b);
 
-    Signal<> changeStateSignal;              // after every record, changed or not
+    Signal<> changeStateSignal;  // after every record, changed or not
     Signal<> completeConditionSignal;
     const Ref<QuestData> staticModel;
     IUserData* const userData;
@@ -151,7 +151,8 @@ private:
     void SetState(const std::string& value, bool notify);
     void OpenDialog(const DialogData* dialog);
     BaseRenderableItem* WithTick(BaseRenderableItem* item) const;
-    template<class F> bool AskHosts(F question) const;
+    template<class F>
+    bool AskHosts(F question) const;
 
     Ref<TimerBehavior> lifeTimer;
     Costs rewardModels;

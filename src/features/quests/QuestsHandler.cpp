@@ -3,13 +3,13 @@
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "data/quests/Quests.h"
-#include "features/pastimes/achievements/AchievementModel.h"
 #include "features/hud/panels/PanelModelController.h"
+#include "features/pastimes/achievements/AchievementModel.h"
 #include "features/quests/DailyTaskModel.h"
-#include "features/quests/book/QuestBookWindowModel.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/QuestKinds.h"
 #include "features/quests/QuestsWatcher.h"
+#include "features/quests/book/QuestBookWindowModel.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/conditions/ShowObjectConditionHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
@@ -22,7 +22,8 @@
 #include "world/locations/LocationsHandler.h"
 
 QuestsHandler::QuestsHandler(IUserData* userData)
-    : questBookWindowModel(New<QuestBookWindowModel>()), userData(userData),
+    : questBookWindowModel(New<QuestBookWindowModel>()),
+      userData(userData),
       _questsWatcher(New<QuestsWatcher>([this](int id) { return GetQuestModel(id); })),
       _showObjectConditionHandler(New<ShowObjectConditionHandler>(userData)) {
     questBookWindowModel->closeSignal.Add(this, &QuestsHandler::SetQuestBookNotification);
@@ -162,8 +163,8 @@ bool QuestsHandler::HasNewQuest() const {
     return std::ranges::any_of(questBookWindowModel->quests(), [](auto& quest) { return quest->isNew(); });
 }
 bool QuestsHandler::HasCompletedQuest() const {
-    return std::ranges::any_of(
-        questBookWindowModel->quests(), [](auto& quest) { return quest->isCompleted() && !quest->isDailyTask(); });
+    return std::ranges::any_of(questBookWindowModel->quests(),
+                               [](auto& quest) { return quest->isCompleted() && !quest->isDailyTask(); });
 }
 
 bool QuestsHandler::HasOpenDailyTask() const { return dailyTaskModel && !dailyTaskModel->isCompleted(); }
@@ -175,8 +176,12 @@ void QuestsHandler::ShowQuestBookWindow(IQuestBookEntity* target) {
     ui->ShowWindow(questBookWindowModel);
 }
 
-void QuestsHandler::SetQuestBookNotification() { if (auto* panel = leftPanel()) panel->UpdateQuestBookNotification(); }
-void QuestsHandler::PointToHUDButton() { if (auto* panel = leftPanel()) panel->HighlightQuestBookButton(); }
+void QuestsHandler::SetQuestBookNotification() {
+    if (auto* panel = leftPanel()) panel->UpdateQuestBookNotification();
+}
+void QuestsHandler::PointToHUDButton() {
+    if (auto* panel = leftPanel()) panel->HighlightQuestBookButton();
+}
 
 void QuestsHandler::InitQuestBook() {
     std::vector<Ref<IQuestBookEntity>> questBookModels;

@@ -25,7 +25,7 @@ public:
 
     void Init(const Records<RawUserQuestData>& quests, std::vector<int> completedQuestIds);
     void UpdateQuests(const Records<RawUserQuestData>& records);
-    void OnLocationHandlerInit();            // the first location is ready
+    void OnLocationHandlerInit();  // the first location is ready
 
     QuestModel* GetQuestModel(int id) const override;
     void RemoveQuest(int id) override;
@@ -68,7 +68,7 @@ public:
     void RemoveSeasonFromQuests(int seasonId) override;
     void WatchFinalQuest(int questId, std::function<void()> onCompleted);  // once, when it is there and done
     std::function<ILocationHost*(int id)> getEvent, getEpisode, getSeason;
-    Signal<int> seasonQuestChangeSignal;     // its season
+    Signal<int> seasonQuestChangeSignal;  // its season
 
     Quests GetSeasonQuests(int seasonId) const;
     Quests GetNewSeasonQuests(int seasonId) const override;
@@ -80,10 +80,10 @@ public:
 
     Signal<> questWithArrowNeedAppeared;
     Signal<> updateAchievementsNotificationSignal;
-    Signal<> questsUpdatedSignal;            // a reply's quests are in
-    Signal<QuestModel*> questAddedSignal;    // one that a reply brought
+    Signal<> questsUpdatedSignal;          // a reply's quests are in
+    Signal<QuestModel*> questAddedSignal;  // one that a reply brought
     Ref<DailyTaskModel> dailyTaskModel;
-    std::vector<int> completedQuestIds;      // while the player was away
+    std::vector<int> completedQuestIds;  // while the player was away
     const Ref<QuestBookWindowModel> questBookWindowModel;
 
 private:
@@ -99,8 +99,10 @@ private:
     void InitAchievements();
     void UpdateAchievementNotifications() { updateAchievementsNotificationSignal.Invoke(); }
     void CheckFinalQuests();
-    template<class F> Quests Where(F fits) const;
-    template<class F> Quests SeasonQuestsWhere(int seasonId, F fits) const;
+    template<class F>
+    Quests Where(F fits) const;
+    template<class F>
+    Quests SeasonQuestsWhere(int seasonId, F fits) const;
     LeftPanelModel* leftPanel() const;
 
     IUserData* const userData;

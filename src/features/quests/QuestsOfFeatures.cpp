@@ -1,16 +1,17 @@
 #include <fmt/format.h>
 #include <numeric>
-#include "data/quests/Achievements.h"
 #include "data/library/Library.h"
+#include "data/quests/Achievements.h"
 #include "data/quests/Quests.h"
 #include "features/pastimes/achievements/AchievementModel.h"
-#include "features/quests/book/QuestBookWindowModel.h"
 #include "features/quests/QuestKinds.h"
 #include "features/quests/QuestsHandler.h"
+#include "features/quests/book/QuestBookWindowModel.h"
 
 // Quests of events, episodes and seasons. They are quests like others, but live only while their host runs.
 
-template<class F> QuestsHandler::Quests QuestsHandler::Where(F fits) const {
+template<class F>
+QuestsHandler::Quests QuestsHandler::Where(F fits) const {
     Quests found = GetQuests();
     std::erase_if(found, [&](auto& quest) { return !fits(*quest); });
     return found;
@@ -45,7 +46,7 @@ void QuestsHandler::InitAchievements() {
 
 int QuestsHandler::GetCompletedAchievementsCount() const {
     return std::accumulate(achievements.begin(), achievements.end(), 0,
-        [](int sum, auto& one) { return sum + one->getCompletedQuestCount(); });
+                           [](int sum, auto& one) { return sum + one->getCompletedQuestCount(); });
 }
 int QuestsHandler::GetNewAchievementsCount() const {
     return static_cast<int>(
@@ -53,7 +54,7 @@ int QuestsHandler::GetNewAchievementsCount() const {
 }
 bool QuestsHandler::IsValidAchievementCategory(const std::string& category) {
     return category == AchievementQuestModel::CATEGORY_ACHIEVEMENT ||
-        category == AchievementQuestModel::CATEGORY_EVENT_ACHIEVEMENT;
+           category == AchievementQuestModel::CATEGORY_EVENT_ACHIEVEMENT;
 }
 void QuestsHandler::AddEpisodeToAchievements(int episodeId) {
     for (auto& achievement : achievements)
@@ -83,7 +84,7 @@ void QuestsHandler::RemoveEpisodeFromQuests(int episodeId) {
 
 void QuestsHandler::AddEpisodeQuestsToPanel(int episodeId) {
     for (auto& quest :
-        Where([=](auto& one) { return one.episodeId() == episodeId && one.canBeAddedToQuestBook() && one.alive(); }))
+         Where([=](auto& one) { return one.episodeId() == episodeId && one.canBeAddedToQuestBook() && one.alive(); }))
         questBookWindowModel->Add(quest.get());
 }
 
@@ -122,7 +123,8 @@ void QuestsHandler::CheckFinalQuests() {
     for (auto& callback : due) callback();
 }
 
-template<class F> QuestsHandler::Quests QuestsHandler::SeasonQuestsWhere(int seasonId, F fits) const {
+template<class F>
+QuestsHandler::Quests QuestsHandler::SeasonQuestsWhere(int seasonId, F fits) const {
     Quests found;
     for (auto& quest : seasonQuests)
         if (quest->seasonId() == seasonId && fits(*quest)) found.push_back(quest);
@@ -147,8 +149,8 @@ QuestsHandler::Quests QuestsHandler::GetAllSeasonGlobalTaskQuests(int seasonId) 
     return SeasonQuestsWhere(seasonId, IsGlobal);
 }
 QuestsHandler::Quests QuestsHandler::GetSeasonGlobalTaskQuests(int seasonId, bool onlyArchived) const {
-    return SeasonQuestsWhere(
-        seasonId, [=](auto& quest) { return IsGlobal(quest) && quest.isArchived() == onlyArchived; });
+    return SeasonQuestsWhere(seasonId,
+                             [=](auto& quest) { return IsGlobal(quest) && quest.isArchived() == onlyArchived; });
 }
 QuestModel* QuestsHandler::GetSeasonQuest(int seasonId, int questId) const {
     auto found = SeasonQuestsWhere(seasonId, [=](auto& quest) { return quest.instanceId() == questId; });

@@ -18,7 +18,11 @@ public:
     std::vector<int> RemoveArchivedQuests(std::vector<int> ids) const;
 
 private:
-    struct Entry { std::string id; std::vector<int> ids; Callback callback; };
+    struct Entry {
+        std::string id;
+        std::vector<int> ids;
+        Callback callback;
+    };
     const std::function<QuestModel*(int id)> getQuest;
     std::vector<Entry> watchers;
 };

@@ -4,8 +4,8 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "features/economy/costs/CostModel.h"
-#include "ui/buttons/Buttons.h"
 #include "ui/DefaultLayout.h"
+#include "ui/buttons/Buttons.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/PlainLoaders.h"
 

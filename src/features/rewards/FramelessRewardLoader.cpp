@@ -7,11 +7,11 @@
 #include "engine/scene/Templates.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "foundation/Logger.h"
-#include "ui/images/Effects.h"
+#include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
+#include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/images/SkeletalAnimation.h"
-#include "ui/controls/TextField.h"
 
 PARTS(RewardLootBoxItem, ResourceRewardBig, OPTIONAL, animationLight, splashImage, animationComponent)
 PARTS(FramelessRewardLoader, AbstractItemLoader, OPTIONAL, shadowPane)
@@ -122,9 +122,9 @@ Task<> RewardLootBoxItem::AnimateSplash() {
     if (box()->splashImageUrl().empty()) co_return;
     splashImage->SetVisible(true);
     Ref<Tween> splash = Tween::Run(1, {}, [this](float value) {
-        splashImage->UIComponent::SetAlpha(value);
-        splashImage->node->SetScale(1.5f * value);
-    })->SetTarget(splashImage->node);
+                            splashImage->UIComponent::SetAlpha(value);
+                            splashImage->node->SetScale(1.5f * value);
+                        })->SetTarget(splashImage->node);
     co_await splash->Finished();
     splashImage->SetVisible(false);
 }
@@ -152,7 +152,8 @@ void FramelessRewardLoader::Init() {
     rewardsToTarget.clear();
 }
 
-template<class T> T* FramelessRewardLoader::Track(T* tween) {
+template<class T>
+T* FramelessRewardLoader::Track(T* tween) {
     std::erase_if(animations, [](auto& one) { return !one->active(); });
     animations.emplace_back(tween);
     return tween;

@@ -19,7 +19,7 @@ public:
     Task<std::vector<Ref<LootModel>>> OnOpenLootBox();  // what was in it
     Task<> AnimateSplash();
     void DecreaseAmount() { ChangeAmount(-1); }
-    void StopWaiting();                                 // what is in it will then come in a window of its own
+    void StopWaiting();  // what is in it will then come in a window of its own
     void OnCreate() override;
 
     Signal<RewardLootBoxItem*> onItemClickSignal;
@@ -61,8 +61,8 @@ public:
     void RemoveItems() override;
     bool isMaxRowReached() const { return Rows.size() > 1; }
     ResourceRewardBig* GetItemForLoot(const LootModel* loot) const;
-    void AnimateAdsReward(const Loot& lootModels);  // which the rewards contain already
-    void StopOpening();                             // the rewards have been credited
+    void AnimateAdsReward(const Loot& lootModels);                               // which the rewards contain already
+    void StopOpening();                                                          // the rewards have been credited
     void OnOpenLootBox(const Loot& lootModels, RewardLootBoxItem* lootBoxItem);  // none: out of the window's own box
     void OnCreate() override;
     void OnRectChanged() override { FitToRoom(); }
@@ -94,7 +94,8 @@ private:
     void Cover();
     void Uncover();
     void OnCoverClick();
-    template<class T> T* Track(T* tween);
+    template<class T>
+    T* Track(T* tween);
 
     std::vector<Ref<Tween>> animations;  // under way; boxes wait for them
     std::vector<Ref<ResourceRewardBig>> rewardsToTarget;

@@ -7,12 +7,12 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/rewards/FramelessRewardLoader.h"
+#include "features/rewards/RewardFlights.h"
 #include "features/rewards/RewardWindows.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
-#include "features/rewards/RewardFlights.h"
-#include "ui/controls/TextField.h"
 
 PARTS(FramelessRewardWindow, FramelessWindow, shine, rewardLoader, messageTB, getButton, _rewardedAdsButton)
 TEMPLATE(FramelessRewardWindow, "Prefabs/Windows/FramelessWindow/FramelessRewardWindow")
@@ -191,4 +191,4 @@ private:
 };
 PARTS(FramelessVipLevelUpWindow, FramelessRewardWindow, _levelNumber, _fakeBars)
 TEMPLATE(FramelessVipLevelUpWindow, "Prefabs/Windows/FramelessWindow/FramelessVipLevelUpWindow")
-}
+}  // namespace

@@ -5,16 +5,16 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/ScrollArea.h"
 #include "engine/scene/Templates.h"
-#include "features/rewards/RewardItems.h"
-#include "features/rewards/RewardWindows.h"
 #include "features/economy/wares/CharacterWareModel.h"
 #include "features/economy/wares/ObjectWareModel.h"
 #include "features/economy/wares/ResourceWareModel.h"
+#include "features/rewards/RewardItems.h"
+#include "features/rewards/RewardWindows.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 int SortWeight(const IRenderableItem* item) {
@@ -25,7 +25,8 @@ int SortWeight(const IRenderableItem* item) {
     if (!ware) return 70;
     constexpr std::pair<const char*, int> categories[] = {
         {"buildings", 50}, {"plants", 51}, {"decorations", 52}, {"nature", 53}};
-    for (auto& [category, weight] : categories) if (ware->IsBelongToCategory(category)) return weight;
+    for (auto& [category, weight] : categories)
+        if (ware->IsBelongToCategory(category)) return weight;
     return 60;
 }
 
@@ -156,4 +157,4 @@ private:
 PARTS(LevelUpWindow, BaseWindow, textFieldLevel, textFieldLevelText, rewardTitle, actionButton, wrapperButtonScroll,
       itemsContainer, buttonScrollLeft, buttonScrollRight, itemsContainerScroll, itemsCanvasGroup)
 TEMPLATE(LevelUpWindow, "Prefabs/Windows/UnlockedItemWindow/LevelUpWindow")
-}
+}  // namespace

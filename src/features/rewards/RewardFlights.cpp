@@ -1,20 +1,20 @@
 #include "features/rewards/RewardFlights.h"
 #include "app/shell/ApplicationBase.h"
 #include "app/shell/UserData.h"
-#include "data/assets/AssetsBase.h"
 #include "data/AvatarIcons.h"
+#include "data/assets/AssetsBase.h"
+#include "data/assets/SpriteSets.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "data/assets/SpriteSets.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/costs/ResourceBars.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/Ticker.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/images/ImageLoader.h"
-#include "features/economy/costs/ResourceBars.h"
 
 PARTS(ParticleImageTargetBase, UIComponent, symbol, OPTIONAL, _particleReachedIndicator, _particleTargetParent)
 PARTS(FakeExpBar, ParticleImageTargetBase, OPTIONAL, _experienceProgressBar)
@@ -22,8 +22,9 @@ PARTS(FakeNumericalBar, ParticleImageTargetBase, OPTIONAL, _progressBar)
 PARTS(FakeEnergyBar, FakeNumericalBar)
 PARTS(FakeAvatar, ParticleImageTargetBase, OPTIONAL, _profileImageLoader)
 PARTS(ParticleImageAnimationControllerBase, Component, OPTIONAL, _particleImageParent)
-PARTS(ParticleImageAnimationControllerHUD, ParticleImageAnimationControllerBase,
-    _fakeExpBar, _fakeCoinBar, _fakePremiumBar, _fakeWaterBar, _fakeEnergyBar, _storageButton, _buildButton, _petButton, _customizationButton, _avatarButton)
+PARTS(ParticleImageAnimationControllerHUD, ParticleImageAnimationControllerBase, _fakeExpBar, _fakeCoinBar,
+      _fakePremiumBar, _fakeWaterBar, _fakeEnergyBar, _storageButton, _buildButton, _petButton, _customizationButton,
+      _avatarButton)
 TEMPLATE(ParticleImage, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/MarketSale/MarketSaleWindowParticleImage")
 
 // Emitters
@@ -43,7 +44,8 @@ ParticleImage* ParticleImageObjectPool::Get() {
 }
 
 void ParticleImageObjectPool::Release(ParticleImage* image) {
-    if (std::ranges::any_of(objectPool, [&](auto& kept) { return kept == image; })) throw std::logic_error("an emitter was released twice");
+    if (std::ranges::any_of(objectPool, [&](auto& kept) { return kept == image; }))
+        throw std::logic_error("an emitter was released twice");
     image->node->SetActive(false);
     if (objectPool.size() < mostKept) objectPool.emplace_back(image);
     else image->node->Destroy();
@@ -72,7 +74,9 @@ void ParticleImageTargetBase::ShowArrival() {
     if (!_particleReachedIndicator) return;
     SceneObject* indicator = _particleReachedIndicator;
     Tween::KillAll(indicator);
-    Animate::Scale(indicator, 0.8f, 0.1f)->OnComplete([indicator = Ref(indicator)] { if (indicator) Animate::Scale(indicator, 1, 0.1f); });
+    Animate::Scale(indicator, 0.8f, 0.1f)->OnComplete([indicator = Ref(indicator)] {
+        if (indicator) Animate::Scale(indicator, 1, 0.1f);
+    });
 }
 
 void ParticleImageTargetBase::Show() {
@@ -86,7 +90,9 @@ void ParticleImageTargetBase::Show() {
 void ParticleImageTargetBase::Hide() {
     if (!_particleTargetParent->activeSelf()) return;
     Tween::KillAll(_particleTargetParent);
-    Animate::Scale(_particleTargetParent, 0, FakeBarAppearDuration)->SetEase(Ease::OutQuart)->OnComplete([this] { _particleTargetParent->SetActive(false); });
+    Animate::Scale(_particleTargetParent, 0, FakeBarAppearDuration)->SetEase(Ease::OutQuart)->OnComplete([this] {
+        _particleTargetParent->SetActive(false);
+    });
 }
 
 void FakeExpBar::OnCreate() {
@@ -111,7 +117,9 @@ void FakeExpBar::UpdateLevelData() {
     Library& library = Library::Instance();
     _nextLevelData = library.GetLevelData(_totalPointAmount);
     auto highest = library.GetMaxLevel();
-    _currentLevelData = highest && _totalPointAmount >= highest->experience ? _nextLevelData : library.GetPreviousLevelData(_nextLevelData);
+    _currentLevelData = highest && _totalPointAmount >= highest->experience
+                            ? _nextLevelData
+                            : library.GetPreviousLevelData(_nextLevelData);
 }
 
 void FakeExpBar::UpdateBar() {
@@ -180,21 +188,30 @@ void FakeAvatar::IterateFakePointAmount() {
 
 // Flights
 
-void ParticleImageAnimationControllerBase::Init(const std::string& emitterPath) { _particleImagePool = New<ParticleImageObjectPool>(emitterPath); }
+void ParticleImageAnimationControllerBase::Init(const std::string& emitterPath) {
+    _particleImagePool = New<ParticleImageObjectPool>(emitterPath);
+}
 
-void ParticleImageAnimationControllerBase::Play(int particleCount, int initialPointsAmount, IFakeBar* fakeBar, Vec2 emitterPos, bool isPlayedAfterResourceUpdate, Texture* particleTexture) {
+void ParticleImageAnimationControllerBase::Play(int particleCount, int initialPointsAmount, IFakeBar* fakeBar,
+                                                Vec2 emitterPos, bool isPlayedAfterResourceUpdate,
+                                                Texture* particleTexture) {
     if (particleTexture) _particleImagePool->SetParticleTexture(particleTexture);
     _emitterPos = emitterPos;
     Fly(particleCount, initialPointsAmount, fakeBar, isPlayedAfterResourceUpdate);
 }
-void ParticleImageAnimationControllerBase::Play(int particleCount, int initialPointsAmount, IFakeBar* fakeBar, Vec2 emitterPos, bool isPlayedAfterResourceUpdate, Sprite* particleSprite) {
+void ParticleImageAnimationControllerBase::Play(int particleCount, int initialPointsAmount, IFakeBar* fakeBar,
+                                                Vec2 emitterPos, bool isPlayedAfterResourceUpdate,
+                                                Sprite* particleSprite) {
     if (particleSprite) _particleImagePool->SetParticleSprite(particleSprite);
     _emitterPos = emitterPos;
     Fly(particleCount, initialPointsAmount, fakeBar, isPlayedAfterResourceUpdate);
 }
 
-void ParticleImageAnimationControllerBase::Fly(int particleCount, int initialPointsAmount, IFakeBar* fakeBar, bool isPlayedAfterResourceUpdate) {
-    fakeBar->SetInitialData(particleCount <= MaxParticleCount ? 1.f : static_cast<float>(particleCount / MaxParticleCount), initialPointsAmount - (isPlayedAfterResourceUpdate ? particleCount : 0));
+void ParticleImageAnimationControllerBase::Fly(int particleCount, int initialPointsAmount, IFakeBar* fakeBar,
+                                               bool isPlayedAfterResourceUpdate) {
+    fakeBar->SetInitialData(
+        particleCount <= MaxParticleCount ? 1.f : static_cast<float>(particleCount / MaxParticleCount),
+        initialPointsAmount - (isPlayedAfterResourceUpdate ? particleCount : 0));
     ParticleImage* emitter = particleCount > 0 ? _particleImagePool->Get() : nullptr;
     if (!emitter) return;
     emitter->node->SetParent(_particleImageParent ? static_cast<SceneObject*>(_particleImageParent) : node);
@@ -202,13 +219,19 @@ void ParticleImageAnimationControllerBase::Fly(int particleCount, int initialPoi
     emitter->attractorTarget = fakeBar->GetTransform();
     _workingEmitters.emplace_back(emitter);
     fakeBar->Show();
-    Ticker::SetTimeout([bar = Weak<IFakeBar>(fakeBar)] { if (bar) bar->Hide(); }, 2000);
+    Ticker::SetTimeout(
+        [bar = Weak<IFakeBar>(fakeBar)] {
+            if (bar) bar->Hide();
+        },
+        2000);
     emitter->onLastParticleFinish.Add(this, [this, emitter, particleCount, bar = Weak<IFakeBar>(fakeBar)] {
         StopEmitter(emitter);
         if (bar) bar->SetFinishPointsAmount(particleCount);
         if (_workingEmitters.empty()) OnCompleteGetRewardsSignal.Invoke();
     });
-    emitter->onAnyParticleFinish.Add(this, [bar = Weak<IFakeBar>(fakeBar)] { if (bar) bar->IterateFakePointAmount(); });
+    emitter->onAnyParticleFinish.Add(this, [bar = Weak<IFakeBar>(fakeBar)] {
+        if (bar) bar->IterateFakePointAmount();
+    });
     emitter->Play();
     emitter->AddBurst(0, std::min(particleCount, MaxParticleCount));
 }
@@ -240,8 +263,11 @@ void ParticleImageAnimationControllerHUD::OnCreate() {
     Init(EmitterPrefabPath);
     const auto& sprites = AssetsBase::ResourceSprites();
     const GameConfig& config = *Library::Instance().config;
-    _resourceSpritesDic = {{config.experienceResourceId, sprites.Star}, {config.basicResourceId, sprites.Coin}, {config.energyResourceId, sprites.Energy},
-        {config.premiumResourceId, sprites.PremiumResource}, {config.waterResourceId, sprites.Water}};
+    _resourceSpritesDic = {{config.experienceResourceId, sprites.Star},
+                           {config.basicResourceId, sprites.Coin},
+                           {config.energyResourceId, sprites.Energy},
+                           {config.premiumResourceId, sprites.PremiumResource},
+                           {config.waterResourceId, sprites.Water}};
     if (!IsPlaced(node)) node->Fill();
     PlaceAt(_fakeExpBar, {0, 1}, {194, -44}, {286, 52});
     PlaceAt(_avatarButton, {0, 1}, {34, -30}, {128, 128});
@@ -252,31 +278,40 @@ void ParticleImageAnimationControllerHUD::OnCreate() {
     float x = -34;
     const char* symbols[] = {"🔨", "🧺", "👗", "🐶"};
     int i = 0;
-    for (ParticleImageTargetBase* button : {_buildButton.get(), _storageButton.get(), _customizationButton.get(), _petButton.get()}) {
+    for (ParticleImageTargetBase* button :
+         {_buildButton.get(), _storageButton.get(), _customizationButton.get(), _petButton.get()}) {
         PlaceAt(button, {1, 0}, {x, 34}, {124, 124});
-        if (!button->node->Get<Graphic>()) AddFace(button->node, Plate::QuietButton, symbols[i], false)->hitTarget = false;
+        if (!button->node->Get<Graphic>())
+            AddFace(button->node, Plate::QuietButton, symbols[i], false)->hitTarget = false;
         x -= 150;
         ++i;
     }
 }
 
 void ParticleImageAnimationControllerHUD::Reset() {
-    for (ParticleImageTargetBase* target : std::initializer_list<ParticleImageTargetBase*>{_fakeExpBar, _fakeCoinBar, _fakePremiumBar, _fakeWaterBar, _fakeEnergyBar, _storageButton, _buildButton, _petButton, _customizationButton, _avatarButton})
+    for (ParticleImageTargetBase* target : std::initializer_list<ParticleImageTargetBase*>{
+             _fakeExpBar, _fakeCoinBar, _fakePremiumBar, _fakeWaterBar, _fakeEnergyBar, _storageButton, _buildButton,
+             _petButton, _customizationButton, _avatarButton})
         if (target) {
             Tween::KillAll(target->_particleTargetParent);
             target->_particleTargetParent->SetActive(false);
         }
 }
 
-void ParticleImageAnimationControllerHUD::PlayHudBar(int particleCount, int resourceId, Vec2 emitterPos, bool isPlayedAfterResourceUpdated) {
+void ParticleImageAnimationControllerHUD::PlayHudBar(int particleCount, int resourceId, Vec2 emitterPos,
+                                                     bool isPlayedAfterResourceUpdated) {
     GameResource* resource = ApplicationBase::GetUserData()->resourcesHandler()->GetResource(resourceId);
     auto* sprite = _resourceSpritesDic.Find(resourceId);
-    if (resource) Play(particleCount, resource->amount(), GetFakeBar(resource), emitterPos, isPlayedAfterResourceUpdated, sprite ? sprite->get() : AssetsBase::ResourceSprites().Star.get());
+    if (resource)
+        Play(particleCount, resource->amount(), GetFakeBar(resource), emitterPos, isPlayedAfterResourceUpdated,
+             sprite ? sprite->get() : AssetsBase::ResourceSprites().Star.get());
 }
-void ParticleImageAnimationControllerHUD::PlayHudBar(int particleCount, int resourceId, Vec2 emitterPos, bool isPlayedAfterResourceUpdated, Texture* texture) {
+void ParticleImageAnimationControllerHUD::PlayHudBar(int particleCount, int resourceId, Vec2 emitterPos,
+                                                     bool isPlayedAfterResourceUpdated, Texture* texture) {
     if (!texture) return PlayHudBar(particleCount, resourceId, emitterPos, isPlayedAfterResourceUpdated);
     if (GameResource* resource = ApplicationBase::GetUserData()->resourcesHandler()->GetResource(resourceId))
-        Play(particleCount, resource->amount(), GetFakeBar(resource), emitterPos, isPlayedAfterResourceUpdated, texture);
+        Play(particleCount, resource->amount(), GetFakeBar(resource), emitterPos, isPlayedAfterResourceUpdated,
+             texture);
 }
 
 IFakeBar* ParticleImageAnimationControllerHUD::GetFakeBar(GameResource* resource) {
@@ -287,7 +322,10 @@ IFakeBar* ParticleImageAnimationControllerHUD::GetFakeBar(GameResource* resource
         _fakeExpBar->Init(resource, userData->resourcesHandler()->GetLevelModel());
         return _fakeExpBar;
     }
-    const std::pair<int, FakeNumericalBar*> bars[] = {{config.basicResourceId, _fakeCoinBar}, {config.energyResourceId, _fakeEnergyBar}, {config.premiumResourceId, _fakePremiumBar}, {config.waterResourceId, _fakeWaterBar}};
+    const std::pair<int, FakeNumericalBar*> bars[] = {{config.basicResourceId, _fakeCoinBar},
+                                                      {config.energyResourceId, _fakeEnergyBar},
+                                                      {config.premiumResourceId, _fakePremiumBar},
+                                                      {config.waterResourceId, _fakeWaterBar}};
     for (auto [own, bar] : bars)
         if (id == own) {
             bar->Init(resource);

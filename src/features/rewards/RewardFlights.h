@@ -1,8 +1,8 @@
 #pragma once
 #include "data/economy/Levels.h"
 #include "engine/core/Dictionary.h"
-#include "ui/images/ParticleImage.h"
 #include "ui/UIComponent.h"
+#include "ui/images/ParticleImage.h"
 
 class ExperienceProgressBar;
 class GameResource;
@@ -134,12 +134,14 @@ public:
     static constexpr int MaxParticleCount = 30;  // of one reward, however large
 
     virtual void Init(const std::string& emitterPath);
-    void Play(int particleCount, int initialPointsAmount, IFakeBar* fakeBar, Vec2 emitterPos, bool isPlayedAfterResourceUpdate, Texture* particleTexture);
-    void Play(int particleCount, int initialPointsAmount, IFakeBar* fakeBar, Vec2 emitterPos, bool isPlayedAfterResourceUpdate, Sprite* particleSprite);
+    void Play(int particleCount, int initialPointsAmount, IFakeBar* fakeBar, Vec2 emitterPos,
+              bool isPlayedAfterResourceUpdate, Texture* particleTexture);
+    void Play(int particleCount, int initialPointsAmount, IFakeBar* fakeBar, Vec2 emitterPos,
+              bool isPlayedAfterResourceUpdate, Sprite* particleSprite);
     void ResetAnimation();
     void OnDisable() override { ResetAnimation(); }
 
-    Signal<> OnCompleteGetRewardsSignal;         // the last one of all flights has arrived
+    Signal<> OnCompleteGetRewardsSignal;  // the last one of all flights has arrived
     Ref<SceneObject> _particleImageParent;
 
 private:
@@ -154,10 +156,12 @@ private:
 // To bars that pop up where the head-up display has its own.
 class ParticleImageAnimationControllerHUD : public ParticleImageAnimationControllerBase {
 public:
-    static constexpr auto EmitterPrefabPath = "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/MarketSale/MarketSaleWindowParticleImage";
+    static constexpr auto EmitterPrefabPath =
+        "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/MarketSale/MarketSaleWindowParticleImage";
 
     void PlayHudBar(int particleCount, int resourceId, Vec2 emitterPos, bool isPlayedAfterResourceUpdated);
-    void PlayHudBar(int particleCount, int resourceId, Vec2 emitterPos, bool isPlayedAfterResourceUpdated, Texture* texture);
+    void PlayHudBar(int particleCount, int resourceId, Vec2 emitterPos, bool isPlayedAfterResourceUpdated,
+                    Texture* texture);
     void Reset();
     void OnCreate() override;
     void OnFirstFrame() override { Reset(); }  // its bars are made by then

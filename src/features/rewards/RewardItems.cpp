@@ -7,12 +7,12 @@
 #include "features/economy/resources/LootModel.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/buttons/Buttons.h"
 #include "ui/DefaultLayout.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 #include "ui/images/Effects.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
 
 PARTS(ResourceRewardBig, ResourceItem)
 PARTS(ResourceRewardWithoutText, ResourceRewardBig)
@@ -133,7 +133,9 @@ void ResourceRewardWithX::OnCreate() {
     CostItemBase::OnCreate();
 }
 
-void ResourceRewardWithX::HideDescription() { if (description) description->SetVisible(false); }
+void ResourceRewardWithX::HideDescription() {
+    if (description) description->SetVisible(false);
+}
 
 Tween* ResourceRewardWithX::Animate(float duration, int) {
     return New<Sequence>()
@@ -194,14 +196,14 @@ private:
 };
 PARTS(FakeResourceRewardSmall, BaseRenderableItem, picture)
 TEMPLATE(FakeResourceRewardSmall, "Prefabs/Items/Resource/Cost/FakeResourceRewardSmall")
-}
+}  // namespace
 
 BaseRenderableItem* FakeResource::Render(const std::string& itemType) {
     if (itemType != "resource_reward_small_reversed") {
         throw std::invalid_argument("FakeResource. Item renderer type " + itemType + " is not supported");
     }
     return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
-        "Prefabs/Items/Resource/Cost/FakeResourceRewardSmall");
+                                                      "Prefabs/Items/Resource/Cost/FakeResourceRewardSmall");
 }
 BaseRenderableItem* FakeResource::ReRender(const std::string&, BaseRenderableItem* item) {
     item->Init(this);

@@ -22,7 +22,7 @@ public:
     void RunChangeAmountAnimation(int more);  // the cost has grown by so much: counts up and shows it off
 
     Ref<CostModel> cost;
-    int delta = 0;                            // as shown
+    int delta = 0;  // as shown
 
 protected:
     void AfterRemovedFromStage() override;

@@ -33,4 +33,4 @@ private:
 PARTS(UseRandomRewardItem, BaseAbstractResourceItem)
 TEMPLATE(UseRandomRewardItem, "Prefabs/Items/UseRandomRewardItem")
 TEMPLATE(UseRandomRewardItem, "Prefabs/Items/WareSocialHintRewardItem")
-}
+}  // namespace

@@ -13,7 +13,7 @@ public:
 protected:
     void ShowWindow() override { As<ObjectPassModel>(target)->ShowPassWindow(); }
 };
-}
+}  // namespace
 
 SeasonModel* ObjectPassModel::ObjectPass() const {
     return userData->seasonsHandler() ? userData->seasonsHandler()->GetObjectPass(libraryId()) : nullptr;
@@ -24,7 +24,8 @@ Ref<IEntityAction> ObjectPassModel::GetMainAction() { return New<ShowObjectPassW
 void ObjectPassModel::ShowPassWindow() {
     SeasonModel* season = ObjectPass();
     if (season && !season->isLevelReached())
-        return ShowObjectNotification(Translate("ui_season_from_level", {{"level", std::to_string(season->staticData->minLevel)}}));
+        return ShowObjectNotification(
+            Translate("ui_season_from_level", {{"level", std::to_string(season->staticData->minLevel)}}));
     if (!season || season->isNeedDisable()) return ShowObjectNotification(Translate("ui_season_expired_timer_descr"));
     season->ShowSeasonWindow();
 }

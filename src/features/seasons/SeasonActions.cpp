@@ -10,7 +10,8 @@ static std::string Question(const char* alias, int price) {
     return Translate(alias) + " " + std::to_string(price) + " " + SpendPremiumAction::GetPremiumResourceName() + "?";
 }
 
-SeasonSkipLevelAction::SeasonSkipLevelAction(SeasonModel* season) : SpendPremiumAction(season->GetLevelSkipPrice()), season(season) {}
+SeasonSkipLevelAction::SeasonSkipLevelAction(SeasonModel* season)
+    : SpendPremiumAction(season->GetLevelSkipPrice()), season(season) {}
 SeasonSkipLevelAction::~SeasonSkipLevelAction() = default;
 
 void SeasonSkipLevelAction::Execute() { userData->resourcesHandler()->Purchase(this, false); }
@@ -27,20 +28,26 @@ std::vector<std::string> SeasonSkipLevelAction::iconUrls() const {
     return urls;
 }
 
-std::string SeasonSkipLevelAction::descriptionText() const { return Question("ui_window_confirm_season_level_skip", confirmAmount()); }
+std::string SeasonSkipLevelAction::descriptionText() const {
+    return Question("ui_window_confirm_season_level_skip", confirmAmount());
+}
 
 SeasonSkipDailyTaskSlotTimerAction::SeasonSkipDailyTaskSlotTimerAction(SeasonDailyTaskSlotModel* slot)
     : SpendPremiumAction(slot->GetSkipPrice()), slot(slot) {}
 SeasonSkipDailyTaskSlotTimerAction::~SeasonSkipDailyTaskSlotTimerAction() = default;
 
-int SeasonSkipDailyTaskSlotTimerAction::confirmAmount() const { return slot->IsOnCooldown() ? slot->GetSkipPrice() : skipAmount; }
+int SeasonSkipDailyTaskSlotTimerAction::confirmAmount() const {
+    return slot->IsOnCooldown() ? slot->GetSkipPrice() : skipAmount;
+}
 std::vector<std::string> SeasonSkipDailyTaskSlotTimerAction::iconUrls() const { return {slot->season->ui().iconUrl()}; }
 
 std::string SeasonSkipDailyTaskSlotTimerAction::descriptionText() const {
     return Question("ui_window_confirm_season_daily_task_cooldown_skip", confirmAmount());
 }
 
-Ref<AbstractCommand> SeasonSkipDailyTaskSlotTimerAction::command() { return New<SeasonSkipDailyTaskSlotTimerCommand>(slot.get()); }
+Ref<AbstractCommand> SeasonSkipDailyTaskSlotTimerAction::command() {
+    return New<SeasonSkipDailyTaskSlotTimerCommand>(slot.get());
+}
 
 void ShowPassWindowAction::Execute() {
     if (auto* seasons = userData->seasonsHandler()) seasons->ShowActiveSeason(seasonId);

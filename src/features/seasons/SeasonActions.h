@@ -1,6 +1,6 @@
 #pragma once
-#include "features/hud/actions/GoToActions.h"
 #include "features/economy/costs/Purchases.h"
+#include "features/hud/actions/GoToActions.h"
 
 class SeasonDailyTaskSlotModel;
 class SeasonModel;

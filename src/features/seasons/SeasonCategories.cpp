@@ -28,7 +28,8 @@ Ref<Object> SeasonPerksCategoryModel::GetStrategy() {
 
 std::vector<Ref<PerkGameResource>> SeasonPerksCategoryModel::GetPerks() const {
     std::vector<Ref<PerkGameResource>> perks;
-    for (auto& resource : season->userData->resourcesHandler()->GetResourcesByParams(*As<SeasonPerksStrategy>(strategy())))
+    for (auto& resource :
+         season->userData->resourcesHandler()->GetResourcesByParams(*As<SeasonPerksStrategy>(strategy())))
         if (auto* perk = As<PerkGameResource>(resource)) perks.emplace_back(perk);
     return perks;
 }
@@ -43,6 +44,7 @@ RenderableScrollerDelegate::Data SeasonPerkEntry::AllOf(const SeasonModel* seaso
 }
 
 EnhancedScrollerCellView* SeasonPerkEntry::GetItemPrefab(const std::string& itemType) {
-    const char* view = itemType == SeasonItemType::SEASON_PERK_ITEM ? "Perks/SeasonPerkItem" : "Perks/SeasonPerkSimpleItem";
+    const char* view =
+        itemType == SeasonItemType::SEASON_PERK_ITEM ? "Perks/SeasonPerkItem" : "Perks/SeasonPerkSimpleItem";
     return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(folder + view);
 }

@@ -23,7 +23,8 @@ private:
 // A tab of the pass window.
 class SeasonCategoryModelBase : public CategoryModelBase {
 public:
-    SeasonCategoryModelBase(SeasonModel* season, const char* name, const char* view) : CategoryModelBase(name), season(season), view(view) {}
+    SeasonCategoryModelBase(SeasonModel* season, const char* name, const char* view)
+        : CategoryModelBase(name), season(season), view(view) {}
 
     virtual bool enabled() const { return season->enableEntities(); }
     SeasonCategoryBaseItem* CreateRenderableItem(SceneObject* parent) const;
@@ -37,7 +38,8 @@ private:
 
 class SeasonTaskCategoryModel : public SeasonCategoryModelBase {
 public:
-    explicit SeasonTaskCategoryModel(SeasonModel* season) : SeasonCategoryModelBase(season, SeasonCategoryName::TASK, "Task/SeasonTaskCategoryItem") {}
+    explicit SeasonTaskCategoryModel(SeasonModel* season)
+        : SeasonCategoryModelBase(season, SeasonCategoryName::TASK, "Task/SeasonTaskCategoryItem") {}
 };
 
 class SeasonRewardCategoryModel : public SeasonCategoryModelBase {

@@ -1,9 +1,9 @@
 #include "features/seasons/SeasonCommands.h"
 #include "app/base/IUserData.h"
-#include "net/AppliedCostData.h"
 #include "features/seasons/SeasonLevels.h"
 #include "features/seasons/SeasonTasks.h"
 #include "features/seasons/SeasonsHandler.h"
+#include "net/AppliedCostData.h"
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
 

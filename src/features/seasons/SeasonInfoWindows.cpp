@@ -3,9 +3,9 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/seasons/SeasonWindowModels.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/windows/SharedWindows.h"
-#include "ui/controls/TimerViews.h"
 
 namespace {
 class SeasonPassInfoWindow : public BaseInfoWindow {
@@ -74,11 +74,13 @@ protected:
     }
 
 private:
-    void DrawTimer() { timerView->DrawView(Translate("ui_season_upcoming_timer_descr"), timer->GetTimeUSFormat(), true); }
+    void DrawTimer() {
+        timerView->DrawView(Translate("ui_season_upcoming_timer_descr"), timer->GetTimeUSFormat(), true);
+    }
 
     Ref<BaseTimer> timer;
     VIEW(SeasonPassUpcomingWindow)
 };
 PARTS(SeasonPassUpcomingWindow, SeasonPassInfoWindow, timerView)
 TEMPLATE(SeasonPassUpcomingWindow, "Prefabs/Windows/SeasonPass/SeasonPassUpcomingWindow")
-}
+}  // namespace

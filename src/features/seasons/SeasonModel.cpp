@@ -5,9 +5,9 @@
 #include "app/base/Translator.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "features/hud/panels/PanelModelController.h"
 #include "features/economy/modifiers/EntityModifiersController.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/seasons/QuickAccessSeasonButton.h"
 #include "features/seasons/SeasonCategories.h"
 #include "features/seasons/SeasonLevels.h"
@@ -27,7 +27,9 @@
 Ref<SeasonModel> SeasonData::CreateModel(IUserData* userData) { return New<SeasonModel>(this, userData); }
 
 SeasonModel::SeasonModel(SeasonData* staticData, IUserData* userData)
-    : staticData(staticData), userData(userData), uiModel(userData->uiModel()),
+    : staticData(staticData),
+      userData(userData),
+      uiModel(userData->uiModel()),
       mainResource(userData->resourcesHandler()->GetResource(staticData->pointResourceId)) {}
 
 SeasonModel::~SeasonModel() = default;
@@ -44,8 +46,12 @@ void SeasonModel::AfterNew() {
 }
 
 bool SeasonModel::isLevelReached() const { return userData->player()->level() >= staticData->minLevel; }
-bool SeasonModel::isRatingEnabled() const { return std::ranges::count(Library::Instance().config->ratingResourceIds, staticData->pointResourceId); }
-bool SeasonModel::isSeasonSeen() const { return std::ranges::count(userData->userPreferences()->seenSeasons, instanceId()); }
+bool SeasonModel::isRatingEnabled() const {
+    return std::ranges::count(Library::Instance().config->ratingResourceIds, staticData->pointResourceId);
+}
+bool SeasonModel::isSeasonSeen() const {
+    return std::ranges::count(userData->userPreferences()->seenSeasons, instanceId());
+}
 bool SeasonModel::canSkipResetTimer() const { return userData->userPreferences()->seasonDeveloperMode(); }
 
 // Its life
@@ -169,7 +175,11 @@ void SeasonModel::ShowBasicPassNotification() {
 void SeasonModel::AfterSeasonPassWindowOpen() {
     TakeNewQuests();
     userData->seasonsHandler()->showPassWindowSignal.Invoke();
-    Ticker::SetTimeout([season = Weak<SeasonModel>(this)] { if (season) season->GetCompletedQuestRewards(); }, 500);
+    Ticker::SetTimeout(
+        [season = Weak<SeasonModel>(this)] {
+            if (season) season->GetCompletedQuestRewards();
+        },
+        500);
 }
 
 void SeasonModel::SendSeasonWasSeen() { userData->userPreferences()->SaveLastSeenSeason(instanceId()); }

@@ -1,10 +1,10 @@
 #pragma once
 #include "data/seasons/Seasons.h"
-#include "features/hud/panels/TemporaryPanelItemModel.h"
 #include "features/economy/modifiers/IModifiersHandler.h"
+#include "features/economy/wares/WareLocks.h"
+#include "features/hud/panels/TemporaryPanelItemModel.h"
 #include "features/production/PlanModels.h"
 #include "features/seasons/SeasonNames.h"
-#include "features/economy/wares/WareLocks.h"
 #include "net/IWaiting.h"
 
 class EntityModifiersController;
@@ -25,9 +25,13 @@ class WindowBaseModel;
 struct RawUserGlobalTaskStageData;
 struct RawUserSeasonData;
 
-// The player's side of one season: its countdowns, the levels of its pass, its tasks and perks, and its button on the display.
-// Its life and windows are in SeasonModel.cpp, the pass in SeasonModelPass.cpp, the tasks in SeasonModelTasks.cpp.
-class SeasonModel : public TemporaryPanelItemModel, public ISeasonHost, public ISeasonStages, public IModifiableEntity,
+// The player's side of one season: its countdowns, the levels of its pass, its tasks and perks, and its button on the
+// display. Its life and windows are in SeasonModel.cpp, the pass in SeasonModelPass.cpp, the tasks in
+// SeasonModelTasks.cpp.
+class SeasonModel : public TemporaryPanelItemModel,
+                    public ISeasonHost,
+                    public ISeasonStages,
+                    public IModifiableEntity,
                     public IWaiting {
 public:
     using Stages = std::vector<Ref<SeasonGlobalTaskStageModel>>;
@@ -38,10 +42,10 @@ public:
     int instanceId() const override { return staticData->id; }
     int libraryId() const override { return staticData->id; }
     const SeasonDataUIConfig& ui() const { return staticData->ui; }
-    GameResource* resource() const { return mainResource; }                       // its points
+    GameResource* resource() const { return mainResource; }                          // its points
     bool enableEntities() const override { return activeTimerBehavior->running(); }  // it runs
     bool isNotStarted() const { return startTimerBehavior && startTimerBehavior->running(); }
-    bool isLevelReached() const;                                                  // by the player
+    bool isLevelReached() const;  // by the player
     bool isRequireAutoStart() const { return !isNotStarted() && staticData->startTime != 0 && !enableEntities(); }
     bool isNeedDisable() const { return !isNotStarted() && !enableEntities() && !isRatingEnabled(); }
     bool isRatingEnabled() const;
@@ -59,13 +63,13 @@ public:
     void InitStartSchedule(int timeLeft);
     void Update(const RawUserSeasonData& data);
     void Start();
-    void Activate();   // what belongs to it comes to life
-    void InitView();   // its button, and for a new one its first window
+    void Activate();  // what belongs to it comes to life
+    void InitView();  // its button, and for a new one its first window
     void OnTrigger() override { isProcessing = true; }
     void StopWaiting() override { isProcessing = false; }
     void OnComplete() { completeSignal.Invoke(this); }
     void Dispose();
-    void Release();    // at the end of the game: its quests and resources hold it, and it holds them
+    void Release();  // at the end of the game: its quests and resources hold it, and it holds them
     void SkipResetTimer();
 
     // Its windows and its button
@@ -92,11 +96,15 @@ public:
     int GetLevelMinPoints() const;
     int GetLevelMaxPoints() const;
     int GetMainProgressLevel() const { return std::min(level.value_or(0), maxLevelData->level); }
-    int GetMainProgressLevelMinPoints() const { return isMaxLevelReached() ? maxLevelData->points : GetLevelMinPoints(); }
-    int GetMainProgressLevelMaxPoints() const { return isMaxLevelReached() ? maxLevelData->points : GetLevelMaxPoints(); }
+    int GetMainProgressLevelMinPoints() const {
+        return isMaxLevelReached() ? maxLevelData->points : GetLevelMinPoints();
+    }
+    int GetMainProgressLevelMaxPoints() const {
+        return isMaxLevelReached() ? maxLevelData->points : GetLevelMaxPoints();
+    }
     std::vector<Ref<SeasonLevelModel>> GetEarnedLevelModels() const;  // reached, and with a premium reward
     std::vector<Ref<CostModel>> GetRewardsForNextLevel() const;
-    int GetAvailableRewardsCount() const;               // 0 once the player has looked at as many
+    int GetAvailableRewardsCount() const;  // 0 once the player has looked at as many
     void IncreaseViewedRewards() { ++_viewedRewardsCount; }
     bool skipLevelEnabled() const;
     int GetLevelSkipPrice() const;
@@ -106,7 +114,7 @@ public:
     float premiumPassPrice() const;
     void BuyPremiumPass();
     void ShowPremiumPassProductWindow();
-    void OnPremiumPassIconClick();                      // the same, over the windows that are open
+    void OnPremiumPassIconClick();  // the same, over the windows that are open
     void AfterPremiumPassBuy();
     void ShowPremiumPassReminderWindow();
     std::vector<Ref<PerkGameResource>> GetPerks() const;
@@ -133,26 +141,26 @@ public:
     bool IsModifiedBy(const ModifierModel& modifier) const override;
     void OnModifierChange(const std::string& type) override;
 
-    Signal<> changeStateSignal;                         // after every record, and when one of its quests changes
+    Signal<> changeStateSignal;  // after every record, and when one of its quests changes
     Signal<SeasonModel*> completeSignal;
     Signal<> modifierChangeSignal;
-    Signal<> skipLevelCompleteSignal;                   // the player has agreed to the price
+    Signal<> skipLevelCompleteSignal;  // the player has agreed to the price
     Signal<SeasonModel*> stageChangeSignal;
-    Signal<const std::string&> updateCategorySignal;    // this tab is to be drawn again
+    Signal<const std::string&> updateCategorySignal;  // this tab is to be drawn again
 
     const Ref<SeasonData> staticData;
     IUserData* const userData;
     UserInterfaceModel* const uiModel;
     std::vector<Ref<SeasonCategoryModelBase>> categories;
-    std::vector<Ref<SeasonLevelModel>> levelModels;     // from level 0 on
+    std::vector<Ref<SeasonLevelModel>> levelModels;  // from level 0 on
     std::vector<Ref<SeasonAutoGeneratedLevelModel>> autoGeneratedLevelModels;
     std::vector<Ref<SeasonDailyTaskSlotModel>> dailyTaskSlots;
     Ref<SeasonLevelData> maxLevelData;
     Ref<SeasonPremiumPassProductModel> premiumPassProductModel;
-    std::optional<int> level;                           // none before the first record
+    std::optional<int> level;  // none before the first record
     int levelSkipCount = 0, ranking = 0;
     bool isNew = false, isActivated = false, isPremiumPassActivated = false;
-    bool isProcessing = false;                          // a command awaits its reply
+    bool isProcessing = false;  // a command awaits its reply
     // points are on their way: the next update of a tab draws their bar too
     bool UpdateCategoryWithRedrawProgress = false;
 

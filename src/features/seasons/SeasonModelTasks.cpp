@@ -14,7 +14,9 @@ static std::vector<int> IdsOf(const IQuestsHandler::Quests& quests) {
 }
 
 bool SeasonModel::HasNewTask() const { return !userData->questsHandler()->GetNewSeasonQuests(instanceId()).empty(); }
-bool SeasonModel::HasCompletedTask() const { return !userData->questsHandler()->GetCompletedSeasonQuests(instanceId()).empty(); }
+bool SeasonModel::HasCompletedTask() const {
+    return !userData->questsHandler()->GetCompletedSeasonQuests(instanceId()).empty();
+}
 
 void SeasonModel::TakeNewQuests() {
     const auto ids = IdsOf(userData->questsHandler()->GetNewSeasonQuests(instanceId()));
@@ -52,9 +54,8 @@ std::vector<Ref<IRenderableItem>> SeasonModel::GetDailyTaskRenderedModels() cons
     std::vector<Ref<IRenderableItem>> models;
     if (auto* quests = As<QuestsHandler>(userData->questsHandler())) {
         for (auto& quest : quests->GetCompletedSeasonDailyTaskQuests(instanceId())) {
-            const bool inSlot = std::ranges::any_of(dailyTaskSlots, [&](auto& slot) {
-                return slot->quest() == quest.get() && !slot->IsOnCooldown();
-            });
+            const bool inSlot = std::ranges::any_of(
+                dailyTaskSlots, [&](auto& slot) { return slot->quest() == quest.get() && !slot->IsOnCooldown(); });
             if (!inSlot) models.emplace_back(quest.get());
         }
     }
@@ -80,7 +81,8 @@ void SeasonModel::UpdateGlobalTaskStage(const RawUserGlobalTaskStageData& data) 
 
 SeasonModel::Stages SeasonModel::GetStageModels() const {
     Stages shown = _stageModels;
-    std::erase_if(shown, [this](auto& stage) { return stage->index != _activeStageIndex + 1 && !stage->hasActiveTasks(); });
+    std::erase_if(shown,
+                  [this](auto& stage) { return stage->index != _activeStageIndex + 1 && !stage->hasActiveTasks(); });
     return shown;
 }
 

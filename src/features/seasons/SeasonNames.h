@@ -2,7 +2,8 @@
 
 // The tabs of the pass window.
 namespace SeasonCategoryName {
-inline constexpr const char *TASK = "season_task", *REWARD = "season_reward", *RATING = "season_rating", *PERKS = "season_perks";
+inline constexpr const char *TASK = "season_task", *REWARD = "season_reward", *RATING = "season_rating",
+                            *PERKS = "season_perks";
 }
 
 namespace SeasonItemType {
@@ -16,4 +17,4 @@ inline constexpr const char* SEASON_RATING_ITEM = "season-rating-item";
 inline constexpr const char* SEASON_RATING_REWARD_CATEGORY_ITEM = "season-rating-reward-category-item";
 inline constexpr const char* SEASON_PERK_ITEM = "season-perk-item";
 inline constexpr const char* SEASON_PERK_SIMPLE_ITEM = "season-perk-simple-item";
-}
+}  // namespace SeasonItemType

@@ -7,10 +7,10 @@
 #include "features/seasons/SeasonWindowModels.h"
 #include "features/shop/ShopCards.h"
 #include "features/shop/offers/SpecialOfferModels.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 class SeasonPremiumPassProductBaseWindow : public BaseWindow {
@@ -64,7 +64,9 @@ private:
     std::string GetButtonLabel() const {
         return Translate("ui_button_buy_for") + " " + ProductModel::UsdLabel(season->premiumPassPrice());
     }
-    void OnTimerTickSignal() { timerView->DrawView(Translate("ui_season_active_timer_descr"), timer->GetTimeUSFormat(), true); }
+    void OnTimerTickSignal() {
+        timerView->DrawView(Translate("ui_season_active_timer_descr"), timer->GetTimeUSFormat(), true);
+    }
     void OnSeasonChange() {
         if (season->isPremiumPassActivated) Close();
     }
@@ -108,13 +110,19 @@ protected:
         auto* own = CastWindowConfig<SeasonPremiumPassProductWindowConfig>();
         return own ? own->backgroundImageFileUrl : "";
     }
-    std::string titleText() const override { return Translate(GetLoaderTitleAlias(), {{"amount", std::to_string(rewards().size())}}); }
-    std::string descriptionText() const override { return Translate(season->ui().buyPremiumPassRemindDescriptionAlias); }
+    std::string titleText() const override {
+        return Translate(GetLoaderTitleAlias(), {{"amount", std::to_string(rewards().size())}});
+    }
+    std::string descriptionText() const override {
+        return Translate(season->ui().buyPremiumPassRemindDescriptionAlias);
+    }
     virtual const char* GetItemType() const { return SeasonItemType::SEASON_PREMIUM_REWARD_ITEM; }
     virtual const char* GetLoaderTitleAlias() const { return "ui_season_premium_pass_reward_amount"; }
 
 private:
-    RenderableScrollerDelegate::Data rewards() const { return As<SeasonPremiumPassReminderWindowModel>(model)->GetReward(); }
+    RenderableScrollerDelegate::Data rewards() const {
+        return As<SeasonPremiumPassReminderWindowModel>(model)->GetReward();
+    }
     VIEW(SeasonPremiumPassReminderWindow)
 };
 PARTS(SeasonPremiumPassReminderWindow, SeasonPremiumPassProductBaseWindow, rewardLoader)
@@ -156,4 +164,4 @@ private:
 };
 PARTS(SeasonPassPremiumShopCard, ShopItemBase, _title, _description, _icon, _background, _buyButton)
 TEMPLATE(SeasonPassPremiumShopCard, "Prefabs/Controls/Item/Premium/SeasonPassPremiumShopCard")
-}
+}  // namespace

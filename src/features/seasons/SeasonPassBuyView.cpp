@@ -4,8 +4,8 @@
 #include "features/seasons/SeasonModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(SeasonPassBuyView, UIComponent, _seasonIcon, _offerTextField, _boughtTextField, _buyButton)
 TEMPLATE(SeasonPassBuyView, "Prefabs/Controls/Item/Season/SeasonPassBuyView")

@@ -9,12 +9,12 @@
 #include "features/seasons/SeasonProgressBars.h"
 #include "features/seasons/SeasonWindowModels.h"
 #include "foundation/Logger.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/lists/CategoryLoader.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/images/ParticleImage.h"
-#include "ui/controls/TimerViews.h"
+#include "ui/lists/CategoryLoader.h"
+#include "ui/windows/BaseWindow.h"
 
 TEMPLATE(ParticleImage, "Prefabs/Windows/SeasonPass/SeasonPassParticleImage")
 
@@ -60,7 +60,8 @@ public:
     void Init() override {
         BaseWindow::Init();
         _particleImageAnimationController->Init("Prefabs/Windows/SeasonPass/SeasonPassParticleImage");
-        _particleImageAnimationController->OnCompleteGetRewardsSignal.Add(this, &SeasonPassWindow::OnCompleteGetRewardAnimation);
+        _particleImageAnimationController->OnCompleteGetRewardsSignal.Add(
+            this, &SeasonPassWindow::OnCompleteGetRewardAnimation);
         _targetProgressBarForParticles->_progressBar = progressBar.get();
         _seasonPassBuyView = SeasonPassBuyView::Create(foot);
         _seasonPassBuyView->node->ToFirst();
@@ -134,8 +135,8 @@ private:
     void DrawProgressBar(bool animateFill) {
         const std::string fillUrl = season->ui().resourceProgressBarFillUrl();
         if (!fillUrl.empty()) progressBar->LoadProgressBar(fillUrl).Forget();
-        progressBar->Init(season->resource(), season->GetMainProgressLevelMinPoints(), season->GetMainProgressLevelMaxPoints(),
-                          season->GetMainProgressLevel(), animateFill);
+        progressBar->Init(season->resource(), season->GetMainProgressLevelMinPoints(),
+                          season->GetMainProgressLevelMaxPoints(), season->GetMainProgressLevel(), animateFill);
     }
     void DrawSkipLevelButton() {
         skipLevelButton->SetVisible(season->enableEntities() && season->skipLevelEnabled());
@@ -210,7 +211,8 @@ private:
     void OnCompleteSeason(SeasonModel*) { DrawContent(); }
     void GetTaskReward(int amount, Vec2 position) {
         auto play = [&](auto* picture) {
-            _particleImageAnimationController->Play(amount, progressBar->value(), _targetProgressBarForParticles, position, false, picture);
+            _particleImageAnimationController->Play(amount, progressBar->value(), _targetProgressBarForParticles,
+                                                    position, false, picture);
         };
         if (Texture* points = progressBar->icon->texture()) play(points);
         else play(AssetsBase::ResourceSprites().SeasonPassTaskPoint.get());
@@ -224,7 +226,7 @@ private:
     Ref<SeasonCategoryBaseItem> activeCategoryView;
     VIEW(SeasonPassWindow)
 };
-PARTS(SeasonPassWindow, BaseWindow, categoryLoader, progressBar, timerView, categoryItemContainer, foot, basicPassItem, premiumPassItem,
-      headerImage, skipLevelButton, _particleImageAnimationController, _targetProgressBarForParticles)
+PARTS(SeasonPassWindow, BaseWindow, categoryLoader, progressBar, timerView, categoryItemContainer, foot, basicPassItem,
+      premiumPassItem, headerImage, skipLevelButton, _particleImageAnimationController, _targetProgressBarForParticles)
 TEMPLATE(SeasonPassWindow, "Prefabs/Windows/SeasonPass/SeasonPassWindow")
-}
+}  // namespace

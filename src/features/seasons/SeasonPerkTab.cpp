@@ -6,10 +6,10 @@
 #include "features/seasons/SeasonCentredLoader.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/controls/Arrows.h"
-#include "ui/images/DecorationOrnamentView.h"
-#include "ui/hints/Hints.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/DecorationOrnamentView.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
 #include "ui/scrollers/HintCell.h"
 
@@ -29,7 +29,9 @@ protected:
     std::string GetTitle() const override { return perk()->name(); }
     std::string GetDescription() const override { return perk()->GetDescription(); }
     std::string GetIconUrl() const override { return perk()->BackgroundLargeIconUrl(); }
-    IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
+    IHintView* CreateHint() override {
+        return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+    }
     void InitHint() override { As<HintBaseView>(hint)->Init(GetTitle(), GetDescription()); }
 
 private:
@@ -59,7 +61,8 @@ protected:
 
 private:
     void UpdateState() {
-        const bool active = perk()->ActiveModifier && (perk()->IsModifierActive() || perk()->ActiveModifier->IsActive());
+        const bool active =
+            perk()->ActiveModifier && (perk()->IsModifierActive() || perk()->ActiveModifier->IsActive());
         _simpleLocker->SetActive(!active);
         pictures->SetGreyscale(!active);
         node->Get<PlateView>()->SetState(active ? PlateState::Done : PlateState::Rest);
@@ -86,7 +89,9 @@ protected:
         _decor->SetVisible(count == 1 || count == 2);
         _decor->node->SetSizeDelta({std::max(0.f, length), 21});
     }
-    void AddListeners(EnhancedScrollerCellView* cell) override { As<SeasonPerkItem>(cell)->OnPerkItemClicked.Add(this, &SeasonPerkLoader::OnClick); }
+    void AddListeners(EnhancedScrollerCellView* cell) override {
+        As<SeasonPerkItem>(cell)->OnPerkItemClicked.Add(this, &SeasonPerkLoader::OnClick);
+    }
 
 private:
     void OnClick(PerkGameResource* perk) { OnPerkItemClickedSignal.Invoke(perk); }
@@ -113,4 +118,4 @@ private:
 };
 PARTS(SeasonPerksCategoryItem, SeasonCategoryBaseItem, perkLoader)
 TEMPLATE(SeasonPerksCategoryItem, "Prefabs/Controls/Item/Season/Perks/SeasonPerksCategoryItem")
-}
+}  // namespace

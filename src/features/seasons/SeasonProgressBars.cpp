@@ -6,8 +6,8 @@
 #include "features/seasons/SeasonLevels.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 // The number of a level, then a tick.
 class SeasonPassMilestoneItem : public UIComponent {
@@ -61,9 +61,11 @@ float SeasonPassRewardProgressBar::PlaceOf(int level) const {
     return level < minLevel ? 0 : startOffset + offsetBetweenMilestones * static_cast<float>(level - minLevel);
 }
 
-void SeasonPassRewardProgressBar::DrawProgress(int level, int minPoints, int nextLevelPoints, int currentPoints, float seconds) {
+void SeasonPassRewardProgressBar::DrawProgress(int level, int minPoints, int nextLevelPoints, int currentPoints,
+                                               float seconds) {
     if (level >= maxLevel) return FillProgressBarCompletely();
-    const float share = static_cast<float>(currentPoints - minPoints) / static_cast<float>(std::max(1, nextLevelPoints - minPoints));
+    const float share =
+        static_cast<float>(currentPoints - minPoints) / static_cast<float>(std::max(1, nextLevelPoints - minPoints));
     const float reach = std::lerp(PlaceOf(level), PlaceOf(level + 1), std::clamp(share, 0.f, 1.f));
     const int missing = nextLevelPoints - currentPoints;
     if (std::exchange(initialized, true) && drawnLevel < level) return DrawProgressInParts(level, reach, missing);
@@ -143,12 +145,15 @@ void SeasonResourceProgressBar::DrawText(std::optional<int>) {
     const int target = resource->amount();
     if (!barFill->animatedFill || target < writtenAmount || _maximum == _minimum) return DrawProgressText(target);
     DrawProgressText(writtenAmount);
-    progressAnimation = Tween::To([this] { return writtenAmount; }, [this](int amount) { DrawProgressText(amount); }, target, 1)->SetTarget(this);
+    progressAnimation =
+        Tween::To([this] { return writtenAmount; }, [this](int amount) { DrawProgressText(amount); }, target, 1)
+            ->SetTarget(this);
 }
 
 void SeasonResourceProgressBar::DrawProgressText(int amount) {
     writtenAmount = amount;
-    barFill->SetText(_maximum == _minimum ? Translate("ui_season_progress_bar_max_level") : std::to_string(amount) + "/" + std::to_string(_maximum));
+    barFill->SetText(_maximum == _minimum ? Translate("ui_season_progress_bar_max_level")
+                                          : std::to_string(amount) + "/" + std::to_string(_maximum));
 }
 
 void FakeSeasonResourceProgressBar::SetInitialData(float particleIncreaseCoef, int initialPointsAmount) {

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/controls/ProgressBars.h"
 #include "features/rewards/RewardFlights.h"
+#include "ui/controls/ProgressBars.h"
 
 class SeasonLevelModel;
 class SeasonPassMilestoneItem;
@@ -18,8 +18,8 @@ public:
     void FillProgressBarCompletely();
     void AfterRemovedFromStage() override { StopFilling(); }
 
-    Signal<int> onNextMilestoneReachedSignal;  // its level
-    Signal<int, float> onAnimationStartSignal; // the points that the next level still needs, and the seconds
+    Signal<int> onNextMilestoneReachedSignal;   // its level
+    Signal<int, float> onAnimationStartSignal;  // the points that the next level still needs, and the seconds
     Signal<> onAnimationCompleteSignal;
     Ref<BarFilling> fillMask;
     Ref<SceneObject> milestoneContainer;

@@ -1,18 +1,20 @@
 #include "features/seasons/SeasonRating.h"
 #include "app/base/IUserData.h"
-#include "features/seasons/ratings/RatingItems.h"
-#include "features/seasons/ratings/RatingsController.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/seasons/ratings/RatingItems.h"
+#include "features/seasons/ratings/RatingsController.h"
 #include "features/social/SocialIntegrationController.h"
 #include "foundation/PrefabUtil.h"
 
-SeasonTopRatingsHandler::SeasonTopRatingsHandler(SeasonModel* season, RatingCategoryModel* category, TimerController* timerController)
+SeasonTopRatingsHandler::SeasonTopRatingsHandler(SeasonModel* season, RatingCategoryModel* category,
+                                                 TimerController* timerController)
     : TopRatingsHandler(category, timerController) {
     season->completeSignal.Add(this, &SeasonTopRatingsHandler::OnSeasonComplete);
 }
 
-SeasonRatingRewardCategoryModel::SeasonRatingRewardCategoryModel(SeasonRatingAwardData* rewardCategoryData, RatingsHandler* ratingHandler,
+SeasonRatingRewardCategoryModel::SeasonRatingRewardCategoryModel(SeasonRatingAwardData* rewardCategoryData,
+                                                                 RatingsHandler* ratingHandler,
                                                                  ResourcesHandler* resourcesHandler)
     : _rewardCategoryData(rewardCategoryData), _ratingHandler(ratingHandler), _resourcesHandler(resourcesHandler) {}
 
@@ -21,7 +23,8 @@ float SeasonRatingRewardCategoryModel::CellHeight() const { return RankRangeView
 UserRatings SeasonRatingRewardCategoryModel::GetRatingModels() const {
     UserRatings rows;
     for (auto& row : _ratingHandler->GetRatings())
-        if (rows.size() < MaxCategoryItems && row->IsInRange(_rewardCategoryData->from, _rewardCategoryData->to)) rows.push_back(row);
+        if (rows.size() < MaxCategoryItems && row->IsInRange(_rewardCategoryData->from, _rewardCategoryData->to))
+            rows.push_back(row);
     return rows;
 }
 
@@ -30,7 +33,8 @@ std::vector<Ref<CostModel>> SeasonRatingRewardCategoryModel::GetRewards() const 
 }
 
 EnhancedScrollerCellView* SeasonRatingRewardCategoryModel::GetItemPrefab(const std::string&) {
-    return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Controls/Item/Season/Rating/SeasonRatingRewardCategoryItem");
+    return PrefabUtil::GetPrefab<EnhancedScrollerCellView>(
+        "Prefabs/Controls/Item/Season/Rating/SeasonRatingRewardCategoryItem");
 }
 
 SeasonRatingCategoryModel::SeasonRatingCategoryModel(SeasonModel* season)
@@ -41,11 +45,14 @@ SeasonRatingCategoryModel::SeasonRatingCategoryModel(SeasonModel* season)
     const SeasonRatingRewardConfig* config = season->staticData->ratingRewardConfig;
     if (!config) return;
     for (auto& award : config->awards) {
-        auto range = New<SeasonRatingRewardCategoryModel>(award.get(), ratingHandler.get(), season->userData->resourcesHandler());
+        auto range = New<SeasonRatingRewardCategoryModel>(award.get(), ratingHandler.get(),
+                                                          season->userData->resourcesHandler());
         range->BackgroundUrl = config->BackgroundFileUrl();
         range->RatingIconUrl = config->RatingIconUrl();
         _rewardCategoryModels.push_back(range);
     }
 }
 
-BaseTimer* SeasonRatingCategoryModel::GetTimer() const { return season->enableEntities() ? ratingHandler->GetTimer() : season->GetRatingDelayTimer(); }
+BaseTimer* SeasonRatingCategoryModel::GetTimer() const {
+    return season->enableEntities() ? ratingHandler->GetTimer() : season->GetRatingDelayTimer();
+}

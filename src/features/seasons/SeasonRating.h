@@ -1,6 +1,6 @@
 #pragma once
-#include "features/seasons/ratings/RatingsHandler.h"
 #include "features/seasons/SeasonCategories.h"
+#include "features/seasons/ratings/RatingsHandler.h"
 
 class CostModel;
 class RatingCategoryModel;
@@ -23,7 +23,8 @@ class SeasonRatingRewardCategoryModel : public Object, public IRenderableEnhance
 public:
     static constexpr size_t MaxCategoryItems = 30;
 
-    SeasonRatingRewardCategoryModel(SeasonRatingAwardData* rewardCategoryData, RatingsHandler* ratingHandler, ResourcesHandler* resourcesHandler);
+    SeasonRatingRewardCategoryModel(SeasonRatingAwardData* rewardCategoryData, RatingsHandler* ratingHandler,
+                                    ResourcesHandler* resourcesHandler);
 
     const std::string& Name() const { return _rewardCategoryData->Name; }
     float CellHeight() const;

@@ -1,9 +1,9 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/seasons/ratings/RatingItems.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/seasons/SeasonRating.h"
+#include "features/seasons/ratings/RatingItems.h"
 
 namespace {
 class SeasonRatingRewardCategoryItem : public DrawableCellView<SeasonRatingRewardCategoryModel> {
@@ -24,7 +24,9 @@ TEMPLATE(SeasonRatingRewardCategoryItem, "Prefabs/Controls/Item/Season/Rating/Se
 
 class SeasonRatingRewardCategoriesLoader : public RenderableScrollerDelegate {
 public:
-    float GetCellViewSize(EnhancedScroller*, int dataIndex) override { return model<SeasonRatingRewardCategoryModel>(dataIndex)->CellHeight(); }
+    float GetCellViewSize(EnhancedScroller*, int dataIndex) override {
+        return model<SeasonRatingRewardCategoryModel>(dataIndex)->CellHeight();
+    }
 
 protected:
     ScrollDirection DirectionFor(const ItemLook*) const override { return ScrollDirection::Vertical; }
@@ -55,14 +57,19 @@ private:
     void DrawRatings() {
         const bool ready = category->ratingHandler->isRatingsReady();
         ratingRewardCategoriesLoader->SetVisible(ready);
-        if (ready) ratingRewardCategoriesLoader->Fill(SeasonItemType::SEASON_RATING_REWARD_CATEGORY_ITEM, category->GetRatings());
+        if (ready)
+            ratingRewardCategoriesLoader->Fill(SeasonItemType::SEASON_RATING_REWARD_CATEGORY_ITEM,
+                                               category->GetRatings());
         else category->ratingHandler->RequestRatings();
     }
     void DrawTimer() {
         WatchTimer(category->GetTimer());
         const std::string time = timer->GetTimeActiveFormat();
-        if (season->enableEntities()) SetTitleText(timer->running() ? Translate("ui_rating_refresh_in") + " " + time : "");
-        else SetTitleText(timer->running() ? Translate("ui_season_rating_rewards_in", {{"time", time}}) : Translate("ui_season_rating_over"));
+        if (season->enableEntities())
+            SetTitleText(timer->running() ? Translate("ui_rating_refresh_in") + " " + time : "");
+        else
+            SetTitleText(timer->running() ? Translate("ui_season_rating_rewards_in", {{"time", time}})
+                                          : Translate("ui_season_rating_over"));
     }
     void WatchTimer(BaseTimer* value) {
         if (timer.get() == value) return;
@@ -80,4 +87,4 @@ private:
 };
 PARTS(SeasonRatingCategoryItem, SeasonCategoryBaseItem, ratingRewardCategoriesLoader)
 TEMPLATE(SeasonRatingCategoryItem, "Prefabs/Controls/Item/Season/Rating/SeasonRatingCategoryItem")
-}
+}  // namespace

@@ -4,23 +4,23 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "features/hud/hints/InterfaceHints.h"
-#include "features/economy/modifiers/ModifierModel.h"
-#include "features/quests/conditions/ResourceConditions.h"
-#include "features/quests/book/QuestButtons.h"
-#include "features/quests/book/QuestConditionItems.h"
+#include "features/economy/costs/CostButtons.h"
 #include "features/economy/costs/CostItems.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/economy/modifiers/ModifierModel.h"
+#include "features/hud/hints/InterfaceHints.h"
+#include "features/quests/book/QuestButtons.h"
+#include "features/quests/book/QuestConditionItems.h"
+#include "features/quests/conditions/ResourceConditions.h"
 #include "features/seasons/SeasonNames.h"
 #include "features/seasons/SeasonTasks.h"
 #include "foundation/PrefabUtil.h"
 #include "net/ExternalLogger.h"
 #include "ui/buttons/Buttons.h"
-#include "features/economy/costs/CostButtons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/ProgressBars.h"
 #include "ui/controls/TextField.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 
 static const std::string itemsFolder = "Prefabs/Controls/Item/Season/Task/";
 
@@ -34,7 +34,8 @@ public:
     void OnUpdateConditionData() override {
         SetTitleText(GetTitle());
         if (!bar) return;
-        bar->SetFillAmount(static_cast<float>(condition->GetProgress()) / static_cast<float>(std::max(1, condition->capacity())));
+        bar->SetFillAmount(static_cast<float>(condition->GetProgress()) /
+                           static_cast<float>(std::max(1, condition->capacity())));
     }
 
     Ref<BarFilling> bar;
@@ -87,7 +88,7 @@ private:
 };
 PARTS(SeasonPriceCostTaskItem, BaseRenderableItem)
 TEMPLATE(SeasonPriceCostTaskItem, "Prefabs/Controls/Item/Season/Task/SeasonPriceCostTaskItem")
-}
+}  // namespace
 
 // The card
 
@@ -140,7 +141,8 @@ void SeasonTaskQuestItem::DrawItem() {
 void SeasonTaskQuestItem::RenderCondition() {
     if (conditionItem) return;
     if (quest->GetConditions().empty())
-        return ExternalLogger::LogError(fmt::format("[season] unable to render condition for quest {}. Conditions are empty", quest->instanceId()));
+        return ExternalLogger::LogError(
+            fmt::format("[season] unable to render condition for quest {}. Conditions are empty", quest->instanceId()));
     condition = quest->GetConditions().front();
     conditionItem = condition->Render(SeasonItemType::SEASON_TASK_CONDITION_ITEM);
     conditionItem->node->SetParent(content);
@@ -160,7 +162,8 @@ void SeasonTaskQuestItem::DrawRewards() {
     for (auto& cost : quest->GetRewardModels()) {
         const bool raised = quest->pointModifier() && quest->pointModifier()->pointResourceId() == cost->resourceId();
         cost->SetDeltaMultiplier(raised ? quest->pointModifierValue().value_or(1) : 1);
-        auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(itemsFolder + "SeasonPriceCostTaskItem", rewardBlock);
+        auto* item =
+            PrefabUtil::GetPrefabInstance<BaseRenderableItem>(itemsFolder + "SeasonPriceCostTaskItem", rewardBlock);
         item->Init(cost.get());
         item->DrawItem();
     }
@@ -173,7 +176,10 @@ void SeasonTaskQuestItem::DrawCompleteStateWithAnimation() {
     _doneMark->SetAlpha(0);
     auto* progress = content->Need<FadeGroup>();
     progress->blocksRays = false;
-    _completeStateTween = New<Sequence>()->Append(Animate::Fade(progress, 0, 0.5f))->Append(Animate::Fade(_doneMark.get(), 1, 0.5f))->SetTarget(this);
+    _completeStateTween = New<Sequence>()
+                              ->Append(Animate::Fade(progress, 0, 0.5f))
+                              ->Append(Animate::Fade(_doneMark.get(), 1, 0.5f))
+                              ->SetTarget(this);
 }
 
 void SeasonTaskQuestItem::OnQuestStateChange() {
@@ -186,13 +192,15 @@ void SeasonTaskQuestItem::OnQuestStateChange() {
 // Once, and after its tick has come.
 void SeasonTaskQuestItem::StartRewardAnimation() {
     if (!std::exchange(_pointsWait, false)) return;
-    if (_completeStateTween && _completeStateTween->playing()) _completeStateTween->OnComplete([this] { LetPointsFly(); });
+    if (_completeStateTween && _completeStateTween->playing())
+        _completeStateTween->OnComplete([this] { LetPointsFly(); });
     else LetPointsFly();
 }
 
 void SeasonTaskQuestItem::LetPointsFly() {
     for (auto& cost : quest->GetRewardModels())
-        if (cost->resourceId() == quest->seasonResourceId()) animateRewardSignal.Invoke(cost->GetAbsoluteDelta(), rewardBlock->worldPosition());
+        if (cost->resourceId() == quest->seasonResourceId())
+            animateRewardSignal.Invoke(cost->GetAbsoluteDelta(), rewardBlock->worldPosition());
 }
 
 void SeasonTaskQuestItem::OnMouseClickHandler() {
@@ -202,14 +210,17 @@ void SeasonTaskQuestItem::OnMouseClickHandler() {
 }
 
 IHintView* SeasonTaskQuestItem::CreateHint() {
-    auto* view = PrefabUtil::GetPrefabInstance<ActionSeasonPassHint>("Prefabs/Hints/HintViews/ActionSeasonPassHint", node);
+    auto* view =
+        PrefabUtil::GetPrefabInstance<ActionSeasonPassHint>("Prefabs/Hints/HintViews/ActionSeasonPassHint", node);
     view->onActionButtonClick.Add(this, &SeasonTaskQuestItem::OnClickHelp);
     hintBase = view;
     return view;
 }
 
 void SeasonTaskQuestItem::InitHint() {
-    hintBase->Init(quest->isLevelReached() ? condition->GetDescription() : Translate("ui_season_quest_level_requirement_descr"), "");
+    hintBase->Init(
+        quest->isLevelReached() ? condition->GetDescription() : Translate("ui_season_quest_level_requirement_descr"),
+        "");
     condition->UpdateHelperAction();
     const bool leads = quest->isLevelReached() && condition->CanHelp() && !As<ConditionResourceGiveModel>(condition);
     As<ActionSeasonPassHint>(hintBase)->actionButton->SetVisible(leads);
@@ -335,4 +346,4 @@ private:
 };
 PARTS(SeasonDailyTaskSlotItem, SeasonTaskItem, cooldownView, caption, _timerView, skipButton)
 TEMPLATE(SeasonDailyTaskSlotItem, "Prefabs/Controls/Item/Season/Task/SeasonDailyTaskSlotItem")
-}
+}  // namespace

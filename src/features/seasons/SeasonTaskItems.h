@@ -15,7 +15,8 @@ private:
     VIEW(SeasonTaskItem)
 };
 
-// The card of a task: how far it is and what it brings. It asks for its reward when the task gets done before the player's eyes.
+// The card of a task: how far it is and what it brings. It asks for its reward when the task gets done before the
+// player's eyes.
 class SeasonTaskQuestItem : public SeasonTaskItem {
 public:
     using SeasonTaskItem::Init;

@@ -1,8 +1,8 @@
 #include "features/seasons/SeasonTaskPointBonusView.h"
 #include <fmt/format.h>
 #include "engine/scene/Parts.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(SeasonTaskPointBonusView, UIContainer, icon, label)
 

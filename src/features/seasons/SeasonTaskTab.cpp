@@ -8,8 +8,8 @@
 #include "features/seasons/SeasonCategories.h"
 #include "features/seasons/SeasonTaskItems.h"
 #include "features/seasons/SeasonTasks.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/lists/ItemLoaders.h"
 
 namespace {
 // A text with a time that runs down.
@@ -38,7 +38,8 @@ public:
     Ref<ModifierIconView> modifierView;
 
 protected:
-    void DrawBlock(const char* titleAlias, const char* emptyAlias, bool empty, const SeasonTaskPointsModifierModel* modifier) {
+    void DrawBlock(const char* titleAlias, const char* emptyAlias, bool empty,
+                   const SeasonTaskPointsModifierModel* modifier) {
         title->SetText(Translate(titleAlias));
         emptyLoaderLabel->SetText(empty ? Translate(emptyAlias) : "");
         modifierView->SetVisible(modifier);
@@ -70,7 +71,8 @@ protected:
         FitCard(item);
         As<SeasonTaskItem>(item)->animateRewardSignal.Add(this, [this, item](int amount, Vec2 position) {
             animateRewardSignal.Invoke(amount, position);
-            if (As<SeasonTaskQuestItem>(item)) Animate::Scale(item->node, 0, 0.3f)->OnComplete([item] { item->SetVisible(false); });
+            if (As<SeasonTaskQuestItem>(item))
+                Animate::Scale(item->node, 0, 0.3f)->OnComplete([item] { item->SetVisible(false); });
         });
     }
 
@@ -122,7 +124,8 @@ public:
         for (auto& quest : GetQuests()) {
             auto* card = As<SeasonTaskItem>(quest->Render(SeasonItemType::SEASON_TASK));
             Place(card->node, static_cast<int>(cards.size()));
-            card->animateRewardSignal.Add(this, [this](int amount, Vec2 position) { animateRewardSignal.Invoke(amount, position); });
+            card->animateRewardSignal.Add(
+                this, [this](int amount, Vec2 position) { animateRewardSignal.Invoke(amount, position); });
             card->DrawItem();
             cards.emplace_back(card);
         }
@@ -196,9 +199,12 @@ public:
     Signal<int, Vec2> animateRewardSignal;
 
 protected:
-    EnhancedScrollerCellView* GetItemPrefab(IRenderableEnhancedModel* stage) override { return stage->GetItemPrefab(itemType); }
+    EnhancedScrollerCellView* GetItemPrefab(IRenderableEnhancedModel* stage) override {
+        return stage->GetItemPrefab(itemType);
+    }
     void AddListeners(EnhancedScrollerCellView* cell) override {
-        if (auto* stage = As<SeasonStageItem>(cell)) stage->animateRewardSignal.Add(this, &SeasonGlobalTaskStageLoader::OnReward);
+        if (auto* stage = As<SeasonStageItem>(cell))
+            stage->animateRewardSignal.Add(this, &SeasonGlobalTaskStageLoader::OnReward);
     }
 
 private:
@@ -240,7 +246,8 @@ public:
         dailyTaskView->animateRewardSignal.Add(this, &SeasonTaskCategoryItem::DispatchAnimateRewardSignal);
         globalTaskView->animateRewardSignal.Add(this, &SeasonTaskCategoryItem::DispatchAnimateRewardSignal);
         _perkBannerItem->label->SetText(Translate("ui_season_perk_banner"));
-        _perkBannerItem->OnBannerClickedSignal.Add(this, [this] { ChangeCategorySignal.Invoke(SeasonCategoryName::PERKS); });
+        _perkBannerItem->OnBannerClickedSignal.Add(this,
+                                                   [this] { ChangeCategorySignal.Invoke(SeasonCategoryName::PERKS); });
         season->modifierChangeSignal.Add(this, &SeasonTaskCategoryItem::DrawItem);
     }
     void DrawItem() override {
@@ -261,4 +268,4 @@ private:
 };
 PARTS(SeasonTaskCategoryItem, SeasonCategoryBaseItem, dailyTaskView, globalTaskView, _perkBannerItem)
 TEMPLATE(SeasonTaskCategoryItem, "Prefabs/Controls/Item/Season/Task/SeasonTaskCategoryItem")
-}
+}  // namespace

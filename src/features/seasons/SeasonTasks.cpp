@@ -14,7 +14,8 @@ static const std::string tasksFolder = "Prefabs/Controls/Item/Season/Task/";
 // Slots
 
 SeasonDailyTaskSlotModel::SeasonDailyTaskSlotModel(SeasonModel* season)
-    : season(season), slotTimerBehavior(New<SeasonDailyTaskSlotTimerBehavior>(this, season->userData->timerController())) {}
+    : season(season),
+      slotTimerBehavior(New<SeasonDailyTaskSlotTimerBehavior>(this, season->userData->timerController())) {}
 
 // Its views hear of a new task once its rest is over, too.
 void SeasonDailyTaskSlotModel::Update(const RawUserSeasonDailyTaskSlotsData& data) {
@@ -43,7 +44,8 @@ void SeasonDailyTaskSlotModel::Clear() {
 }
 
 BaseRenderableItem* SeasonDailyTaskSlotModel::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), tasksFolder + "SeasonDailyTaskSlotItem");
+    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
+                                                      tasksFolder + "SeasonDailyTaskSlotItem");
 }
 
 BaseRenderableItem* SeasonDailyTaskSlotModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
@@ -53,15 +55,19 @@ BaseRenderableItem* SeasonDailyTaskSlotModel::ReRender(const std::string& itemTy
 
 // Stages
 
-SeasonGlobalTaskStageModel::SeasonGlobalTaskStageModel(const SeasonGlobalTaskData& staticData, int index, SeasonModel* season)
-    : staticData(staticData), index(index), season(season),
+SeasonGlobalTaskStageModel::SeasonGlobalTaskStageModel(const SeasonGlobalTaskData& staticData, int index,
+                                                       SeasonModel* season)
+    : staticData(staticData),
+      index(index),
+      season(season),
       timerBehavior(New<SeasonGlobalTaskStageTimerBehavior>(season, season->userData->timerController())) {}
 
 void SeasonGlobalTaskStageModel::UpdateTime(std::optional<int> time) {
     timerBehavior->UpdateTime(time);
     if (WaitNextStage() || !quests.empty()) return;
     for (int id : staticData.questIds)
-        if (QuestModel* quest = season->userData->questsHandler()->GetSeasonQuest(season->instanceId(), id)) quests.emplace_back(quest);
+        if (QuestModel* quest = season->userData->questsHandler()->GetSeasonQuest(season->instanceId(), id))
+            quests.emplace_back(quest);
 }
 
 std::vector<Ref<QuestModel>> SeasonGlobalTaskStageModel::GetCompletedQuests() const {
@@ -78,7 +84,8 @@ std::vector<Ref<QuestModel>> SeasonGlobalTaskStageModel::GetFutureQuests() const
 }
 
 EnhancedScrollerCellView* SeasonGlobalTaskStageModel::GetItemPrefab(const std::string&) {
-    auto* cell = PrefabUtil::GetPrefab<EnhancedScrollerCellView>(tasksFolder + (WaitNextStage() ? "SeasonNextStageItem" : "SeasonStageItem"));
+    auto* cell = PrefabUtil::GetPrefab<EnhancedScrollerCellView>(
+        tasksFolder + (WaitNextStage() ? "SeasonNextStageItem" : "SeasonStageItem"));
     if (cell) cell->cellIdentifier = WaitNextStage() ? "season-next-stage-item" : "season-stage-item";
     return cell;
 }
@@ -90,7 +97,8 @@ static const QuestKind globalTask(QuestType::SEASON_GLOBAL_TASK, MakeQuest<Seaso
 SeasonModel* SeasonQuestModel::seasonModel() const { return As<SeasonModel>(season); }
 
 void SeasonQuestModel::GetRewards() {
-    if (!isProcessing() && seasonModel()) userData->SendCommand(New<SeasonTakeTasksRewardsCommand>(seasonModel(), std::vector{instanceId()}));
+    if (!isProcessing() && seasonModel())
+        userData->SendCommand(New<SeasonTakeTasksRewardsCommand>(seasonModel(), std::vector{instanceId()}));
 }
 
 void SeasonQuestModel::ExecuteNotificationAction() {

@@ -32,7 +32,7 @@ public:
     Signal<> changeStateSignal;  // it has another task
     SeasonModel* const season;
     int index = 0, questId = 0;
-    bool isProcessing = false;   // its rest is over, and the server is asked
+    bool isProcessing = false;  // its rest is over, and the server is asked
 
 private:
     Ref<SeasonDailyTaskQuestModel> _quest;

@@ -5,7 +5,8 @@
 #include "features/seasons/SeasonsHandler.h"
 
 // A countdown that ends with a command about its target.
-template<const char* const& Type, class Command, class Target = SeasonModel> class SeasonCountdown : public TimerBehavior {
+template<const char* const& Type, class Command, class Target = SeasonModel>
+class SeasonCountdown : public TimerBehavior {
 public:
     SeasonCountdown(Target* target, TimerController* timerController) : TimerBehavior(target, timerController) {}
 
@@ -21,10 +22,12 @@ private:
 
 using SeasonTimerBehavior = SeasonCountdown<TimerType::TYPE_SEASON, SeasonTriggerCommand>;
 using SeasonRatingTimerBehavior = SeasonCountdown<TimerType::TYPE_SEASON_RATING, SeasonTriggerDelayRatingCommand>;
-using SeasonDailyTaskResetTimerBehavior = SeasonCountdown<TimerType::TYPE_SEASON_DAILY_TASK, SeasonTriggerRestTimerCommand>;
-using SeasonGlobalTaskStageTimerBehavior = SeasonCountdown<TimerType::TYPE_SEASON_GLOBAL_TASK_STAGE, SeasonTriggerGlobalTaskStageCommand>;
-using SeasonDailyTaskSlotTimerBehavior =
-    SeasonCountdown<TimerType::TYPE_SEASON_DAILY_TASK_SLOT, SeasonTriggerDailyTaskSlotCommand, SeasonDailyTaskSlotModel>;
+using SeasonDailyTaskResetTimerBehavior =
+    SeasonCountdown<TimerType::TYPE_SEASON_DAILY_TASK, SeasonTriggerRestTimerCommand>;
+using SeasonGlobalTaskStageTimerBehavior =
+    SeasonCountdown<TimerType::TYPE_SEASON_GLOBAL_TASK_STAGE, SeasonTriggerGlobalTaskStageCommand>;
+using SeasonDailyTaskSlotTimerBehavior = SeasonCountdown<TimerType::TYPE_SEASON_DAILY_TASK_SLOT,
+                                                         SeasonTriggerDailyTaskSlotCommand, SeasonDailyTaskSlotModel>;
 
 // Tells the handler instead of the server.
 class SeasonStartTimerBehavior : public SeasonCountdown<TimerType::TYPE_SEASON_START, SeasonTriggerCommand> {

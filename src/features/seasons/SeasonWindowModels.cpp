@@ -3,7 +3,8 @@
 #include "features/seasons/SeasonCategories.h"
 #include "features/seasons/SeasonLevels.h"
 
-SeasonWindowModel::SeasonWindowModel(SeasonModel* season, const char* type, const std::string& headerAlias) : WindowBaseModel(type), season(season) {
+SeasonWindowModel::SeasonWindowModel(SeasonModel* season, const char* type, const std::string& headerAlias)
+    : WindowBaseModel(type), season(season) {
     _headerText = Translate(headerAlias);
 }
 
@@ -18,6 +19,9 @@ RenderableScrollerDelegate::Data SeasonPremiumPassReminderWindowModel::GetReward
 }
 
 SeasonPassPerkReminderWindowModel::SeasonPassPerkReminderWindowModel(SeasonModel* season)
-    : SeasonPremiumPassReminderWindowModel(season, "season_pass_perk_reminder", "ui_season_pass_perk_reminder_window_header") {}
+    : SeasonPremiumPassReminderWindowModel(season, "season_pass_perk_reminder",
+                                           "ui_season_pass_perk_reminder_window_header") {}
 
-RenderableScrollerDelegate::Data SeasonPassPerkReminderWindowModel::GetReward() const { return SeasonPerkEntry::AllOf(season); }
+RenderableScrollerDelegate::Data SeasonPassPerkReminderWindowModel::GetReward() const {
+    return SeasonPerkEntry::AllOf(season);
+}

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/seasons/SeasonModel.h"
-#include "ui/windows/WindowBaseModel.h"
 #include "ui/scrollers/Scroller.h"
+#include "ui/windows/WindowBaseModel.h"
 
 // A window of a season, which keeps its model.
 class SeasonWindowModel : public WindowBaseModel {
@@ -14,7 +14,8 @@ public:
 
 class SeasonPassWindowModel : public SeasonWindowModel {
 public:
-    explicit SeasonPassWindowModel(SeasonModel* season) : SeasonWindowModel(season, "season_pass", season->ui().alias) {}
+    explicit SeasonPassWindowModel(SeasonModel* season)
+        : SeasonWindowModel(season, "season_pass", season->ui().alias) {}
 
     std::string activeCategoryName;  // the tab that the next drawing opens
 
@@ -75,7 +76,8 @@ public:
     virtual RenderableScrollerDelegate::Data GetReward() const;
 
 protected:
-    SeasonPremiumPassReminderWindowModel(SeasonModel* season, const char* type, const char* header) : SeasonWindowModel(season, type, header) {}
+    SeasonPremiumPassReminderWindowModel(SeasonModel* season, const char* type, const char* header)
+        : SeasonWindowModel(season, type, header) {}
 };
 
 class SeasonPassPerkReminderWindowModel : public SeasonPremiumPassReminderWindowModel {

@@ -3,17 +3,17 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "features/events/EventWindowModels.h"
-#include "features/pastimes/collections/CollectionsHandler.h"
-#include "features/social/gifts/InboxResourceHandler.h"
-#include "features/social/profile/PlayerProfileHandler.h"
-#include "features/quests/QuestsHandler.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/wares/IEntityWaresHandler.h"
+#include "features/events/EventWindowModels.h"
+#include "features/pastimes/collections/CollectionsHandler.h"
+#include "features/quests/QuestsHandler.h"
 #include "features/seasons/SeasonCommands.h"
 #include "features/seasons/SeasonModel.h"
 #include "features/social/PlayerModel.h"
-#include "features/economy/wares/IEntityWaresHandler.h"
+#include "features/social/gifts/InboxResourceHandler.h"
+#include "features/social/profile/PlayerProfileHandler.h"
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
@@ -44,10 +44,12 @@ bool HasPointResource(const SeasonData& season, IUserData* userData) {
     Logger::LogError(fmt::format("[seasons] season {} has no point resource {}", season.id, season.pointResourceId));
     return false;
 }
-}
+}  // namespace
 
 SeasonsHandler::SeasonsHandler(IUserData* userData, QuestsHandler* quests) : userData(userData) {
-    quests->getSeason = [self = Weak<SeasonsHandler>(this)](int id) -> ILocationHost* { return self ? self->GetRunningSeason(id) : nullptr; };
+    quests->getSeason = [self = Weak<SeasonsHandler>(this)](int id) -> ILocationHost* {
+        return self ? self->GetRunningSeason(id) : nullptr;
+    };
     quests->seasonQuestChangeSignal.Add(this, &SeasonsHandler::OnSeasonQuestChange);
     showPassWindowSignal.Add(quests, [quests] { quests->shown().showPassWindowSignal.Invoke(); });
 }
@@ -90,7 +92,8 @@ void SeasonsHandler::UpdateSeason(const RawUserSeasonData& record, bool checkInb
     Ref<SeasonModel> season = GetActiveSeason(record.id);
     if (!season) {  // it is over, but its rating or its last rewards are not
         SeasonData* data = Library::Instance().GetSeason(record.id);
-        const bool rewardsWait = checkInbox && userData->resourcesHandler()->inboxHandler->HasSeasonResourceInbox(record.id);
+        const bool rewardsWait =
+            checkInbox && userData->resourcesHandler()->inboxHandler->HasSeasonResourceInbox(record.id);
         if (!data || !(record.rating_delay_time_left || rewardsWait)) return;
         if (!HasPointResource(*data, userData)) return;
         try {
@@ -179,7 +182,8 @@ void SeasonsHandler::SetSeasonOfEntities(int seasonId, SeasonModel* season) {
     for (auto& resource : userData->resourcesHandler()->GetResources())
         if (resource->staticModel->seasonId == seasonId) resource->season = season;
     if (BaseLocationModel* home = As<LocationsHandler>(userData->locationHandler())->GetLocationModel())
-        season ? home->objectsHandler->AddSeasonEntities(seasonId) : home->objectsHandler->RemoveSeasonEntities(seasonId);
+        season ? home->objectsHandler->AddSeasonEntities(seasonId)
+               : home->objectsHandler->RemoveSeasonEntities(seasonId);
 }
 
 // Which there are
@@ -194,7 +198,9 @@ SeasonModel* SeasonsHandler::GetRunningSeason(int seasonId) const {
     return season && season->enableEntities() ? season : nullptr;
 }
 
-SeasonModel* SeasonsHandler::GetFirstActiveSeason() const { return activeSeasons.empty() ? nullptr : activeSeasons.front().get(); }
+SeasonModel* SeasonsHandler::GetFirstActiveSeason() const {
+    return activeSeasons.empty() ? nullptr : activeSeasons.front().get();
+}
 
 SeasonModel* SeasonsHandler::GetObjectPass(int objectId) const {
     auto found = std::ranges::find(activeSeasons, objectId, [](auto& season) { return season->staticData->objectId; });
@@ -211,7 +217,9 @@ bool SeasonsHandler::HasRunningSeason() const {
     return season && season->enableEntities() && season->isLevelReached();
 }
 
-bool SeasonsHandler::HasActivatedPremiumPass() const { return GetFirstActiveSeason() && GetFirstActiveSeason()->isPremiumPassActivated; }
+bool SeasonsHandler::HasActivatedPremiumPass() const {
+    return GetFirstActiveSeason() && GetFirstActiveSeason()->isPremiumPassActivated;
+}
 
 bool SeasonsHandler::CanBeAddPremiumPassToShop(int seasonId) const {
     const SeasonModel* season = GetActiveSeason(seasonId);
@@ -233,7 +241,8 @@ std::vector<Ref<PerkGameResource>> SeasonsHandler::GetAllPerks() const {
 
 std::string SeasonsHandler::GetPerkReminder(const std::vector<int>& seasonIds) const {
     for (int id : seasonIds)
-        if (SeasonModel* season = GetRunningSeason(id)) return Translate(season->ui().modifierHelperHintDescriptionAlias);
+        if (SeasonModel* season = GetRunningSeason(id))
+            return Translate(season->ui().modifierHelperHintDescriptionAlias);
     return "";
 }
 
@@ -255,8 +264,9 @@ void SeasonsHandler::AfterPremiumPassBuy(int seasonId) {
     if (SeasonModel* season = GetActiveSeason(seasonId)) season->AfterPremiumPassBuy();
 }
 
-void SeasonsHandler::ShowSeasonResourceConversionWindow(int seasonId, const std::vector<int>& takenResourceIds, const std::string& title,
-                                                        const std::string& description, std::function<void()> collect) {
+void SeasonsHandler::ShowSeasonResourceConversionWindow(int seasonId, const std::vector<int>& takenResourceIds,
+                                                        const std::string& title, const std::string& description,
+                                                        std::function<void()> collect) {
     SeasonData* season = Library::Instance().GetSeason(seasonId);
     if (!season) return collect();
     ResourceConversionWindowModel::Resources taken;

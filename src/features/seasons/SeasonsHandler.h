@@ -23,15 +23,15 @@ public:
     void HandleStartSeason(SeasonModel* season);
     void LinkEntities(SeasonModel* season);
     void DisposeActiveSeason(int id);
-    void StopSeasonForDeveloper();                     // the first that runs
+    void StopSeasonForDeveloper();  // the first that runs
 
     // Which there are
     SeasonModel* GetActiveSeason(int seasonId) const;
     SeasonModel* GetRunningSeason(int seasonId) const;
     SeasonModel* GetFirstActiveSeason() const;
-    SeasonModel* GetObjectPass(int objectId) const;    // the one that this object on the map stands for
+    SeasonModel* GetObjectPass(int objectId) const;  // the one that this object on the map stands for
     bool IsPlayerLevelReached(int seasonId) const;
-    bool HasRunningSeason() const;                     // the first one, for this player
+    bool HasRunningSeason() const;  // the first one, for this player
     bool HasActiveSeasons() const { return !activeSeasons.empty(); }
     bool HasActivatedPremiumPass() const;
     bool CanBeAddPremiumPassToShop(int seasonId) const;
@@ -41,13 +41,14 @@ public:
     std::string GetPerkReminder(const std::vector<int>& seasonIds) const;
 
     // Their windows
-    void ShowActiveSeason(int seasonId);               // 0: the first one
+    void ShowActiveSeason(int seasonId);  // 0: the first one
     void ShowSeasonPassWindow(const std::string& category);
     void ShowPremiumPassProductWindow();
     void AfterPremiumPassBuy(int seasonId);
     // The inbox tells what the player gets for what was left of a season. `collect` runs when the window goes.
-    void ShowSeasonResourceConversionWindow(int seasonId, const std::vector<int>& takenResourceIds, const std::string& title,
-                                            const std::string& description, std::function<void()> collect);
+    void ShowSeasonResourceConversionWindow(int seasonId, const std::vector<int>& takenResourceIds,
+                                            const std::string& title, const std::string& description,
+                                            std::function<void()> collect);
 
     Signal<> showPassWindowSignal;
     std::vector<Ref<SeasonModel>> activeSeasons;

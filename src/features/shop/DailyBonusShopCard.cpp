@@ -6,9 +6,9 @@
 #include "features/rewards/bonus/DailyBonusHandler.h"
 #include "features/shop/ShopCards.h"
 #include "features/shop/ShopWindowModel.h"
-#include "ui/hints/Hints.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/hints/Hints.h"
 
 bool DailyBonusPremiumShopCardModel::CanGetReward() const { return _dailyBonusHandler->CanGetReward(); }
 bool DailyBonusPremiumShopCardModel::IsLevelReached() const { return _dailyBonusHandler->IsLevelReached(); }
@@ -83,7 +83,9 @@ private:
         FollowTimer(card->GetActiveDayTimer());
         DrawState();
     }
-    void OnTimerTick() { if (_activeDayTimer) _cooldownTimer->SetTimerText(_activeDayTimer->GetTimeActiveFormat()); }
+    void OnTimerTick() {
+        if (_activeDayTimer) _cooldownTimer->SetTimerText(_activeDayTimer->GetTimeActiveFormat());
+    }
     void FollowTimer(BaseTimer* timer) {
         if (_activeDayTimer) _activeDayTimer->tickSignal.Remove(this, &DailyBonusPremiumShopCard::OnTimerTick);
         _activeDayTimer = timer;
@@ -95,4 +97,4 @@ private:
 };
 PARTS(DailyBonusPremiumShopCard, ShopItemBase, _icon, _getRewardButton, _cooldownTimer, _rewardNotification)
 TEMPLATE(DailyBonusPremiumShopCard, "Prefabs/Controls/Item/Premium/DailyBonusPremiumShopCard")
-}
+}  // namespace

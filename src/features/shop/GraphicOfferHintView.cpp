@@ -41,10 +41,10 @@ private:
 };
 PARTS(GraphicOfferHintCostItem, BaseRenderableItem, costLoader)
 TEMPLATE(GraphicOfferHintCostItem, offerHintRowPath)
-}
+}  // namespace
 
 void GraphicOfferHintView::Init(const std::string& title, const std::string& description,
-    const AbstractItemLoader::Data& rewards) {
+                                const AbstractItemLoader::Data& rewards) {
     hideDelimitedWithoutDescription = false;
     HintBaseView::Init(title, description);
     std::vector<Ref<GraphicOfferHintCostModel>> rows;

@@ -5,12 +5,13 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/rewards/FramelessRewardLoader.h"
 #include "features/shop/vip/VipRewardButton.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/images/Effects.h"
+#include "ui/windows/BaseWindow.h"
 
 OrderCompletedWindowModel::OrderCompletedWindowModel(ResourcesHandler* handler, const std::vector<Cost>& loot,
-    const std::vector<Cost>& honour)
-    : WindowBaseModel("order_completed"), resources(handler->CreateLootModels(loot)),
+                                                     const std::vector<Cost>& honour)
+    : WindowBaseModel("order_completed"),
+      resources(handler->CreateLootModels(loot)),
       vipRewards(handler->CreateLootModels(honour)) {
     _headerText = Translate("ui_order_completed");
     canCloseByParent = false;
@@ -18,11 +19,14 @@ OrderCompletedWindowModel::OrderCompletedWindowModel(ResourcesHandler* handler, 
 }
 
 void CollectPurchaseOnClose(WindowBaseModel* window, ResourcesHandler* handler,
-    const std::vector<Ref<LootModel>>& vipRewards, const std::vector<Ref<LootModel>>& loot) {
-    window->closeSignal.Add(handler, [handler, vipRewards, &loot] {
-        for (auto& gains : {vipRewards, loot})
-            for (auto& one : gains) handler->CollectResourceLoot(one->resource(), one->delta(), false);
-    }, 0, true);
+                            const std::vector<Ref<LootModel>>& vipRewards, const std::vector<Ref<LootModel>>& loot) {
+    window->closeSignal.Add(
+        handler,
+        [handler, vipRewards, &loot] {
+            for (auto& gains : {vipRewards, loot})
+                for (auto& one : gains) handler->CollectResourceLoot(one->resource(), one->delta(), false);
+        },
+        0, true);
 }
 
 namespace {
@@ -69,4 +73,4 @@ private:
 };
 PARTS(OrderCompletedWindow, BaseWindow, shine, messageTF, rewardLoader, _vipLevelButton, actionButton)
 TEMPLATE(OrderCompletedWindow, "Prefabs/Windows/OrderCompletedWindow")
-}
+}  // namespace

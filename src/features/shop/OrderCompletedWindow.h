@@ -9,7 +9,7 @@ class OrderCompletedWindowModel : public WindowBaseModel {
 public:
     using Loot = std::vector<Ref<LootModel>>;
     OrderCompletedWindowModel(ResourcesHandler* handler, const std::vector<Cost>& loot,
-        const std::vector<Cost>& honour);
+                              const std::vector<Cost>& honour);
 
     Loot resources;  // boxes that are opened in the window change them
     const Loot vipRewards;
@@ -17,4 +17,4 @@ public:
 
 // Credits the honour, then the loot as it is by then, once the window closes. The loot is the window's own.
 void CollectPurchaseOnClose(WindowBaseModel* window, ResourcesHandler* handler,
-    const std::vector<Ref<LootModel>>& vipRewards, const std::vector<Ref<LootModel>>& loot);
+                            const std::vector<Ref<LootModel>>& vipRewards, const std::vector<Ref<LootModel>>& loot);

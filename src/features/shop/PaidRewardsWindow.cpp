@@ -5,8 +5,8 @@
 #include "features/shop/ProductModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/scrollers/Scroller.h"
 
 namespace {
@@ -37,7 +37,7 @@ private:
     VIEW(PaidRewardsLoader)
 };
 PARTS(PaidRewardsLoader, RenderableScrollerDelegate)
-}
+}  // namespace
 
 class PaidRewardsView : public UIComponent {
 public:
@@ -55,7 +55,9 @@ public:
         _buyButton->OnButtonClickSignal.Add(this, &PaidRewardsView::Buy);
         if (product) _buyButton->SetLabelText(Translate("buy_all_button") + " " + product->storePrice());
     }
-    void Clear() { if (timer) timer->tickSignal.Remove(this, &PaidRewardsView::UpdateTime); }
+    void Clear() {
+        if (timer) timer->tickSignal.Remove(this, &PaidRewardsView::UpdateTime);
+    }
 
     Ref<ContextImagePreview> _backgroundImage;
     Ref<TextField> _description;

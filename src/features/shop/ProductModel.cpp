@@ -7,14 +7,14 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
-#include "features/shop/piggybank/PiggyBankModel.h"
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/offers/SpecialOfferModels.h"
+#include "features/shop/piggybank/PiggyBankModel.h"
 #include "foundation/Letters.h"
 #include "foundation/PrefabUtil.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 Ref<ProductModel> AbstractProductData::CreateModel(IUserData* userData, const RawUserSpecialOffer*) {
     return New<ProductModel>(this, userData);
@@ -172,7 +172,7 @@ public:
 };
 PARTS(BigProductItem, ProductItem, resourceDescription)
 TEMPLATE(BigProductItem, "Prefabs/Controls/Item/Premium/BigProductItem")
-}
+}  // namespace
 
 BaseRenderableItem* ProductModel::Render(const std::string& itemType) {
     return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/Premium/" + GetViewType(itemType));

@@ -12,8 +12,8 @@ class ProductsHandler;
 // What has a card in the shop window.
 class IPremiumShopEntity {
 public:
-    virtual bool RenderAsMiniCard() const = 0;              // two of them share a column
-    virtual std::string GetColumnItemPrefab() const = 0;    // the template of its column
+    virtual bool RenderAsMiniCard() const = 0;            // two of them share a column
+    virtual std::string GetColumnItemPrefab() const = 0;  // the template of its column
 };
 
 // One thing that is sold for real money: what it costs in the device's store, and what it gives.
@@ -39,11 +39,11 @@ public:
     AbstractResourceData* resource() const;  // of the first thing that it gives; none if it gives nothing
     int resourceId() const;
     int resourceAmount() const;
-    virtual const Costs& costs();                           // all that it gives
+    virtual const Costs& costs();  // all that it gives
     const Costs& vipRewards();
     Ref<IStoreProduct> storeProduct() const;
     std::string storePrice() const;
-    std::string usdPrice() const;                           // "4.99 USD", whatever the store says
+    std::string usdPrice() const;                               // "4.99 USD", whatever the store says
     std::string usdLabel() const { return UsdLabel(price()); }  // the same in the player's words
     bool isAddedToStore() const;
     bool isProcessing() const { return _isProcessing; }
@@ -60,12 +60,12 @@ public:
     bool RenderAsMiniCard() const override;
     std::string GetColumnItemPrefab() const override { return "Prefabs/Controls/Item/Premium/BaseProductColumnItem"; }
 
-    static std::string FormatPrice(float price);            // "4.99"
-    static std::string FormatUsd(float price);              // "4.99 USD"
+    static std::string FormatPrice(float price);  // "4.99"
+    static std::string FormatUsd(float price);    // "4.99 USD"
     static std::string UsdLabel(float price);
 
     Signal<> onChangeProcessingSignal;
-    Signal<> onAddedToStoreSignal;                          // the store has been asked for it after the start
+    Signal<> onAddedToStoreSignal;  // the store has been asked for it after the start
     static constexpr auto CURRENCY = "USD";
     const Ref<AbstractProductData> productData;
 

@@ -51,8 +51,8 @@ void MobileProductStore::OnPurchaseFailed(const PurchasingService::Failure& fail
     const bool cancelled = failure.reason == PurchasingService::UserCancelled;
     OnPurchaseError.Invoke({failure.productId, cancelled});
     if (!cancelled)
-        SendErrorLogReport(
-            "[mobile store] product id:" + failure.productId + " purchase failed. Reason: " + failure.reason);
+        SendErrorLogReport("[mobile store] product id:" + failure.productId +
+                           " purchase failed. Reason: " + failure.reason);
 }
 
 Ref<IStoreProduct> MobileProductStore::GetProduct(const std::string& productId) const {

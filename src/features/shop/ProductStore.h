@@ -10,9 +10,16 @@ class ProductModel;
 // The device's store. This one is a device's without any: it never gets ready.
 class PurchasingService : public Object {
 public:
-    struct Product { std::string id, price; bool availableToPurchase = true; };
-    struct Receipt { std::string productId, transactionId; };
-    struct Failure { std::string productId, reason; };
+    struct Product {
+        std::string id, price;
+        bool availableToPurchase = true;
+    };
+    struct Receipt {
+        std::string productId, transactionId;
+    };
+    struct Failure {
+        std::string productId, reason;
+    };
     static constexpr auto UserCancelled = "UserCancelled";
 
     static Ref<PurchasingService> Create(IUserData* userData);  // this device's
@@ -41,8 +48,13 @@ public:
     std::string price;
 };
 
-struct ProductPurchaseSuccessResponse { std::string ProductId, TransactionID; };
-struct ProductPurchaseErrorResponse { std::string ProductId; bool IsCancelled = false; };
+struct ProductPurchaseSuccessResponse {
+    std::string ProductId, TransactionID;
+};
+struct ProductPurchaseErrorResponse {
+    std::string ProductId;
+    bool IsCancelled = false;
+};
 
 // The shop's side of the store.
 class IProductStore : public Object {

@@ -3,8 +3,8 @@
 #include "app/base/PlayerPreferences.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "features/hud/panels/PanelModelController.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/shop/OrderCompletedWindow.h"
 #include "features/shop/ShopWindowModel.h"
 #include "features/shop/offers/SpecialOfferModels.h"
@@ -15,8 +15,8 @@
 #include "net/ExternalLogger.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/lists/CategoryModel.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/CategoryModel.h"
 
 UserOrderModel::UserOrderModel(const RawUserOrder& record, PlayerModel* player, ProductModel* product)
     : id(record.id),
@@ -66,7 +66,9 @@ void ProductsHandler::Init() {
             atStart.push_back(product->mobileProductId());
     _productStore->OnPurchaseSuccess.Add(this, &ProductsHandler::OnProductPurchaseSuccess);
     _productStore->OnPurchaseError.Add(this, &ProductsHandler::OnProductPurchaseError);
-    _productStore->Init(atStart, [self = Weak<ProductsHandler>(this)] { if (self) self->OnStoreInitialized(); });
+    _productStore->Init(atStart, [self = Weak<ProductsHandler>(this)] {
+        if (self) self->OnStoreInitialized();
+    });
 }
 
 void ProductsHandler::InitUserOrders(const Records<RawUserOrder>& orders, const Records<RawUserSpecialOffer>& offers) {
@@ -91,8 +93,8 @@ void ProductsHandler::InitUserOrders(const Records<RawUserOrder>& orders, const 
     SortSpecialOffers();
     for (auto& offer : specialOffers) AddToAdditionalProducts(offer);
     for (auto* type :
-        {ProductType::TYPE_PIGGY_BANK, ProductType::TYPE_CHAIN_ITEM, ProductType::TYPE_QUEST_WAVE_SET_PREMIUM_PASS,
-            ProductType::TYPE_QUEST_CHAIN_OFFER, ProductType::TYPE_SEASON_PREMIUM_PASS})
+         {ProductType::TYPE_PIGGY_BANK, ProductType::TYPE_CHAIN_ITEM, ProductType::TYPE_QUEST_WAVE_SET_PREMIUM_PASS,
+          ProductType::TYPE_QUEST_CHAIN_OFFER, ProductType::TYPE_SEASON_PREMIUM_PASS})
         for (auto& product : products)
             if (product->type() == type) AddToAdditionalProducts(product);
     FetchAdditionalProducts();

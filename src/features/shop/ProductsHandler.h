@@ -12,7 +12,8 @@ class SpecialOfferWindowModel;
 class VipLevelHandler;
 struct Cost;
 struct CostData;
-template<class T> class ICategoryStrategy;
+template<class T>
+class ICategoryStrategy;
 
 // One thing that the player has paid for.
 class UserOrderModel : public Object {
@@ -87,9 +88,9 @@ private:
     const Ref<IProductStore> _productStore;
     std::vector<Ref<UserOrderModel>> orderModels;
     Products products;
-    Offers specialOffers;                  // those that end first come first
-    Products additionalProducts;           // the store hasn't been asked for them yet
+    Offers specialOffers;         // those that end first come first
+    Products additionalProducts;  // the store hasn't been asked for them yet
     Ref<ShopWindowModel> shopWindowModel;
     Ref<SpecialOfferWindowModel> specialOfferWindowModel;
-    bool newOffersWait = false;            // for the store
+    bool newOffersWait = false;  // for the store
 };

@@ -5,15 +5,15 @@
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostItems.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
 #include "ui/windows/SharedWindows.h"
-#include "ui/UserInterfaceModel.h"
 
-PurchaseResourceWindowModel::PurchaseResourceWindowModel(
-    IPurchaseResource* target, std::vector<Ref<CostModel>> costs, UserInterfaceModel*)
+PurchaseResourceWindowModel::PurchaseResourceWindowModel(IPurchaseResource* target, std::vector<Ref<CostModel>> costs,
+                                                         UserInterfaceModel*)
     : WindowBaseModel("buy_resource"),
       Costs(std::move(costs)),
       PurchaseDescription(target->purchaseDescription()),
@@ -171,7 +171,7 @@ protected:
     void DrawContent() override {
         PurchaseWindow::DrawContent();
         _checkBox->SetVisible(operation()->confirmPurchaseType == ConfirmPurchaseType::SPEND_PREMIUM &&
-            !operation()->modelConfirmWindowRequired());
+                              !operation()->modelConfirmWindowRequired());
         _checkBox->SetSelected(!operation()->confirmWindowRequired());
     }
 
@@ -196,8 +196,8 @@ protected:
         button->icon->ClearImage();
         if (gains.empty()) return;
         button->LoadImage(gains[0]->resource->iconUrl());
-        button->SetLabelText(
-            baseModel->confirmButtonDescription() + " +" + std::to_string(operation()->confirmAmount()));
+        button->SetLabelText(baseModel->confirmButtonDescription() + " +" +
+                             std::to_string(operation()->confirmAmount()));
     }
 
 private:
@@ -261,4 +261,4 @@ private:
 };
 PARTS(PurchaseResourceWindow, BaseWindow, costsLoader, textFieldDescription, actionButton)
 TEMPLATE(PurchaseResourceWindow, "Prefabs/Windows/PurchaseResourceWindow")
-}
+}  // namespace

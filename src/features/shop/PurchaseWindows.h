@@ -7,9 +7,9 @@ class UserInterfaceModel;
 class ConfirmPurchaseWindowModel : public ConfirmItemOperationWindowBaseModel {
 public:
     ConfirmPurchaseWindowModel(PlayerPreferences* userPreference, IConfirmPurchase* target,
-        std::vector<Ref<CostModel>> items, ConfirmPurchaseType purchaseType)
-        : ConfirmItemOperationWindowBaseModel(
-              userPreference, target, std::move(items), purchaseType, "confirm_purchase") {
+                               std::vector<Ref<CostModel>> items, ConfirmPurchaseType purchaseType)
+        : ConfirmItemOperationWindowBaseModel(userPreference, target, std::move(items), purchaseType,
+                                              "confirm_purchase") {
         canCloseByParent = false;
     }
 };
@@ -17,9 +17,9 @@ public:
 class PurchaseWindowModel : public ConfirmItemOperationWindowBaseModel {
 public:
     PurchaseWindowModel(PlayerPreferences* userPreference, IConfirmPurchase* target, std::vector<Ref<CostModel>> items,
-        ConfirmPurchaseType purchaseType)
-        : ConfirmItemOperationWindowBaseModel(
-              userPreference, target, std::move(items), purchaseType, "purchase_window") {
+                        ConfirmPurchaseType purchaseType)
+        : ConfirmItemOperationWindowBaseModel(userPreference, target, std::move(items), purchaseType,
+                                              "purchase_window") {
         canCloseByParent = false;
     }
 };
@@ -27,8 +27,8 @@ public:
 // Offers all that an operation lacks, for premium currency.
 class PurchaseResourceWindowModel : public WindowBaseModel {
 public:
-    PurchaseResourceWindowModel(
-        IPurchaseResource* target, std::vector<Ref<CostModel>> costs, UserInterfaceModel* uiModel);
+    PurchaseResourceWindowModel(IPurchaseResource* target, std::vector<Ref<CostModel>> costs,
+                                UserInterfaceModel* uiModel);
     std::vector<Ref<CostModel>> GetNotEnoughCosts() const { return CostModel::GetNotEnoughCosts(Costs); }
     int GetSummaryPurchasePrice() const { return CostModel::GetSummaryPrice(Costs); }
     void HandleBuyAllButtonClick();

@@ -2,8 +2,8 @@
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
 #include "data/offers/Products.h"
-#include "engine/scene/Canvas.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/Tween.h"
@@ -83,11 +83,14 @@ public:
         auto* sheet = Templates::Create<SampleStoreSheet>("Prefabs/View/SampleStoreSheet", screen);
         const std::string name = Translate(Library::Instance().GetProductByStoreId(productId)->alias);
         sheet->ShowProduct(name, Find(productId)->price);
-        sheet->ended.Add(this, [this, screen, productId](bool paid) {
-            screen->Destroy();
-            if (paid) userData->SendCommand(New<SamplePurchaseCommand>(this, productId));
-            else purchaseFailed.Invoke({productId, UserCancelled});
-        }, 0, true);
+        sheet->ended.Add(
+            this,
+            [this, screen, productId](bool paid) {
+                screen->Destroy();
+                if (paid) userData->SendCommand(New<SamplePurchaseCommand>(this, productId));
+                else purchaseFailed.Invoke({productId, UserCancelled});
+            },
+            0, true);
     }
     const Product* Find(const std::string& productId) const override { return products.Find(productId); }
 
@@ -98,13 +101,17 @@ private:
                 products[id] = {id, ProductModel::FormatUsd(product->price)};
     }
     void Later(Signal<>& signal) {
-        Ticker::SetTimeout([self = Weak<SampleStore>(this), &signal] { if (self) signal.Invoke(); }, 0);
+        Ticker::SetTimeout(
+            [self = Weak<SampleStore>(this), &signal] {
+                if (self) signal.Invoke();
+            },
+            0);
     }
 
     IUserData* const userData;
     Dictionary<std::string, Product> products;
 };
-}
+}  // namespace
 
 Ref<PurchasingService> PurchasingService::Create(IUserData* userData) {
     if (Device::serverIsHere) return New<SampleStore>(userData);

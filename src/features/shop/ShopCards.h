@@ -55,7 +55,9 @@ protected:
     Ref<ProductModel> _model;
 
 private:
-    void BuyButtonClickHandler() { if (_model) _model->Buy(); }
+    void BuyButtonClickHandler() {
+        if (_model) _model->Buy();
+    }
     void OnAddedToStore() { buyButton->SetLabelText(_model->storePrice()); }
     VIEW(BaseProductItem)
 };

@@ -5,18 +5,18 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/economy/costs/ResourceBars.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/shop/ShopCards.h"
 #include "features/shop/ShopWindowModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/hints/Hints.h"
-#include "features/economy/costs/ResourceBars.h"
+#include "ui/windows/BaseWindow.h"
 
 PARTS(ShopItemBase, RenderableCellView)
 PARTS(PremiumSticker, InteractiveUIComponent, resourceIcon, costTB, labelTB)
-PARTS(BaseProductItem, ShopItemBase, productIcon, buyButton,
-    OPTIONAL, resourceItemIcon, resourceItemTB, _vipLevelButton, sticker)
+PARTS(BaseProductItem, ShopItemBase, productIcon, buyButton, OPTIONAL, resourceItemIcon, resourceItemTB,
+      _vipLevelButton, sticker)
 TEMPLATE(BaseProductItem, "Prefabs/Controls/Item/Premium/BaseProductItem")
 
 void ShopItemBase::OnCreate() {
@@ -163,7 +163,9 @@ public:
             _productItems[i]->Init(column->entries[i]);
         }
     }
-    void DrawItem() override { for (auto& item : _productItems) item->DrawItem(); }
+    void DrawItem() override {
+        for (auto& item : _productItems) item->DrawItem();
+    }
     void OnCreate() override {
         DrawableCellView::OnCreate();
         if (!_productItems.empty()) return;
@@ -185,7 +187,8 @@ public:
             shine->SetBrightness(0.1f - 0.05f * share);
             shine->SetEffectFactor(share);
         };
-        Tween::Run(1, [shine] { shine->SetBrightness(0.1f); }, glow)
+        Tween::Run(
+            1, [shine] { shine->SetBrightness(0.1f); }, glow)
             ->SetDelay(delay)
             ->SetTarget(shine)
             ->OnComplete([shine] { shine->SetBrightness(0); });
@@ -288,4 +291,4 @@ private:
 };
 PARTS(ShopWindow, BaseWindow, premiumResourceBar, basicResourceBar, productsLoader)
 TEMPLATE(ShopWindow, "Prefabs/Windows/ShopWindow")
-}
+}  // namespace

@@ -2,8 +2,8 @@
 #include "features/shop/ProductModel.h"
 #include "features/shop/vip/VipLevelHandler.h"
 #include "ui/lists/CategoryModel.h"
-#include "ui/windows/WindowBaseModel.h"
 #include "ui/scrollers/Scroller.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class BaseTimer;
 class DailyBonusHandler;

@@ -4,14 +4,17 @@
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/UserItems.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/images/Icon.h"
+#include "ui/windows/BaseWindow.h"
 
-ConfirmFriendRemoveWindowModel::ConfirmFriendRemoveWindowModel(NeighbourModel* target) : WindowBaseModel("confirm_friend_remove"), target(target) {}
+ConfirmFriendRemoveWindowModel::ConfirmFriendRemoveWindowModel(NeighbourModel* target)
+    : WindowBaseModel("confirm_friend_remove"), target(target) {}
 
 std::string ConfirmFriendRemoveWindowModel::headerText() const { return Translate("ui_window_header_confirm"); }
-std::string ConfirmFriendRemoveWindowModel::Description() const { return Translate("ui_confirm_block_or_remove") + " " + target->user->name() + "?"; }
+std::string ConfirmFriendRemoveWindowModel::Description() const {
+    return Translate("ui_confirm_block_or_remove") + " " + target->user->name() + "?";
+}
 std::string ConfirmFriendRemoveWindowModel::UserAvatarUrl() const { return target->user->pictureUrl(); }
 
 static void RemoveFriendOrDeclineRequest(NeighbourModel* target) {
@@ -76,4 +79,4 @@ private:
 };
 PARTS(ConfirmFriendRemoveWindow, BaseWindow, avatar, description, blacklistButton, removeButton)
 TEMPLATE(ConfirmFriendRemoveWindow, "Prefabs/Windows/ConfirmWindow/ConfirmFriendRemoveWindow")
-}
+}  // namespace

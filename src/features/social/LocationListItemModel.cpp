@@ -21,7 +21,9 @@ void LocationListItemModel::ChangeLocation(const std::function<void()>& onLocati
 }
 
 BaseRenderableItem* LocationListItemModel::Render(const std::string& itemType) {
-    return itemType == popupItem ? ReRender(itemType, Templates::Create<BaseRenderableItem>("Prefabs/Items/LocationListItem")) : nullptr;
+    return itemType == popupItem
+               ? ReRender(itemType, Templates::Create<BaseRenderableItem>("Prefabs/Items/LocationListItem"))
+               : nullptr;
 }
 
 BaseRenderableItem* LocationListItemModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {

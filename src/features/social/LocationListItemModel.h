@@ -12,7 +12,9 @@ public:
     std::string iconUrl() const override;
     std::string name() const override;
     bool unlocked() const override { return _unlocked; }
-    void HandleChangeLocation(const std::function<void()>& onLocationReady) override { ChangeLocation(onLocationReady); }
+    void HandleChangeLocation(const std::function<void()>& onLocationReady) override {
+        ChangeLocation(onLocationReady);
+    }
     void ChangeLocation(const std::function<void()>& onLocationReady) override;
 
     BaseRenderableItem* Render(const std::string& itemType) override;

@@ -22,10 +22,11 @@ protected:
 
 class VisitTimerBehavior : public TimerBehavior {
 public:
-    VisitTimerBehavior(FriendBehavior* friendBehavior, TimerController* timers) : TimerBehavior(friendBehavior, timers) {}
+    VisitTimerBehavior(FriendBehavior* friendBehavior, TimerController* timers)
+        : TimerBehavior(friendBehavior, timers) {}
     void OnTrigger() override { static_cast<FriendBehavior*>(target)->OnVisitTimerTrigger(); }
 };
-}
+}  // namespace
 
 NeighbourBehavior::NeighbourBehavior(NeighbourModel* model, std::string category)
     : model(model), handler(model->handler), _category(std::move(category)) {}
@@ -48,11 +49,14 @@ BaseRenderableItem* NeighbourBehavior::CreateItem(const std::string& itemType) c
     return Templates::Create<BaseRenderableItem>(folder + GetViewType(itemType));
 }
 
-bool FollowingBehavior::IsBelongToCategory(const std::string& category) const { return category == CATEGORY_FOLLOWING || category == CATEGORY_NEIGHBOUR; }
+bool FollowingBehavior::IsBelongToCategory(const std::string& category) const {
+    return category == CATEGORY_FOLLOWING || category == CATEGORY_NEIGHBOUR;
+}
 void FollowingBehavior::Unfollow() { handler->SendUnfollow(model); }
 
 FriendBehavior::FriendBehavior(NeighbourModel* model)
-    : FollowingBehavior(model), giftTimer(New<GiftTimerBehavior>(this, handler->timerController())),
+    : FollowingBehavior(model),
+      giftTimer(New<GiftTimerBehavior>(this, handler->timerController())),
       visitTimer(New<VisitTimerBehavior>(this, handler->timerController())) {}
 
 bool FriendBehavior::IsBelongToCategory(const std::string& category) const {

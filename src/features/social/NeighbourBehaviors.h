@@ -2,8 +2,8 @@
 #include "app/base/Timers.h"
 #include "features/social/NeighbourModel.h"
 
-// What a neighbour's category decides: what the player may do, what a command's answer leads to, and which views show it.
-// This one is a stranger's.
+// What a neighbour's category decides: what the player may do, what a command's answer leads to, and which views show
+// it. This one is a stranger's.
 class NeighbourBehavior : public Object {
 public:
     explicit NeighbourBehavior(NeighbourModel* model, std::string category = "");
@@ -14,7 +14,9 @@ public:
     virtual bool canBeUnfollowed() const { return false; }
     virtual bool canBeBlocked() const { return false; }
     virtual bool canBeGiftable() const { return false; }
-    virtual bool IsBelongToCategory(const std::string& category) const { return category.empty() || category == _category; }
+    virtual bool IsBelongToCategory(const std::string& category) const {
+        return category.empty() || category == _category;
+    }
 
     std::string GetViewType(const std::string& itemType) const;
     BaseRenderableItem* CreateItem(const std::string& itemType) const;
@@ -44,7 +46,8 @@ private:
 // The player has asked, and waits for an answer.
 class FollowingBehavior : public NeighbourBehavior {
 public:
-    explicit FollowingBehavior(NeighbourModel* model) : NeighbourBehavior(model, NeighbourCategoryType::CATEGORY_FOLLOWING) {}
+    explicit FollowingBehavior(NeighbourModel* model)
+        : NeighbourBehavior(model, NeighbourCategoryType::CATEGORY_FOLLOWING) {}
     bool canBeUnfollowed() const override { return true; }
     bool IsBelongToCategory(const std::string& category) const override;
     void Unfollow() override;
@@ -94,7 +97,8 @@ public:
 // Has asked the player, or is the other half of a friend.
 class FollowerBehavior : public NeighbourBehavior {
 public:
-    explicit FollowerBehavior(NeighbourModel* model) : NeighbourBehavior(model, NeighbourCategoryType::CATEGORY_FOLLOWER) {}
+    explicit FollowerBehavior(NeighbourModel* model)
+        : NeighbourBehavior(model, NeighbourCategoryType::CATEGORY_FOLLOWER) {}
     bool canBeUnfollowed() const override { return true; }
     bool canBeBlocked() const override { return true; }
     void Follow() override;
@@ -109,7 +113,8 @@ protected:
 // Proposed by the server, or found by id.
 class SuggestedBehavior : public NeighbourBehavior {
 public:
-    explicit SuggestedBehavior(NeighbourModel* model) : NeighbourBehavior(model, NeighbourCategoryType::CATEGORY_SUGGESTED) {}
+    explicit SuggestedBehavior(NeighbourModel* model)
+        : NeighbourBehavior(model, NeighbourCategoryType::CATEGORY_SUGGESTED) {}
     void Follow() override;
     void OnFollowComplete(const RawUserFollowerData& record) override;
 

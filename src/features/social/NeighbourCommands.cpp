@@ -16,7 +16,8 @@ SocialSingleTargetCommand::SocialSingleTargetCommand(std::string name, Neighbour
 void SocialSingleTargetCommand::GetParams() { payload["user_id"] = target->id; }
 
 // An answer without its record is as good as a refusal.
-const RawUserFollowerData* SocialSingleTargetCommand::FindTarget(const Records<RawUserFollowerData>& records, const char* whenMissing) {
+const RawUserFollowerData* SocialSingleTargetCommand::FindTarget(const Records<RawUserFollowerData>& records,
+                                                                 const char* whenMissing) {
     if (auto* record = records.Find(target->id); record && *record) return &**record;
     Logger::LogError(whenMissing + target->ToString());
     ProcessErrorResponse();
@@ -27,7 +28,8 @@ void SocialFollow::UpdateTarget(ServerResponse& response) {
     auto* record = FindTarget(response.following, "[neighbours] unable to update following $");
     if (!record) return;
     target->OnFollowComplete(*record);
-    userData->uiModel()->ShowInfoNotification(Translate("ui_notification_follow_success", {{"name", target->user->name()}}));
+    userData->uiModel()->ShowInfoNotification(
+        Translate("ui_notification_follow_success", {{"name", target->user->name()}}));
     Logger::LogInfo("[neighbours] user follow success." + target->ToString());
 }
 

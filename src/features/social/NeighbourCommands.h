@@ -37,7 +37,8 @@ protected:
 
 class SocialFollowerDecline : public SocialSingleTargetCommand {
 public:
-    explicit SocialFollowerDecline(NeighbourModel* target) : SocialSingleTargetCommand(SocialCommandType::FOLLOWER_DECLINE, target) {}
+    explicit SocialFollowerDecline(NeighbourModel* target)
+        : SocialSingleTargetCommand(SocialCommandType::FOLLOWER_DECLINE, target) {}
 
 protected:
     void UpdateTarget(ServerResponse& response) override;
@@ -45,7 +46,8 @@ protected:
 
 class SocialFavouriteAdd : public SocialSingleTargetCommand {
 public:
-    explicit SocialFavouriteAdd(NeighbourModel* target) : SocialSingleTargetCommand(SocialCommandType::FAVOURITE_ADD, target) {}
+    explicit SocialFavouriteAdd(NeighbourModel* target)
+        : SocialSingleTargetCommand(SocialCommandType::FAVOURITE_ADD, target) {}
 
 protected:
     void UpdateTarget(ServerResponse& response) override;
@@ -53,7 +55,8 @@ protected:
 
 class SocialFavouriteRemove : public SocialSingleTargetCommand {
 public:
-    explicit SocialFavouriteRemove(NeighbourModel* target) : SocialSingleTargetCommand(SocialCommandType::FAVOURITE_REMOVE, target) {}
+    explicit SocialFavouriteRemove(NeighbourModel* target)
+        : SocialSingleTargetCommand(SocialCommandType::FAVOURITE_REMOVE, target) {}
 
 protected:
     void UpdateTarget(ServerResponse& response) override;
@@ -61,7 +64,8 @@ protected:
 
 class SocialBlacklistAdd : public SocialSingleTargetCommand {
 public:
-    explicit SocialBlacklistAdd(NeighbourModel* target) : SocialSingleTargetCommand(SocialCommandType::BLACKLIST_ADD, target) {}
+    explicit SocialBlacklistAdd(NeighbourModel* target)
+        : SocialSingleTargetCommand(SocialCommandType::BLACKLIST_ADD, target) {}
 
 protected:
     void UpdateTarget(ServerResponse& response) override;
@@ -69,7 +73,8 @@ protected:
 
 class SocialBlacklistRemove : public SocialSingleTargetCommand {
 public:
-    explicit SocialBlacklistRemove(NeighbourModel* target) : SocialSingleTargetCommand(SocialCommandType::BLACKLIST_REMOVE, target) {}
+    explicit SocialBlacklistRemove(NeighbourModel* target)
+        : SocialSingleTargetCommand(SocialCommandType::BLACKLIST_REMOVE, target) {}
 
     std::function<void()> onUnblocked;
 

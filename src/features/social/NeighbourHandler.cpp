@@ -22,26 +22,37 @@
 
 using Neighbours = NeighbourHandler::Neighbours;
 
-template<class F> static NeighbourModel* First(const Neighbours& list, F fits) {
+template<class F>
+static NeighbourModel* First(const Neighbours& list, F fits) {
     auto found = std::ranges::find_if(list, fits);
     return found == list.end() ? nullptr : found->get();
 }
 
-template<class F> static Neighbours Those(Neighbours list, F fits) {
+template<class F>
+static Neighbours Those(Neighbours list, F fits) {
     std::erase_if(list, [&](auto& one) { return !fits(one); });
     return list;
 }
 
-static auto HasId(int id) { return [id](const Ref<NeighbourModel>& one) { return one->id == id; }; }
-static auto HasFacebookId(const std::string& id) { return [&id](const Ref<NeighbourModel>& one) { return one->user && one->facebookId() == id; }; }
+static auto HasId(int id) {
+    return [id](const Ref<NeighbourModel>& one) { return one->id == id; };
+}
+static auto HasFacebookId(const std::string& id) {
+    return [&id](const Ref<NeighbourModel>& one) { return one->user && one->facebookId() == id; };
+}
 
 NeighbourHandler::NeighbourHandler(IUserData* userData, UserCacheService* userCache)
-    : neighbourPanel(New<NeighbourPanelModel>()), userData(userData), ui(userData->uiModel()), userCache(userCache),
-      suggestedFriendsHandler(New<SuggestedFriendsHandler>(this)), invitableFriendsHandler(New<InvitableFriendsHandler>(ui)) {
+    : neighbourPanel(New<NeighbourPanelModel>()),
+      userData(userData),
+      ui(userData->uiModel()),
+      userCache(userCache),
+      suggestedFriendsHandler(New<SuggestedFriendsHandler>(this)),
+      invitableFriendsHandler(New<InvitableFriendsHandler>(ui)) {
     neighbourPanel->showNeighbourWindowSignal.Add(this, &NeighbourHandler::OnNeighbourWindowSignal);
     neighbourPanel->showGiftsWindowSignal.Add(this, &NeighbourHandler::HandleGiftsButtonClick);
     neighbourPanel->neighboursChangeSignal.Add(this, [this] {
-        ui->panelModel->DispatchNeighbourNotificationSignal(neighbourPanel->GetFollowersCount() + neighbourPanel->giftCount());
+        ui->panelModel->DispatchNeighbourNotificationSignal(neighbourPanel->GetFollowersCount() +
+                                                            neighbourPanel->giftCount());
     });
     ui->panelModel->leftPanelModel->showNeighbourPanelSignal.Add(this, [this] { ShowNeighbourPanel(nullptr); });
 }
@@ -54,11 +65,15 @@ void NeighbourHandler::InitNeighboursPanel() { neighbourPanel->Init(); }
 
 int NeighbourHandler::playerId() const { return player->id; }
 int NeighbourHandler::neighbourLimit() const { return userData->resourcesHandler()->vipLevelHandler->FollowingLimit; }
-int NeighbourHandler::maxEnergyPerVisit() const { return userData->resourcesHandler()->vipLevelHandler->MaxEnergyPerVisit; }
+int NeighbourHandler::maxEnergyPerVisit() const {
+    return userData->resourcesHandler()->vipLevelHandler->MaxEnergyPerVisit;
+}
 int NeighbourHandler::blacklistLimit() const { return Library::Instance().config->blackListsLimit; }
 int NeighbourHandler::favouriteLimit() const { return Library::Instance().config->favouritesLimit; }
 TimerController* NeighbourHandler::timerController() const { return userData->timerController(); }
-bool NeighbourHandler::CheckMinVisitLevelReached() const { return player->level() >= Library::Instance().config->visitMinLevel; }
+bool NeighbourHandler::CheckMinVisitLevelReached() const {
+    return player->level() >= Library::Instance().config->visitMinLevel;
+}
 
 bool NeighbourHandler::IsFollowingLimitReached() const {
     if (std::ssize(followings) < neighbourLimit()) return false;
@@ -70,8 +85,12 @@ bool NeighbourHandler::IsFollowingLimitReached() const {
 
 NeighbourModel* NeighbourHandler::GetFollower(int id) const { return First(followers, HasId(id)); }
 NeighbourModel* NeighbourHandler::GetFollowing(int id) const { return First(followings, HasId(id)); }
-NeighbourModel* NeighbourHandler::GetApplicationFollower(const std::string& facebookId) const { return First(followers, HasFacebookId(facebookId)); }
-NeighbourModel* NeighbourHandler::GetApplicationFollowing(const std::string& facebookId) const { return First(followings, HasFacebookId(facebookId)); }
+NeighbourModel* NeighbourHandler::GetApplicationFollower(const std::string& facebookId) const {
+    return First(followers, HasFacebookId(facebookId));
+}
+NeighbourModel* NeighbourHandler::GetApplicationFollowing(const std::string& facebookId) const {
+    return First(followings, HasFacebookId(facebookId));
+}
 bool NeighbourHandler::IsBlocked(int id) const { return std::ranges::count(player->blacklist, id) > 0; }
 bool NeighbourHandler::IsFavourite(int id) const { return std::ranges::count(player->favourites, id) > 0; }
 
@@ -89,9 +108,15 @@ Neighbours NeighbourHandler::GetNeighbours(bool sort) const {
     return all;
 }
 
-Neighbours NeighbourHandler::GetFriends() const { return Those(neighbours, [](auto& one) { return one->isFriend() && !one->isArtificialFriend(); }); }
-Neighbours NeighbourHandler::GetNeighboursByStrategy(const ICategoryStrategy<NeighbourModel>& strategy) const { return strategy.GetItems(neighbours); }
-Neighbours NeighbourHandler::GetInboxGifts() const { return Those(followers, [this](auto& one) { return one->hasGift() && !IsBlocked(one->id); }); }
+Neighbours NeighbourHandler::GetFriends() const {
+    return Those(neighbours, [](auto& one) { return one->isFriend() && !one->isArtificialFriend(); });
+}
+Neighbours NeighbourHandler::GetNeighboursByStrategy(const ICategoryStrategy<NeighbourModel>& strategy) const {
+    return strategy.GetItems(neighbours);
+}
+Neighbours NeighbourHandler::GetInboxGifts() const {
+    return Those(followers, [this](auto& one) { return one->hasGift() && !IsBlocked(one->id); });
+}
 
 Task<Neighbours> NeighbourHandler::GetSuggestedFriends() {
     if (!isNeighboursReady) co_return Neighbours();
@@ -101,7 +126,8 @@ Task<Neighbours> NeighbourHandler::GetSuggestedFriends() {
 // The lists
 
 void NeighbourHandler::Sort(Neighbours& list) {
-    std::ranges::sort(list, {}, [](auto& one) { return std::tuple(!one->isArtificialFriend(), -one->level(), one->id); });
+    std::ranges::sort(list, {},
+                      [](auto& one) { return std::tuple(!one->isArtificialFriend(), -one->level(), one->id); });
 }
 
 void NeighbourHandler::AddNeighbour(NeighbourModel* model) {
@@ -147,8 +173,12 @@ void NeighbourHandler::UpdateNeighbourViews() {
 void NeighbourHandler::SendFollow(NeighbourModel* model) { userData->SendCommand(New<SocialFollow>(model)); }
 void NeighbourHandler::SendUnfollow(NeighbourModel* model) { userData->SendCommand(New<SocialUnfollow>(model)); }
 void NeighbourHandler::SendDecline(NeighbourModel* model) { userData->SendCommand(New<SocialFollowerDecline>(model)); }
-void NeighbourHandler::SendFavouriteRemove(NeighbourModel* model) { userData->SendCommand(New<SocialFavouriteRemove>(model)); }
-void NeighbourHandler::ConfirmBlacklistAdd(NeighbourModel* model) { userData->SendCommand(New<SocialBlacklistAdd>(model)); }
+void NeighbourHandler::SendFavouriteRemove(NeighbourModel* model) {
+    userData->SendCommand(New<SocialFavouriteRemove>(model));
+}
+void NeighbourHandler::ConfirmBlacklistAdd(NeighbourModel* model) {
+    userData->SendCommand(New<SocialBlacklistAdd>(model));
+}
 
 void NeighbourHandler::SendBlacklistRemove(NeighbourModel* model, std::function<void()> onUnblocked) {
     auto command = New<SocialBlacklistRemove>(model);
@@ -158,12 +188,14 @@ void NeighbourHandler::SendBlacklistRemove(NeighbourModel* model, std::function<
 
 void NeighbourHandler::SendFavouriteAdd(NeighbourModel* model) {
     if (std::ssize(player->favourites) < favouriteLimit()) return userData->SendCommand(New<SocialFavouriteAdd>(model));
-    ui->ShowTextNotification(Translate("ui_notification_favorite_limit_reached"), std::string(FAVORITE_TEXT_NOTIFICATION_COLOR));
+    ui->ShowTextNotification(Translate("ui_notification_favorite_limit_reached"),
+                             std::string(FAVORITE_TEXT_NOTIFICATION_COLOR));
     model->SetProcessing(false);
 }
 
 void NeighbourHandler::SendBlockAddOrRemove(NeighbourModel* model) {
-    if (std::ssize(player->blacklist) >= blacklistLimit()) ui->ShowInfoNotification(Translate("ui_notification_blacklist_limit_reached"));
+    if (std::ssize(player->blacklist) >= blacklistLimit())
+        ui->ShowInfoNotification(Translate("ui_notification_blacklist_limit_reached"));
     model->SetProcessing(false);
     ui->ShowWindow(New<ConfirmFriendRemoveWindowModel>(model), true);
 }
@@ -219,7 +251,8 @@ void NeighbourHandler::HandleGiftsButtonClick() { ui->changeLocationPopupService
 
 void NeighbourHandler::ShowFavoriteAmountNotification() const {
     const std::string amount = fmt::format("{}/{}", player->favourites.size(), favouriteLimit());
-    ui->ShowTextNotification(Translate("ui_notification_favorite_amount", {{"amount", amount}}), std::string(FAVORITE_TEXT_NOTIFICATION_COLOR));
+    ui->ShowTextNotification(Translate("ui_notification_favorite_amount", {{"amount", amount}}),
+                             std::string(FAVORITE_TEXT_NOTIFICATION_COLOR));
 }
 
 void NeighbourHandler::ShowBlacklistAmountNotification() const {

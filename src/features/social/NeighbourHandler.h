@@ -16,7 +16,8 @@ class NeighbourPanelModel;
 class NeighbourWindowModel;
 class SuggestedFriendsHandler;
 class UserModel;
-template<class T> class ICategoryStrategy;
+template<class T>
+class ICategoryStrategy;
 
 // Who follows the player and whom the player follows. A friend does both, and has a model in either list.
 class NeighbourHandler : public Object {
@@ -50,14 +51,14 @@ public:
     NeighbourModel* GetApplicationFollowing(const std::string& facebookId) const;
     bool IsBlocked(int id) const;
     bool IsFavourite(int id) const;
-    Neighbours GetNeighbours(bool sort) const;   // each user once
-    Neighbours GetFriends() const;               // the real ones
+    Neighbours GetNeighbours(bool sort) const;  // each user once
+    Neighbours GetFriends() const;              // the real ones
     Neighbours GetNeighboursByStrategy(const ICategoryStrategy<NeighbourModel>& strategy) const;
     Neighbours GetInboxGifts() const;
     const Neighbours& GetBlacklist() const { return blacklist; }
     const Neighbours& GetFollowers() const { return followers; }
     Task<Neighbours> GetSuggestedFriends();
-    Task<> FindUserById(int id);                 // ends with searchUserCompleteSignal
+    Task<> FindUserById(int id);  // ends with searchUserCompleteSignal
 
     // Other players' records. They fail when the server doesn't tell.
     static Task<Users> SendNeighbourUserRequest(std::vector<int> ids);
@@ -143,7 +144,7 @@ private:
     const Ref<InvitableFriendsHandler> invitableFriendsHandler;
     Ref<PlayerModel> player;
     Ref<NeighbourWindowModel> windowModel;
-    Neighbours followers;   // the deleted and declined ones too
+    Neighbours followers;  // the deleted and declined ones too
     Neighbours followings;
     Neighbours blacklist;
     Neighbours neighbours;  // as the panel last got them

@@ -17,7 +17,8 @@ void NeighbourSearchField::Init() {
 bool NeighbourSearchField::Matches(const NeighbourModel& neighbour, std::string_view query) {
     while (query.starts_with(' ')) query.remove_prefix(1);
     while (query.ends_with(' ')) query.remove_suffix(1);
-    return Letters::Lower(neighbour.user->name()).find(query) != std::string::npos || std::to_string(neighbour.level()).find(query) != std::string::npos;
+    return Letters::Lower(neighbour.user->name()).find(query) != std::string::npos ||
+           std::to_string(neighbour.level()).find(query) != std::string::npos;
 }
 
 void NeighbourList::OnCreate() {

@@ -2,17 +2,21 @@
 #include "features/social/NeighbourModel.h"
 #include "ui/controls/SearchCore.h"
 
-namespace ItemLoader { class ScrollableItemLoader; }
+namespace ItemLoader {
+class ScrollableItemLoader;
+}
 
 // Finds neighbours by a part of their name or level.
 class NeighbourSearchField : public SearchCore<NeighbourModel> {
 public:
     static constexpr int MAX_LENGTH = 20;
     static bool Matches(const NeighbourModel& neighbour, std::string_view query);  // the query in small letters
-    void Init() override;  // each time it comes on the stage
+    void Init() override;                                                          // each time it comes on the stage
 
 protected:
-    bool IsContainSearchData(NeighbourModel* neighbour, const std::string& query) override { return neighbour && Matches(*neighbour, query); }
+    bool IsContainSearchData(NeighbourModel* neighbour, const std::string& query) override {
+        return neighbour && Matches(*neighbour, query);
+    }
     VIEW(NeighbourSearchField)
 };
 

@@ -36,7 +36,8 @@ public:
 protected:
     static constexpr float buttonHeight = 88;
 
-    template<class T> T* AddButton(const char* name, Plate plate, float width) {
+    template<class T>
+    T* AddButton(const char* name, Plate plate, float width) {
         auto* made = Templates::Make<T>(name, node);
         made->SetPlate(plate);
         made->_isScrollable = true;
@@ -148,7 +149,8 @@ public:
     void OnCreate() override {
         NeighbourListItem::OnCreate();
         AddRemoveButton("ui_button_delete_friend");
-        AddLabelledButton("unblockButton", "ui_button_unhide", Plate::PlainButton)->OnButtonClickSignal.Add(this, [this] { neighbour->HandleUnblock(); });
+        AddLabelledButton("unblockButton", "ui_button_unhide", Plate::PlainButton)
+            ->OnButtonClickSignal.Add(this, [this] { neighbour->HandleUnblock(); });
     }
     VIEW(BlacklistItem)
 };
@@ -209,4 +211,4 @@ TEMPLATE(BlacklistItem, "Prefabs/Controls/Item/Neighbour/BlacklistItem")
 TEMPLATE(SearchingNeighbourListItem, "Prefabs/Controls/Item/Neighbour/SearchingNeighbourListItem")
 TEMPLATE(SearchingFollowingListItem, "Prefabs/Controls/Item/Neighbour/SearchingFollowingListItem")
 TEMPLATE(SearchingFriendListItem, "Prefabs/Controls/Item/Neighbour/SearchingFriendListItem")
-}
+}  // namespace

@@ -24,8 +24,12 @@ static Task<Users> RequestUserRecords(std::vector<int> ids, const char* fields) 
     co_return std::move(*reply.data);
 }
 
-Task<Users> NeighbourHandler::SendNeighbourUserRequest(std::vector<int> ids) { return RequestUserRecords(std::move(ids), UserModel::NEIGHBOUR_REQUEST_FIELDS); }
-Task<Users> NeighbourHandler::SendSimpleUserRequest(std::vector<int> ids) { return RequestUserRecords(std::move(ids), UserModel::BASE_REQUEST_FIELDS); }
+Task<Users> NeighbourHandler::SendNeighbourUserRequest(std::vector<int> ids) {
+    return RequestUserRecords(std::move(ids), UserModel::NEIGHBOUR_REQUEST_FIELDS);
+}
+Task<Users> NeighbourHandler::SendSimpleUserRequest(std::vector<int> ids) {
+    return RequestUserRecords(std::move(ids), UserModel::BASE_REQUEST_FIELDS);
+}
 UserModel* NeighbourHandler::CreateUser(const RawUserData& record) { return userCache->CreateUser(record, true); }
 
 // Of those who were asked for: somebody else's record may still be on its way.
@@ -73,7 +77,8 @@ NeighbourModel* NeighbourHandler::CreateFollower(const RawUserFollowerData& reco
     return follower.get();
 }
 
-void NeighbourHandler::CreateNeighbours(const FollowerRecords& followingRecords, const FollowerRecords& followerRecords) {
+void NeighbourHandler::CreateNeighbours(const FollowerRecords& followingRecords,
+                                        const FollowerRecords& followerRecords) {
     for (auto& [id, record] : followingRecords) {
         if (!record) {
             Logger::LogError(fmt::format("[neighbours] unable create neighbour {} with null data", id));

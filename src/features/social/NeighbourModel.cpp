@@ -9,8 +9,12 @@
 #include "features/social/PlayerModel.h"
 #include "ui/lists/BaseRenderableItem.h"
 
-NeighbourModel::NeighbourModel(int id, NeighbourHandler* handler) : handler(handler), id(id), behavior(New<NeighbourBehavior>(this)) {}
-NeighbourModel::NeighbourModel(const RawUserFollowerData& record, NeighbourHandler* handler) : NeighbourModel(record.id, handler) { Update(record); }
+NeighbourModel::NeighbourModel(int id, NeighbourHandler* handler)
+    : handler(handler), id(id), behavior(New<NeighbourBehavior>(this)) {}
+NeighbourModel::NeighbourModel(const RawUserFollowerData& record, NeighbourHandler* handler)
+    : NeighbourModel(record.id, handler) {
+    Update(record);
+}
 NeighbourModel::~NeighbourModel() = default;
 
 void NeighbourModel::SetBlocked(bool value) {
@@ -39,14 +43,20 @@ bool NeighbourModel::objectSocialGiftEnabled() const { return behavior->objectSo
 bool NeighbourModel::canBeUnfollowed() const { return behavior->canBeUnfollowed(); }
 bool NeighbourModel::canBeBlocked() const { return behavior->canBeBlocked(); }
 bool NeighbourModel::canBeGiftable() const { return behavior->canBeGiftable() && giftResourceId == 0; }
-int NeighbourModel::visitEnergyAmount() const { return objectSocialUseEnabled() ? std::max(0, handler->maxEnergyPerVisit() - visitEnergyUsed) : 0; }
+int NeighbourModel::visitEnergyAmount() const {
+    return objectSocialUseEnabled() ? std::max(0, handler->maxEnergyPerVisit() - visitEnergyUsed) : 0;
+}
 bool NeighbourModel::isFriend() const { return As<FriendBehavior>(behavior); }
 bool NeighbourModel::isFollowed() const { return As<FollowingBehavior>(behavior); }
 bool NeighbourModel::isArtificialFriend() const { return As<ArtificialBehavior>(behavior); }
 bool NeighbourModel::checkMinVisitLevelReached() const { return handler->CheckMinVisitLevelReached(); }
-bool NeighbourModel::IsBelongToCategory(const std::string& category) const { return behavior->IsBelongToCategory(category); }
+bool NeighbourModel::IsBelongToCategory(const std::string& category) const {
+    return behavior->IsBelongToCategory(category);
+}
 bool NeighbourModel::HasWish(int resourceId) const { return user->HasWish(resourceId); }
-AbstractResourceData* NeighbourModel::GetGiftResource() const { return hasGift() ? Library::Instance().GetResourceData(giftResourceId) : nullptr; }
+AbstractResourceData* NeighbourModel::GetGiftResource() const {
+    return hasGift() ? Library::Instance().GetResourceData(giftResourceId) : nullptr;
+}
 std::string NeighbourModel::ToString() const { return user ? user->GetDebugInfo() : std::to_string(id); }
 
 const NeighbourModel::Locations& NeighbourModel::GetLocations() {
@@ -217,7 +227,9 @@ void NeighbourModel::RemoveFromList() { handler->RemoveNeighbour(this); }
 
 // In lists
 
-BaseRenderableItem* NeighbourModel::Render(const std::string& itemType) { return ReRender(itemType, behavior->CreateItem(itemType)); }
+BaseRenderableItem* NeighbourModel::Render(const std::string& itemType) {
+    return ReRender(itemType, behavior->CreateItem(itemType));
+}
 std::string NeighbourModel::GetViewType(const std::string& itemType) { return behavior->GetViewType(itemType); }
 
 BaseRenderableItem* NeighbourModel::ReRender(const std::string&, BaseRenderableItem* item) {

@@ -21,7 +21,7 @@ inline constexpr const char* CATEGORY_FOLLOWER = "follower";
 inline constexpr const char* CATEGORY_FAVORITE = "favorite_neighbour";
 inline constexpr const char* CATEGORY_CLAN = "clan";
 inline constexpr const char* CATEGORY_SUGGESTED = "suggested";
-}
+}  // namespace NeighbourCategoryType
 
 // Somebody who can be ticked in a list.
 class ISelectableUser : public Object {
@@ -32,7 +32,8 @@ public:
     Ref<UserModel> user;  // none until the server has told who it is
 };
 
-// Another player, as the player knows them. What differs between friends, followers and strangers lies in its behaviour.
+// Another player, as the player knows them. What differs between friends, followers and strangers lies in its
+// behaviour.
 class NeighbourModel : public ISelectableUser, public IRenderableItem {
 public:
     using Locations = std::vector<Ref<LocationListItemModel>>;

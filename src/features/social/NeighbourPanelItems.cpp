@@ -58,7 +58,8 @@ void NeighbourPanelItem::Clear() {
 void NeighbourPanelItem::DrawItem() {
     UserItemBase::DrawItem();
     favouriteMark->SetActive(neighbour->favourite());
-    stateContainerCanvas->SetAlpha(neighbour->objectSocialUseEnabled() && neighbour->visitEnergyAmount() < 1 ? 0.5f : 1);
+    stateContainerCanvas->SetAlpha(neighbour->objectSocialUseEnabled() && neighbour->visitEnergyAmount() < 1 ? 0.5f
+                                                                                                             : 1);
     As<PlateView>(background)->SetState(neighbour->isVisitStarted ? PlateState::Chosen : PlateState::Rest);
 }
 
@@ -87,7 +88,7 @@ protected:
 };
 PARTS(EmptySlotItem, BaseRenderableItem)
 TEMPLATE(EmptySlotItem, "Prefabs/Panels/EmptySlotItem")
-}
+}  // namespace
 
 BaseRenderableItem* EmptySlotModel::Render(const std::string& itemType) {
     return ReRender(itemType, Templates::Create<BaseRenderableItem>("Prefabs/Panels/EmptySlotItem"));
@@ -133,7 +134,9 @@ void LocationListNeighbourView::SetInvokerNeighbourModel(NeighbourModel* value) 
     HandleFavouriteCheckboxState();
 }
 
-void LocationListNeighbourView::HandleFavouriteCheckboxState() { favoriteCheckbox->SetSelected(invokerNeighbourModel->favourite()); }
+void LocationListNeighbourView::HandleFavouriteCheckboxState() {
+    favoriteCheckbox->SetSelected(invokerNeighbourModel->favourite());
+}
 
 void LocationListNeighbourView::HandleFavouriteCheckboxClick(const std::string&) {
     HandleFavouriteCheckboxState();  // the tick waits for the server

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/social/UserItems.h"
 #include "features/hud/LocationsListView.h"
+#include "features/social/UserItems.h"
 
 class CheckboxSimple;
 class NeighbourModel;

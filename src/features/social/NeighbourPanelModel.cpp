@@ -2,7 +2,9 @@
 #include <algorithm>
 
 NeighbourPanelModel::NeighbourPanelModel()
-    : PanelModelBase("neighbours"), categories{New<FavoriteNeighbourCategoryModel>(), New<NeighbourCategoryModel>(NeighbourCategoryType::CATEGORY_FRIEND)},
+    : PanelModelBase("neighbours"),
+      categories{New<FavoriteNeighbourCategoryModel>(),
+                 New<NeighbourCategoryModel>(NeighbourCategoryType::CATEGORY_FRIEND)},
       activeCategory(categories.back()) {
     activeCategory->SetNamePrefix("ui_category_panel_");
 }
@@ -11,7 +13,9 @@ void NeighbourPanelModel::Init() {
     if (!std::exchange(initialized, true)) neighboursChangeSignal.Invoke();
 }
 
-int NeighbourPanelModel::GetFollowersCount() const { return static_cast<int>(followerStrategy->GetItems(neighbours).size()); }
+int NeighbourPanelModel::GetFollowersCount() const {
+    return static_cast<int>(followerStrategy->GetItems(neighbours).size());
+}
 
 void NeighbourPanelModel::SetNeighbours(Neighbours value) {
     neighbours = std::move(value);
@@ -26,7 +30,8 @@ void NeighbourPanelModel::SetCategory(const std::string& name) {
 }
 
 void NeighbourPanelModel::SetNeighbourVisitTarget(NeighbourModel* neighbour) {
-    if (activeCategory->neighbourStrategy().GetItems({Ref(neighbour)}).empty()) SetCategory(NeighbourCategoryType::CATEGORY_FRIEND);
+    if (activeCategory->neighbourStrategy().GetItems({Ref(neighbour)}).empty())
+        SetCategory(NeighbourCategoryType::CATEGORY_FRIEND);
     neighbourVisitTarget = neighbour;
     showConcreteNeighbourSignal.Invoke(neighbour);
 }

@@ -8,7 +8,9 @@ public:
     using Neighbours = std::vector<Ref<NeighbourModel>>;
     using CategoryModelBase::CategoryModelBase;
     Ref<Object> GetStrategy() override { return New<NeighbourCategoryStrategy>(name()); }
-    const NeighbourCategoryStrategy& neighbourStrategy() const { return *static_cast<NeighbourCategoryStrategy*>(strategy()); }
+    const NeighbourCategoryStrategy& neighbourStrategy() const {
+        return *static_cast<NeighbourCategoryStrategy*>(strategy());
+    }
 };
 
 class FavoriteNeighbourCategoryModel : public NeighbourCategoryModel {
@@ -26,7 +28,7 @@ public:
     void Init();  // until then it tells nobody of changes
 
     Neighbours GetNeighbours() const { return activeCategory->neighbourStrategy().GetItems(neighbours); }
-    int GetFollowersCount() const;  // who waits for an answer
+    int GetFollowersCount() const;                // who waits for an answer
     int giftCount() const { return _giftCount; }  // that wait, or haven't been seen
     void SetGiftCount(int value);
     void SetNeighbours(Neighbours value);
@@ -45,7 +47,8 @@ public:
     Ref<NeighbourModel> neighbourVisitTarget;  // to whom the player is led
 
 private:
-    const Ref<NeighbourCategoryStrategy> followerStrategy = New<NeighbourCategoryStrategy>(NeighbourCategoryType::CATEGORY_FOLLOWER);
+    const Ref<NeighbourCategoryStrategy> followerStrategy =
+        New<NeighbourCategoryStrategy>(NeighbourCategoryType::CATEGORY_FOLLOWER);
     Ref<NeighbourCategoryModel> activeCategory;
     Neighbours neighbours;
     int _giftCount = 0;

@@ -5,10 +5,10 @@
 #include "features/social/NeighbourList.h"
 #include "features/social/NeighbourPanelItems.h"
 #include "features/social/NeighbourPanelModel.h"
-#include "ui/hints/ArrowPointer.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "ui/controls/Checkboxes.h"
 #include "ui/buttons/NotificationButtons.h"
+#include "ui/controls/Checkboxes.h"
+#include "ui/hints/ArrowPointer.h"
 #include "ui/lists/ItemLoader.h"
 
 using namespace NeighbourCategoryType;
@@ -32,7 +32,8 @@ protected:
 };
 PARTS(NeighbourPanelLoader, ItemLoader::ScrollableItemLoader)
 
-PARTS(NeighbourPanelView, BasePanel, neighboursLoader, bookBtn, giftsButton, ratingButton, closeButton, searchField, sortingGroup, allMode, favouritesMode)
+PARTS(NeighbourPanelView, BasePanel, neighboursLoader, bookBtn, giftsButton, ratingButton, closeButton, searchField,
+      sortingGroup, allMode, favouritesMode)
 TEMPLATE(NeighbourPanelView, "Prefabs/Panels/NeighbourPanelView")
 
 void NeighbourPanelView::Init() {
@@ -108,7 +109,8 @@ void NeighbourPanelView::DrawPanel() {
 }
 
 void NeighbourPanelView::OnFoundNeighbour(const std::vector<Ref<NeighbourModel>>& found) {
-    if (locationsListView && std::ranges::count(found, locationsListView->invokerNeighbourModel) == 0) CloseLocationsList();
+    if (locationsListView && std::ranges::count(found, locationsListView->invokerNeighbourModel) == 0)
+        CloseLocationsList();
     arrow->RemoveArrow();
     ItemLoader::AbstractItemLoader::Data cards(found.begin(), found.end());
     cards.resize(std::max(cards.size(), COLS_COUNT), emptySlot);
@@ -128,12 +130,14 @@ void NeighbourPanelView::DrawLocationsList(const NeighbourModel::Locations& loca
     CloseLocationsList();
     HideVisitHelper();
     if (wasOpen) return;
-    locationsListView = Templates::Create<LocationListNeighbourView>("Prefabs/Controls/Components/Popup/LocationListNeighbourView", node);
+    locationsListView = Templates::Create<LocationListNeighbourView>(
+        "Prefabs/Controls/Components/Popup/LocationListNeighbourView", node);
     locationsListView->Init();
     locationsListView->SetInvokerNeighbourModel(card->neighbour);
     locationsListView->DrawView({locations.begin(), locations.end()});
     locationsListView->closeSignal.Add(this, &NeighbourPanelView::CloseLocationsList);
-    locationsListView->ChangePlayerFavouriteStatus.Add(card->neighbour.get(), &NeighbourModel::HandleChangeFavouriteState);
+    locationsListView->ChangePlayerFavouriteStatus.Add(card->neighbour.get(),
+                                                       &NeighbourModel::HandleChangeFavouriteState);
     Layout::Now(locationsListView->node);
     ScreenSpaceDeterminant::RotateRelativeToScreen(card->node, locationsListView, Canvas::Of(node), HintDirection::Top);
     SceneObject* list = locationsListView->node;  // above the first or last card it may leave the screen
@@ -147,10 +151,13 @@ void NeighbourPanelView::CloseLocationsList() {
 
 // The arrow at the friend to whom the player is led
 
-void NeighbourPanelView::ShowConcreteNeighbour(NeighbourModel* neighbour) { neighboursLoader->ShowConcreteItem(neighbour, {}, false); }
+void NeighbourPanelView::ShowConcreteNeighbour(NeighbourModel* neighbour) {
+    neighboursLoader->ShowConcreteItem(neighbour, {}, false);
+}
 
 void NeighbourPanelView::ShowVisitHelper() {
-    if (NeighbourPanelItem* card = neighboursLoader->FindCard(model->neighbourVisitTarget)) arrow->Show(card->node, ArrowTipDirection::BOTTOM, {}, 6, node);
+    if (NeighbourPanelItem* card = neighboursLoader->FindCard(model->neighbourVisitTarget))
+        arrow->Show(card->node, ArrowTipDirection::BOTTOM, {}, 6, node);
 }
 
 void NeighbourPanelView::HideVisitHelper() {

@@ -17,7 +17,8 @@ bool FavouriteCategoryStrategy::CheckNeighbourParams(const NeighbourModel& neigh
 }
 
 bool GiftableNeighbourCategoryStrategy::IsBelongToCategory(const NeighbourModel& neighbour) const {
-    return !neighbour.blocked() && neighbour.IsBelongToCategory(category) && neighbour.canBeGiftable() && !neighbour.isProcessing();
+    return !neighbour.blocked() && neighbour.IsBelongToCategory(category) && neighbour.canBeGiftable() &&
+           !neighbour.isProcessing();
 }
 
 bool GiftableNeighbourCategoryStrategy::CheckNeighbourParams(const NeighbourModel& neighbour) const {
@@ -25,5 +26,6 @@ bool GiftableNeighbourCategoryStrategy::CheckNeighbourParams(const NeighbourMode
 }
 
 bool RatingCategoryStrategy::CheckNeighbourParams(const NeighbourModel& neighbour) const {
-    return !neighbour.blocked() && neighbour.IsBelongToCategory(category) && !Library::Instance().config->IsArtificialFriend(neighbour.id);
+    return !neighbour.blocked() && neighbour.IsBelongToCategory(category) &&
+           !Library::Instance().config->IsArtificialFriend(neighbour.id);
 }

@@ -7,8 +7,8 @@
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/lists/CategoryLoader.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 constexpr auto listItem = "neighbour-list-item";
@@ -73,7 +73,8 @@ public:
         emptyRequestDescr->SetText(Translate("ui_user_not_found_description"));
         searchField->Init();
         searchField->SetPlaceholderAlias("ui_search_by_id_text");
-        searchField->SetPatterns({[](const std::string& text) { return text.find_first_not_of("0123456789") == std::string::npos; }});
+        searchField->SetPatterns(
+            {[](const std::string& text) { return text.find_first_not_of("0123456789") == std::string::npos; }});
         searchUserButton->SetLabelText(Translate("ui_search"));
         searchUserButton->OnButtonClickSignal.Add(this, &InviteFriendsCategory::OnSearchClick);
         inviteFriendButton->SetLabelText(Translate("ui_button_search_friends"));
@@ -129,7 +130,8 @@ private:
     Ref<BaseRenderableItem> userItem;
     VIEW(InviteFriendsCategory)
 };
-PARTS(InviteFriendsCategory, UIComponent, titleTB, inviteDescription, emptyRequestDescr, searchField, searchUserButton, inviteFriendButton, searchedItemsParent)
+PARTS(InviteFriendsCategory, UIComponent, titleTB, inviteDescription, emptyRequestDescr, searchField, searchUserButton,
+      inviteFriendButton, searchedItemsParent)
 
 class SuggestedNeighboursCategoryItem : public NeighbourWindowCategoryItem {
 protected:
@@ -165,7 +167,9 @@ private:
         inviteList->RenderUser(found);
     }
 
-    void DrawSearchButton() { inviteList->SetSearchEnabled(handler->isRequestedUserReady && handler->isNeighboursReady); }
+    void DrawSearchButton() {
+        inviteList->SetSearchEnabled(handler->isRequestedUserReady && handler->isNeighboursReady);
+    }
 
     Ref<NeighbourList> suggestionList;
     Ref<InviteFriendsCategory> inviteList;
@@ -245,4 +249,4 @@ private:
 };
 PARTS(NeighbourWindow, BaseWindow, categoryLoader, categoryName, inBookContent)
 TEMPLATE(NeighbourWindow, "Prefabs/Windows/Neighbour/NeighbourWindow")
-}
+}  // namespace

@@ -8,7 +8,8 @@ class NeighbourCategoryModel;
 // A tab of the neighbours' book.
 class NeighbourWindowCategoryBase : public CategoryModelBase {
 public:
-    NeighbourWindowCategoryBase(std::string name, NeighbourHandler* handler) : CategoryModelBase(std::move(name)), handler(handler) {}
+    NeighbourWindowCategoryBase(std::string name, NeighbourHandler* handler)
+        : CategoryModelBase(std::move(name)), handler(handler) {}
     bool enabled() const { return handler->isNeighboursReady; }
     virtual bool hasPriorityToShow() const { return false; }
     virtual std::string GetItemViewType() const = 0;  // the class of its page
@@ -35,7 +36,8 @@ private:
 
 class SuggestedNeighboursCategory : public NeighbourWindowCategoryBase {
 public:
-    explicit SuggestedNeighboursCategory(NeighbourHandler* handler) : NeighbourWindowCategoryBase("suggested", handler) {}
+    explicit SuggestedNeighboursCategory(NeighbourHandler* handler)
+        : NeighbourWindowCategoryBase("suggested", handler) {}
     std::string GetSuggestListTitle() const;
     std::string GetItemViewType() const override { return "SuggestedNeighboursCategoryItem"; }
 };

@@ -13,9 +13,18 @@ static std::string DefaultIconUrl() {
 }
 
 UserModel::UserModel(const RawUserData& data)
-    : id(data.id), facebookId(data.facebook_id), locationId(data.location_id.value_or(1)), petId(data.pet_id.value_or(0)), vipLevel(data.current_vip_level.value_or(0)),
-      wishlist(data.wishlist), locations(data.locations), _name(data.name), _pictureUrl(data.picture_url), _level(data.level.value_or(0)),
-      _groupId(data.group_id.value_or(0)), _avatarIconId(data.avatar_icon_id.value_or(0)) {}
+    : id(data.id),
+      facebookId(data.facebook_id),
+      locationId(data.location_id.value_or(1)),
+      petId(data.pet_id.value_or(0)),
+      vipLevel(data.current_vip_level.value_or(0)),
+      wishlist(data.wishlist),
+      locations(data.locations),
+      _name(data.name),
+      _pictureUrl(data.picture_url),
+      _level(data.level.value_or(0)),
+      _groupId(data.group_id.value_or(0)),
+      _avatarIconId(data.avatar_icon_id.value_or(0)) {}
 
 void UserModel::UpdateUser(const RawUserData& data) {
     id = data.id;
@@ -37,8 +46,12 @@ std::string UserModel::GetAvatarIconUrl() const {
 }
 
 bool UserModel::HasWish(int resourceId) const { return std::ranges::find(wishlist, resourceId) != wishlist.end(); }
-std::string UserModel::GetDebugInfo() const { return "id: " + std::to_string(id) + ", name: " + _name + ", level: " + std::to_string(_level); }
-BaseRenderableItem* UserModel::ReRender(const std::string&, BaseRenderableItem*) { throw std::logic_error("a plain user has no list item"); }
+std::string UserModel::GetDebugInfo() const {
+    return "id: " + std::to_string(id) + ", name: " + _name + ", level: " + std::to_string(_level);
+}
+BaseRenderableItem* UserModel::ReRender(const std::string&, BaseRenderableItem*) {
+    throw std::logic_error("a plain user has no list item");
+}
 std::string UserModel::GetViewType(const std::string&) { throw std::logic_error("a plain user has no list item"); }
 
 PlayerModel::PlayerModel(const RawUserData& data) : UserModel(data) { Update(&data, nullptr); }
@@ -46,7 +59,8 @@ PlayerModel::PlayerModel(const RawUserData& data) : UserModel(data) { Update(&da
 std::string PlayerModel::GetDefaultAvatarIconUrl() const { return DefaultIconUrl(); }
 
 std::string PlayerModel::GetDebugInfo() const {
-    return UserModel::GetDebugInfo() + ", is paying:" + (IsPaying ? "True" : "False") + ", check avg last 2 weeks:" + std::to_string(_averageCheck);
+    return UserModel::GetDebugInfo() + ", is paying:" + (IsPaying ? "True" : "False") +
+           ", check avg last 2 weeks:" + std::to_string(_averageCheck);
 }
 
 static bool Change(int& value, int to) { return std::exchange(value, to) != to; }

@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 #include "engine/core/Signal.h"
-#include "net/UserRecords.h"
 #include "foundation/IRenderableItem.h"
+#include "net/UserRecords.h"
 
 class AppliedCostData;
 struct Cost;
@@ -21,8 +21,10 @@ public:
 
 class UserModel : public Object, public IUser, public IRenderableItem {
 public:
-    static constexpr auto BASE_REQUEST_FIELDS = "id,facebook_id,name,level,picture_url,locations,group_id,group_role,avatar_icon_id";
-    static constexpr auto NEIGHBOUR_REQUEST_FIELDS = "id,facebook_id,name,level,picture_url,locations,group_id,group_role,avatar_icon_id,wishlist";
+    static constexpr auto BASE_REQUEST_FIELDS =
+        "id,facebook_id,name,level,picture_url,locations,group_id,group_role,avatar_icon_id";
+    static constexpr auto NEIGHBOUR_REQUEST_FIELDS =
+        "id,facebook_id,name,level,picture_url,locations,group_id,group_role,avatar_icon_id,wishlist";
 
     explicit UserModel(const RawUserData& data);
     void UpdateUser(const RawUserData& data);  // a newer record
@@ -70,7 +72,8 @@ public:
 
     Signal<int, const std::vector<Cost>&> levelUpSignal;  // once a level; the last one has the gains
     Signal<int, AppliedCostData*> vipLevelChange;
-    Signal<> changeWishlistSignal, changePetSignal, changeEventSignal, changeAvatarIconSignal, changeAvatarLockIconSignal;
+    Signal<> changeWishlistSignal, changePetSignal, changeEventSignal, changeAvatarIconSignal,
+        changeAvatarLockIconSignal;
     Signal<const std::string&> changeAvatarNameSignal;
 
     std::vector<int> favourites, blacklist, unlockedAvatarIconIds;

@@ -15,14 +15,17 @@ Task<SuggestedFriendsHandler::Neighbours> SuggestedFriendsHandler::GetSuggestedF
     if (!suggestedRequestPromise) suggestedRequestPromise = RequestSuggestedFriends().Shared();
     Task<bool> request = *suggestedRequestPromise;
     if (!co_await request) suggestedRequestPromise.reset();  // the next look asks again
-    std::erase_if(suggestedFriends, [this](auto& one) { return handler->IsBlocked(one->id) || Library::Instance().config->IsArtificialFriend(one->id); });
+    std::erase_if(suggestedFriends, [this](auto& one) {
+        return handler->IsBlocked(one->id) || Library::Instance().config->IsArtificialFriend(one->id);
+    });
     std::ranges::stable_sort(suggestedFriends, std::greater(), [](auto& one) { return one->level(); });
     co_return suggestedFriends;
 }
 
 Task<bool> SuggestedFriendsHandler::RequestSuggestedFriends() {
     try {
-        const auto reply = co_await Api::Get<RawApiResponseData<std::optional<NeighbourHandler::Users>>>("users/suggest-friends");
+        const auto reply =
+            co_await Api::Get<RawApiResponseData<std::optional<NeighbourHandler::Users>>>("users/suggest-friends");
         if (reply.error) throw std::runtime_error(reply.error->ToString());
         if (!reply.data) throw std::runtime_error("Server responded with no data");
         InitSuggestedFriends(*reply.data);
@@ -37,10 +40,12 @@ void SuggestedFriendsHandler::InitSuggestedFriends(const NeighbourHandler::Users
     auto stands = [](const NeighbourModel* relation) { return relation && !relation->deleted && !relation->declined; };
     for (auto& [id, record] : records) {
         if (id == handler->playerId()) {
-            NeighbourHandler::LogError("[suggested friends] Request suggested friends error. Request has player data", id);
+            NeighbourHandler::LogError("[suggested friends] Request suggested friends error. Request has player data",
+                                       id);
             continue;
         }
-        if (!record || stands(handler->GetFollower(id)) || stands(handler->GetFollowing(id)) || GetSuggestedFriend(id)) continue;
+        if (!record || stands(handler->GetFollower(id)) || stands(handler->GetFollowing(id)) || GetSuggestedFriend(id))
+            continue;
         auto suggested = New<NeighbourModel>(id, handler);
         suggested->user = handler->CreateUser(*record);
         suggested->SetSuggestedBehavior();
@@ -58,7 +63,8 @@ void SuggestedFriendsHandler::RemoveFriendById(int id) {
 }
 
 void InvitableFriendsHandler::ShowInviteDialogWindow() {
-    const std::string text = Translate("ui_mobile_application_share", {{"link", LocalSetting::GetApplicationDownloadUlr()}});
+    const std::string text =
+        Translate("ui_mobile_application_share", {{"link", LocalSetting::GetApplicationDownloadUlr()}});
     if (shareSheet) return shareSheet(text);
     Device::SetClipboard(text);
     ui->ShowInfoNotification(Translate("ui_invitation_copied"));

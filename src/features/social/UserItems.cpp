@@ -4,8 +4,8 @@
 #include "engine/scene/Parts.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
-#include "ui/controls/Checkboxes.h"
 #include "ui/DefaultLayout.h"
+#include "ui/controls/Checkboxes.h"
 #include "ui/controls/SmallViews.h"
 
 PARTS(ProfileImageLoader, ImageLoader)
@@ -26,7 +26,8 @@ void ProfileImageLoader::LoadFallback() {
 }
 
 void UserItemBase::Init(IUser* value) {
-    if (auto* before = As<PlayerModel>(user.get())) before->changeAvatarIconSignal.Remove(this, &UserItemBase::OnChangePlayerAvatar);
+    if (auto* before = As<PlayerModel>(user.get()))
+        before->changeAvatarIconSignal.Remove(this, &UserItemBase::OnChangePlayerAvatar);
     user = value;
     Init();
     auto* player = As<PlayerModel>(value);

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/images/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 class CheckboxSimple;
 class ISelectableUser;

@@ -5,7 +5,8 @@
 #include "net/ExternalLogger.h"
 #include "net/ServerResponse.h"
 
-AuthCommand::AuthCommand(std::string authToken) : AbstractCommand(CommonCommandTypes::AUTH), authToken(std::move(authToken)) {}
+AuthCommand::AuthCommand(std::string authToken)
+    : AbstractCommand(CommonCommandTypes::AUTH), authToken(std::move(authToken)) {}
 
 void AuthCommand::HandleResponse(const std::string& data) {
     static const std::string label = "auth command deserialization";
@@ -21,10 +22,15 @@ void AuthCommand::HandleResponse(const std::string& data) {
     tsc.Set(response);
 }
 
-void AuthCommand::HandleError(const SocketCommandError& error) { tsc.Fail(std::make_exception_ptr(std::runtime_error(error.message))); }
+void AuthCommand::HandleError(const SocketCommandError& error) {
+    tsc.Fail(std::make_exception_ptr(std::runtime_error(error.message)));
+}
 
-SetAvatarIconCommand::SetAvatarIconCommand(int avatarIconId, std::function<void()> resolve, std::function<void(const std::exception&)> reject)
-    : BaseCommand(CommonCommandTypes::SET_AVATAR_ICON), resolve(std::move(resolve)), reject(std::move(reject)) { payload["icon_id"] = avatarIconId; }
+SetAvatarIconCommand::SetAvatarIconCommand(int avatarIconId, std::function<void()> resolve,
+                                           std::function<void(const std::exception&)> reject)
+    : BaseCommand(CommonCommandTypes::SET_AVATAR_ICON), resolve(std::move(resolve)), reject(std::move(reject)) {
+    payload["icon_id"] = avatarIconId;
+}
 
 void SetAvatarIconCommand::ProcessUpdate(ServerResponse& response) {
     BaseCommand::ProcessUpdate(response);
@@ -36,9 +42,12 @@ void SetAvatarIconCommand::HandleError(const SocketCommandError& error) {
     reject(std::runtime_error(error.message));
 }
 
-UnlockAvatarIconCommand::UnlockAvatarIconCommand(int iconId, int resourceId) : BaseCommand(CommonCommandTypes::UNLOCK_AVATAR_ICON) {
+UnlockAvatarIconCommand::UnlockAvatarIconCommand(int iconId, int resourceId)
+    : BaseCommand(CommonCommandTypes::UNLOCK_AVATAR_ICON) {
     payload["icon_id"] = iconId;
     if (resourceId > 0) payload["resource_id"] = resourceId;
 }
 
-LinkClickCommand::LinkClickCommand(const std::string& linkType) : BaseCommand(CommonCommandTypes::LINK_CLICK) { payload["type"] = linkType; }
+LinkClickCommand::LinkClickCommand(const std::string& linkType) : BaseCommand(CommonCommandTypes::LINK_CLICK) {
+    payload["type"] = linkType;
+}

@@ -23,7 +23,8 @@ private:
 
 class SetAvatarIconCommand : public BaseCommand {
 public:
-    SetAvatarIconCommand(int avatarIconId, std::function<void()> resolve, std::function<void(const std::exception&)> reject);
+    SetAvatarIconCommand(int avatarIconId, std::function<void()> resolve,
+                         std::function<void(const std::exception&)> reject);
     void HandleError(const SocketCommandError& error) override;
 
 protected:

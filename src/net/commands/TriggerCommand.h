@@ -4,7 +4,8 @@
 // Tells the server that a countdown is over. Its reply brings what follows from that.
 class TriggerCommand : public BaseCommand {
 public:
-    TriggerCommand(std::string name, int id, std::string type) : BaseCommand(std::move(name)), id(id), type(std::move(type)) {}
+    TriggerCommand(std::string name, int id, std::string type)
+        : BaseCommand(std::move(name)), id(id), type(std::move(type)) {}
 
     const int id;
     const std::string type;  // a TimerType

@@ -7,4 +7,6 @@ void WindowCollectLootCommand::UpdateResources(AppliedCostData* appliedCosts) {
     if (auto gains = appliedCosts->MergePositiveCosts(); !gains.empty()) ShowRewardWindow(gains);
 }
 
-void WindowCollectLootCommand::ShowRewardWindow(const std::vector<Cost>& gains) { userData->ProcessDropWindowLoot(gains, ""); }
+void WindowCollectLootCommand::ShowRewardWindow(const std::vector<Cost>& gains) {
+    userData->ProcessDropWindowLoot(gains, "");
+}

@@ -3,10 +3,12 @@
 #include "foundation/Logger.h"
 #include "services/account/AccountWindowModels.h"
 #include "services/support/ISupportService.h"
-#include "ui/hints/Notifications.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/Notifications.h"
 
-struct AccountDeleteApiResponse { int deletion_requested = 0; };
+struct AccountDeleteApiResponse {
+    int deletion_requested = 0;
+};
 RECORD(AccountDeleteApiResponse, deletion_requested)
 
 AccountDeleteHandler::AccountDeleteHandler(NotificationService* notificationService, ISupportService* supportService)
@@ -27,14 +29,15 @@ std::function<void()> AccountDeleteHandler::Callback(void (AccountDeleteHandler:
 
 void AccountDeleteHandler::HandleAccountDelete() {
     if (isProcessing) return uiModel->ShowErrorNotification(Translate("ui_button_wait"));
-    uiModel->ShowWindow(
-        New<AccountDeleteConfirmWindowModel>(Callback(&AccountDeleteHandler::ShowTypedConfirmation)), true);
+    uiModel->ShowWindow(New<AccountDeleteConfirmWindowModel>(Callback(&AccountDeleteHandler::ShowTypedConfirmation)),
+                        true);
 }
 
 void AccountDeleteHandler::ShowTypedConfirmation() {
     auto confirmed = Callback(&AccountDeleteHandler::OnConfirmed);
-    uiModel->ShowWindow(New<ConfirmWithInputWindowModel>(notificationService.get(), confirmed,
-                            "ui_account_delete_confirm", "ui_account_delete_confirm_error"),
+    uiModel->ShowWindow(
+        New<ConfirmWithInputWindowModel>(notificationService.get(), confirmed, "ui_account_delete_confirm",
+                                         "ui_account_delete_confirm_error"),
         true);
 }
 
@@ -65,6 +68,6 @@ void AccountDeleteHandler::ShowMessageDeletingAccount() {
 
 void AccountDeleteHandler::UpdateNotificationStatus() {
     if (!deletionRequested()) return notificationService->RemoveAccountDeleteNotification();
-    notificationService->ShowAccountDeleteNotification(
-        Callback(&AccountDeleteHandler::ShowMessageDeletingAccount), Translate("ui_notification_account_delete"));
+    notificationService->ShowAccountDeleteNotification(Callback(&AccountDeleteHandler::ShowMessageDeletingAccount),
+                                                       Translate("ui_notification_account_delete"));
 }

@@ -1,13 +1,14 @@
 #include "services/account/AccountWindowModels.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/WindowConfigs.h"
+#include "data/library/Library.h"
 #include "data/raw/WindowConfigs.h"
 #include "services/support/ISupportService.h"
 #include "ui/hints/Notifications.h"
 
 ConfirmWithInputWindowModel::ConfirmWithInputWindowModel(NotificationService* notificationService,
-    std::function<void()> callback, std::string confirmTextAlias, std::string errorTextAlias)
+                                                         std::function<void()> callback, std::string confirmTextAlias,
+                                                         std::string errorTextAlias)
     : WindowBaseModel("confirm_with_input"),
       confirmTextAlias(std::move(confirmTextAlias)),
       errorTextAlias(std::move(errorTextAlias)),

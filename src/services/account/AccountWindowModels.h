@@ -9,8 +9,8 @@ class NotificationService;
 // Before what can't be undone the player types a word. The callback closes the window, if it wants to.
 class ConfirmWithInputWindowModel : public WindowBaseModel {
 public:
-    ConfirmWithInputWindowModel(NotificationService* notificationService, std::function<void()> callback, std::string confirmTextAlias,
-        std::string errorTextAlias);
+    ConfirmWithInputWindowModel(NotificationService* notificationService, std::function<void()> callback,
+                                std::string confirmTextAlias, std::string errorTextAlias);
 
     static bool IsConfirmation(std::string typed);
     void HandleConfirm() { _callback(); }
@@ -26,7 +26,8 @@ private:
 // Two farms, of which the player has to choose one.
 class AccountSwitchWindowModel : public WindowBaseModel {
 public:
-    using SwitchAction = std::function<void(const AccountData& account, const std::string& authType, const std::string& authToken)>;
+    using SwitchAction =
+        std::function<void(const AccountData& account, const std::string& authType, const std::string& authToken)>;
     AccountSwitchWindowModel(AccountSwitchData data, SwitchAction switchAction);
 
     void HandleSwitchToAccount(const AccountData& account) { switchAction(account, data.authType, data.authToken); }

@@ -5,9 +5,9 @@
 #include "engine/scene/Templates.h"
 #include "services/account/AccountWindowModels.h"
 #include "ui/buttons/NotificationButtons.h"
-#include "ui/windows/SharedWindows.h"
 #include "ui/controls/TextField.h"
 #include "ui/controls/TextInput.h"
+#include "ui/windows/SharedWindows.h"
 #include "ui/windows/WindowModels.h"
 
 namespace {
@@ -93,8 +93,8 @@ protected:
         const std::string since = DateTimeExtension::UnixTimeDiff(data.serverAccount.last_visit_time);
         warningText->SetText(Translate("ui_account_switch_warning"));
         localAccount->Draw(data.localAccount, Translate("ui_account_on_device"), Translate("ui_account_visit_now"));
-        serverAccount->Draw(
-            data.serverAccount, Translate("ui_account_server"), Translate("ui_account_last_visit", {{"date", since}}));
+        serverAccount->Draw(data.serverAccount, Translate("ui_account_server"),
+                            Translate("ui_account_last_visit", {{"date", since}}));
     }
 
 private:
@@ -111,8 +111,8 @@ public:
         warningText->SetText(Translate("ui_account_delete_confirm_warning_long"));
         confirmButton->SetLabelText(Translate("ui_button_confirm"));
         cancelButton->SetLabelText(Translate("ui_button_cancel"));
-        confirmButton->OnButtonClickSignal.Add(
-            this, [this] { As<AccountDeleteConfirmWindowModel>(model)->HandleConfirm(); });
+        confirmButton->OnButtonClickSignal.Add(this,
+                                               [this] { As<AccountDeleteConfirmWindowModel>(model)->HandleConfirm(); });
         cancelButton->OnButtonClickSignal.Add(this, [this] { Close(); });
     }
 
@@ -130,8 +130,8 @@ public:
         warningText->SetText(Translate("ui_account_delete_support_message"));
         supportButton->SetLabelText(Translate("ui_settings_btn_support_and_faq"));
         supportButton->DisplayNotification(false);
-        supportButton->OnButtonClickSignal.Add(
-            this, [this] { As<MessageDeletingAccountModel>(model)->OnOpenSupport(); });
+        supportButton->OnButtonClickSignal.Add(this,
+                                               [this] { As<MessageDeletingAccountModel>(model)->OnOpenSupport(); });
     }
 
     Ref<TextField> warningText;
@@ -157,4 +157,4 @@ protected:
 };
 PARTS(SurveyNotSignedInInfoWindow, SimpleInfoWindow)
 TEMPLATE(SurveyNotSignedInInfoWindow, "Prefabs/Windows/SurveyNotSignedInInfoWindow")
-}
+}  // namespace

@@ -4,7 +4,10 @@
 #include "services/Kit.h"
 
 // Who paid for a showing, and how much.
-struct AdImpression { std::string network, unit; double revenue = 0; };
+struct AdImpression {
+    std::string network, unit;
+    double revenue = 0;
+};
 
 // Where rewarded videos come from. This one is a device's without an ad network: it never has one.
 class AdNetwork : public Object, public Kit<AdNetwork> {

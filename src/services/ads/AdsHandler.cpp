@@ -48,8 +48,8 @@ void AdsHandler::Clear() {
     if (!_adsAdapter) return;
     _adsAdapter->RemoveListeners();
     for (SignalBase* signal :
-        {&_adsAdapter->RewardAvailableSignal, &_adsAdapter->RewardShowSignal, &_adsAdapter->RewardVideoCompletedSignal,
-            &_adsAdapter->RewardVideoClosedSignal, &_adsAdapter->RewardFailedSignal})
+         {&_adsAdapter->RewardAvailableSignal, &_adsAdapter->RewardShowSignal, &_adsAdapter->RewardVideoCompletedSignal,
+          &_adsAdapter->RewardVideoClosedSignal, &_adsAdapter->RewardFailedSignal})
         signal->RemoveAll();
     _adsAdapter->RewardVideoImpressionSignal.RemoveAll();
 }

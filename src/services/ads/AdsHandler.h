@@ -12,7 +12,8 @@ public:
     bool IsReady() const { return _adsManager && _adsManager->IsReady(); }
     void ShowRewardedVideo() { _adsManager->Show(); }
 
-    Signal<> RewardVideoClosedSignal, RewardVideoCompletedSignal, RewardShowSignal, RewardFailedSignal, RewardAvailableSignal;
+    Signal<> RewardVideoClosedSignal, RewardVideoCompletedSignal, RewardShowSignal, RewardFailedSignal,
+        RewardAvailableSignal;
     Signal<const AdImpression&> RewardVideoImpressionSignal;
 
 private:
@@ -32,14 +33,16 @@ public:
     void Init(bool isPersonalizedAdsRequested);
     void SetPreferences(PlayerPreferences* preferences);
     bool IsRewardedVideoReady() const { return _adsAdapter && _adsAdapter->IsReady(); }
-    void ShowRewardedVideo() { if (_adsAdapter) _adsAdapter->ShowRewardedVideo(); }
+    void ShowRewardedVideo() {
+        if (_adsAdapter) _adsAdapter->ShowRewardedVideo();
+    }
     void Clear();
 
     Signal<> RewardVideoCompletedSignal;  // watched to the end
     Signal<> RewardFailedSignal;
     Signal<> RewardAvailableSignal;
-    Signal<> RewardCloseSignal;           // watched or not
-    bool IsRewardVideoLoaded = false;     // once one was
+    Signal<> RewardCloseSignal;        // watched or not
+    bool IsRewardVideoLoaded = false;  // once one was
     static constexpr bool IsAdsAvailablePlatform = true;
 
 private:

@@ -1,6 +1,6 @@
 #include "app/base/Translator.h"
-#include "engine/scene/Canvas.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
@@ -79,7 +79,7 @@ private:
     bool ready = false;
     Weak<SceneObject> screen;
 };
-}
+}  // namespace
 
 Ref<AdNetwork> AdNetwork::Create() {
     if (Ref<AdNetwork> network = Open()) return network;

@@ -40,7 +40,7 @@ Value ParsePayloadParameters(float value, const Value& payload) {
 bool IsConversionLevelUp(std::string_view name) {
     const std::string_view prefix = Name::LevelUpConversion;
     return name.size() > prefix.size() && name.starts_with(prefix) &&
-        std::isdigit(static_cast<unsigned char>(name[prefix.size()]));
+           std::isdigit(static_cast<unsigned char>(name[prefix.size()]));
 }
 
 void LogSent(const char* service, const std::string& name, float value, const Value& parameters) {
@@ -48,7 +48,7 @@ void LogSent(const char* service, const std::string& name, float value, const Va
         Logger::LogInfo(
             fmt::format("[{}] send event: {}, value:{}, params: {}", service, name, value, parameters.ToJson()));
 }
-}
+}  // namespace
 
 void AnalyticsAggregator::InitAggregators(const AnalyticsConfig& config) {
     for (auto& backEnd : _analytics) backEnd->Init(config);
@@ -148,39 +148,36 @@ bool GameStatsAnalytics::ReplaceWithBaseEvent(const std::string& name, float val
 }
 
 void GameStatsAnalytics::LogRealCurrencyPayment(const Value& payload) {
-    SendStandard("real_currency_payment", {
-        {"orderId", TextAt(payload, Name::TransactionId)},
-        {"price", std::atof(TextAt(payload, Name::Value).c_str())},
-        {"productId", TextAt(payload, Name::ProductItemId)},
-        {"currencyCode", TextAt(payload, Name::Currency)}});
+    SendStandard("real_currency_payment", {{"orderId", TextAt(payload, Name::TransactionId)},
+                                           {"price", std::atof(TextAt(payload, Name::Value).c_str())},
+                                           {"productId", TextAt(payload, Name::ProductItemId)},
+                                           {"currencyCode", TextAt(payload, Name::Currency)}});
 }
 
 void GameStatsAnalytics::LogLevelUp(const Value& payload) {
-    SendStandard("level_up",
-        {{"level", std::atoi(TextAt(payload, Name::Level).c_str())}, {"resources", GetBalanceForResources({1, 4, 8})}});
+    SendStandard("level_up", {{"level", std::atoi(TextAt(payload, Name::Level).c_str())},
+                              {"resources", GetBalanceForResources({1, 4, 8})}});
 }
 
 void GameStatsAnalytics::LogCurrencyAccrual(float value, const Value& payload) {
     const std::string source = TextAt(payload, Name::Reason);
-    SendStandard("currency_accrual", {
-        {"currencyName", premiumAlias()},
-        {"currencyAmount", static_cast<int>(value)},
-        {"source", source},
-        {"accrualType", source == CurrencyBoughtReason ? "Bought" : "Earned"}});
+    SendStandard("currency_accrual", {{"currencyName", premiumAlias()},
+                                      {"currencyAmount", static_cast<int>(value)},
+                                      {"source", source},
+                                      {"accrualType", source == CurrencyBoughtReason ? "Bought" : "Earned"}});
 }
 
 void GameStatsAnalytics::LogVirtualCurrencyPayment(float value, const Value& payload) {
-    SendStandard("virtual_currency_payment", {
-        {"purchaseId", "null"},
-        {"purchaseType", TextAt(payload, Name::Target)},
-        {"purchaseAmount", std::atoi(TextAt(payload, Name::Amount).c_str())},
-        {"purchasePrice", static_cast<int>(value)},
-        {"purchaseCurrency", premiumAlias()}});
+    SendStandard("virtual_currency_payment", {{"purchaseId", "null"},
+                                              {"purchaseType", TextAt(payload, Name::Target)},
+                                              {"purchaseAmount", std::atoi(TextAt(payload, Name::Amount).c_str())},
+                                              {"purchasePrice", static_cast<int>(value)},
+                                              {"purchaseCurrency", premiumAlias()}});
 }
 
 void GameStatsAnalytics::LogCurrentBalance() {
     SendStandard("current_balance",
-        {{"balance", GetBalanceForResources({1, 4, 8, 10, 12, 13, 205, 245, 246, 365, 366, 367, 368, 369})}});
+                 {{"balance", GetBalanceForResources({1, 4, 8, 10, 12, 13, 205, 245, 246, 365, 366, 367, 368, 369})}});
 }
 
 void GameStatsAnalytics::SendStandard(const std::string& kind, Value::Map parameters) {

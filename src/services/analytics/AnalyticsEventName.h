@@ -55,4 +55,4 @@ inline constexpr char AdSource[] = "ad_source";
 inline constexpr char AdUnitName[] = "ad_unit_name";
 inline constexpr char AdRevenue[] = "ad_revenue";
 inline constexpr char DefaultCurrency[] = "USD";
-}
+}  // namespace AnalyticsEventName

@@ -25,10 +25,10 @@ AnalyticsHandler::AnalyticsHandler() = default;
 AnalyticsHandler::~AnalyticsHandler() = default;
 
 // The services are not spoken to before the player has answered the question of consent.
-void AnalyticsHandler::Init(
-    const AnalyticsConfig& config, PlayerPreferences* userPreferences, ResourcesHandler* resourcesHandler) {
-    Logger::LogInfo(
-        std::string("[analytics] init. Personalized ads:") + (config.IsPersonalizedAdsAccepted ? "True" : "False"));
+void AnalyticsHandler::Init(const AnalyticsConfig& config, PlayerPreferences* userPreferences,
+                            ResourcesHandler* resourcesHandler) {
+    Logger::LogInfo(std::string("[analytics] init. Personalized ads:") +
+                    (config.IsPersonalizedAdsAccepted ? "True" : "False"));
     _userPreferences = userPreferences;
     _gameStatsAnalytics = New<GameStatsAnalytics>();
     _gameStatsAnalytics->SetDependencies(resourcesHandler);
@@ -53,8 +53,8 @@ void AnalyticsHandler::LogProduct(const std::string& name, const Value& data) {
     LogEvent(name, product ? *product : Value::Map());
 }
 
-void AnalyticsHandler::LogLevel(
-    const std::string& name, const std::string& conversion, int level, const std::vector<int>& conversionLevels) {
+void AnalyticsHandler::LogLevel(const std::string& name, const std::string& conversion, int level,
+                                const std::vector<int>& conversionLevels) {
     LogEvent(name, {{Name::Level, Text(level)}});
     if (std::ranges::count(conversionLevels, level)) LogEvent(conversion + Text(level));
 }
@@ -176,7 +176,7 @@ void AnalyticsHandler::BuySlotQueueFactory(int objectId, int confirmAmount, int 
 }
 void AnalyticsHandler::HireCharacter(int characterId, int confirmAmount, int time, const std::string& target) {
     LogEvent("user_hire_character", {{"character_id", Text(characterId)}, {"time", time}, {"target", target}},
-        confirmAmount);
+             confirmAmount);
 }
 void AnalyticsHandler::UnlockAppearance(int appearanceId, int confirmAmount) {
     LogEvent("user_unlock_appearance ", {{"appearance_id", Text(appearanceId)}}, confirmAmount);
@@ -227,7 +227,8 @@ void AnalyticsHandler::ObjectDialogSkip(int objectId) { LogEvent("user_dialog_sk
 void AnalyticsHandler::DailyTaskTakeReward(int day) { LogEvent("user_daily_task_take_reward", {{"day", Text(day)}}); }
 void AnalyticsHandler::DailyTaskTakeBonus() { LogEvent("user_daily_task_take_bonus", {{"rewarded", "1"}}); }
 void AnalyticsHandler::OrderSetGetBonus(int objectId, int completeOrderCount, int orderCount) {
-    LogEvent("user_order_set_bonus_get",
+    LogEvent(
+        "user_order_set_bonus_get",
         {{"object_id", Text(objectId)}, {"complete_order_count", completeOrderCount}, {"order_count", orderCount}});
 }
 void AnalyticsHandler::QuestWaveSetQuestCompleted(int questId, int questIndex) {
@@ -235,7 +236,7 @@ void AnalyticsHandler::QuestWaveSetQuestCompleted(int questId, int questIndex) {
 }
 void AnalyticsHandler::QuestWaveSetClaimMilestoneReward(int milestoneIndex, bool isPremium) {
     LogEvent(Name::UserQuestWaveClaimMileStoneReward,
-        {{"milestone_index", Text(milestoneIndex)}, {"is_premium ", isPremium}});
+             {{"milestone_index", Text(milestoneIndex)}, {"is_premium ", isPremium}});
 }
 void AnalyticsHandler::QuestWaveSetClaimFinalReward(int objectId) {
     LogEvent(Name::UserQuestWaveClaimFinalReward, {{"object_id", Text(objectId)}});
@@ -276,11 +277,11 @@ void AnalyticsHandler::SeasonArrowHoldUse(int seasonId) {
 void AnalyticsHandler::MarketSaleUnlock() { LogEvent(Name::MarketSaleUnlock); }
 void AnalyticsHandler::MarketSlotFill(int resourceId, int slotId, int resourceAmount) {
     LogEvent(Name::MarketSlotFill,
-        {{"resource_id", resourceId}, {"slot_index", slotId}, {"resource_amount", resourceAmount}});
+             {{"resource_id", resourceId}, {"slot_index", slotId}, {"resource_amount", resourceAmount}});
 }
 void AnalyticsHandler::MarketSlotCut(int resourceId, int slotId, int resourceAmount) {
     LogEvent(Name::MarketSlotCut,
-        {{"resource_id", resourceId}, {"slot_index", slotId}, {"resource_amount", resourceAmount}});
+             {{"resource_id", resourceId}, {"slot_index", slotId}, {"resource_amount", resourceAmount}});
 }
 void AnalyticsHandler::MarketSlotUnlock(int slotId, int value) {
     LogEvent(Name::MarketSlotUnlock, {{"slot_index", slotId}}, value);
@@ -296,9 +297,10 @@ void AnalyticsHandler::MarketRewardClaimed(int coinsAmount) {
 }
 void AnalyticsHandler::MarketOpenWindow() { LogEvent(Name::MarketOpenWindow); }
 void AnalyticsHandler::StorageResourceSell(int resourceId, int amount, int goalResourceAmount) {
-    LogEvent("user_storage_resource_sell",
-        {{"resource_id", Text(resourceId)}, {"resource_amount", amount}, {"goal_resource_amount", goalResourceAmount},
-            {"exp_amount", goalResourceAmount}});
+    LogEvent("user_storage_resource_sell", {{"resource_id", Text(resourceId)},
+                                            {"resource_amount", amount},
+                                            {"goal_resource_amount", goalResourceAmount},
+                                            {"exp_amount", goalResourceAmount}});
 }
 void AnalyticsHandler::StorageUpgrade(int storageId, int nextUpgradeIndex) {
     LogEvent("user_storage_upgrade", {{"storage_id", Text(storageId)}, {"upgrade_index", nextUpgradeIndex}});
@@ -308,7 +310,7 @@ void AnalyticsHandler::StorageUpgradeShow(int storageId) {
 }
 void AnalyticsHandler::StockExplore(int resourceId, int energyCost, int resourceAmount) {
     LogEvent(Name::StockExplore,
-        {{"resource_id", resourceId}, {"energy_cost", energyCost}, {"resource_amount", resourceAmount}});
+             {{"resource_id", resourceId}, {"energy_cost", energyCost}, {"resource_amount", resourceAmount}});
 }
 
 // Ads, tracking, playtime rewards and the merge game
@@ -318,11 +320,13 @@ void AnalyticsHandler::AdCompleted() { LogEvent(Name::AdCompleted, {{"ad", "comp
 void AnalyticsHandler::AdClosed() { LogEvent(Name::AdClosed, {{"ad", "closed"}}); }
 void AnalyticsHandler::AdNotReady() { LogEvent(Name::AdNotReady, {{"ad", "not_ready"}}); }
 void AnalyticsHandler::AdLoadFailed() { LogEvent(Name::AdLoadFailed, {{"ad", "failed"}}); }
-void AnalyticsHandler::AdImpression(
-    const std::string& platform, const std::string& source, const std::string& identifier, double revenue) {
-    LogEvent(Name::AdImpression,
-        {{"ad", "impression"}, {"ad_platform", platform}, {"ad_source", source}, {"ad_unit_name", identifier},
-            {"ad_revenue", revenue}});
+void AnalyticsHandler::AdImpression(const std::string& platform, const std::string& source,
+                                    const std::string& identifier, double revenue) {
+    LogEvent(Name::AdImpression, {{"ad", "impression"},
+                                  {"ad_platform", platform},
+                                  {"ad_source", source},
+                                  {"ad_unit_name", identifier},
+                                  {"ad_revenue", revenue}});
 }
 void AnalyticsHandler::AppTrackingAuthorized() { LogEvent(Name::ATTrackingAuthorized, {{"att", "1"}}); }
 void AnalyticsHandler::AppTrackingRestricted() { LogEvent(Name::ATTrackingRestricted, {{"att", "0"}}); }

@@ -124,7 +124,8 @@ public:
     void AdClosed();
     void AdNotReady();
     void AdLoadFailed();
-    void AdImpression(const std::string& platform, const std::string& source, const std::string& identifier, double revenue);
+    void AdImpression(const std::string& platform, const std::string& source, const std::string& identifier,
+                      double revenue);
     void AppTrackingAuthorized();
     void AppTrackingRestricted();
     void UserClaimedAllRewardMilestone();
@@ -145,7 +146,8 @@ public:
 private:
     void LogEvent(const std::string& name, Value::Map parameters = {}, int value = 0);
     void LogProduct(const std::string& name, const Value& data);
-    void LogLevel(const std::string& name, const std::string& conversion, int level, const std::vector<int>& conversionLevels);
+    void LogLevel(const std::string& name, const std::string& conversion, int level,
+                  const std::vector<int>& conversionLevels);
     void SkipTimer(int objectId, int confirmAmount, const std::string& action);
 
     Ref<PlayerPreferences> _userPreferences;

@@ -1,8 +1,8 @@
 #include "services/analytics/PremiumReport.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "net/AppliedCostData.h"
 #include "foundation/Logger.h"
+#include "net/AppliedCostData.h"
 #include "services/analytics/AnalyticsHandler.h"
 
 static void Report(const AppliedCostData::Costs& costsByReason) {

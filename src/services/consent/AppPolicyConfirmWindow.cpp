@@ -17,7 +17,12 @@ class AppPolicyConfirmWindow : public SystemNotification {
         privacyPolicyButton->OnButtonClickSignal.Add(this, [] { AppPolicyHandler::PrivacyPolicyHandler(); });
         closeButton->OnButtonClickSignal.Add(this, [] { Engine::Quit(); });
         // Before the consent is told: the start goes on at once, and may need the layer for an alert.
-        button->OnButtonClickSignal.Add(this, [this] { if (hideCallback) hideCallback(); }, 1);
+        button->OnButtonClickSignal.Add(
+            this,
+            [this] {
+                if (hideCallback) hideCallback();
+            },
+            1);
         checkboxPersonalizedAds->SetLabel(PreloaderTranslator::Translate("ui_checkbox_personalized_ads"));
         checkboxPersonalizedAds->SetSelected(AppPolicyHandler::IsPersonalizedAdsConfirmed);
         checkboxPersonalizedAds->trigger.Add(this, &AppPolicyConfirmWindow::CheckBoxHandler);
@@ -31,7 +36,7 @@ class AppPolicyConfirmWindow : public SystemNotification {
     Ref<BaseButtonSimple> closeButton;
     VIEW(AppPolicyConfirmWindow)
 };
-PARTS(
-    AppPolicyConfirmWindow, SystemNotification, checkboxPersonalizedAds, termsButton, privacyPolicyButton, closeButton)
+PARTS(AppPolicyConfirmWindow, SystemNotification, checkboxPersonalizedAds, termsButton, privacyPolicyButton,
+      closeButton)
 TEMPLATE(AppPolicyConfirmWindow, "Prefabs/Windows/AppPolicyConfirmWindow")
-}
+}  // namespace

@@ -56,8 +56,8 @@ Task<AppPolicyConsentResult> AppPolicyHandler::ReAcceptConsent() {
     Task<AppPolicyConsentResult> accepted = answer->task();
     answer = nullptr;  // it goes with the window
     const AppPolicyConsentResult result = co_await accepted;
-    auto reply = co_await Api::Post<Value>(
-        "user/confirm-terms-privacy", {{"personalised_ads", result.IsPersonalizedAdsConfirmed ? "1" : "0"}});
+    auto reply = co_await Api::Post<Value>("user/confirm-terms-privacy",
+                                           {{"personalised_ads", result.IsPersonalizedAdsConfirmed ? "1" : "0"}});
     if (reply.error) throw std::runtime_error("Consent save error. Server error:" + reply.error->message);
     co_return result;
 }

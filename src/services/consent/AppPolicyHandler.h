@@ -15,12 +15,16 @@ struct AppPolicyConsentResult {
 // Asks the player once per device to accept the terms and the privacy policy.
 class AppPolicyHandler : public Object {
 public:
-    static constexpr auto PrivacyConsentReceivedKey = "privacy_consent_recieved", PersonalizedAdsConfirmedKey = "personalized_ads_confirmed";
-    explicit AppPolicyHandler(SystemAlertController* systemAlertController) : _systemAlertController(systemAlertController) {}
+    static constexpr auto PrivacyConsentReceivedKey = "privacy_consent_recieved",
+                          PersonalizedAdsConfirmedKey = "personalized_ads_confirmed";
+    explicit AppPolicyHandler(SystemAlertController* systemAlertController)
+        : _systemAlertController(systemAlertController) {}
 
     Task<AppPolicyConsentResult> RequestConsent();
     Task<AppPolicyConsentResult> ReAcceptConsent();  // when the server asks for it; fails when it can't be told
-    void UpdatePersonalizedAdsConfirmState(bool isPersonalizedAdsConfirmed) { SavePersonalizedAdsState(isPersonalizedAdsConfirmed); }
+    void UpdatePersonalizedAdsConfirmState(bool isPersonalizedAdsConfirmed) {
+        SavePersonalizedAdsState(isPersonalizedAdsConfirmed);
+    }
     bool IsConsentReceived() const;
     bool GetPersonalizedAdsConfirmState() const;
 

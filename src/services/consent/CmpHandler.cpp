@@ -8,8 +8,8 @@ Ref<ICmpHandler> ICmpHandler::Create() {
 }
 
 Task<bool> CmpHandler::RequestConsent() {
-    Logger::LogInfo(
-        std::string("[cmp] consent requested, is apply GDPR forced:") + (_forceApplyGDPR ? "True" : "False"));
+    Logger::LogInfo(std::string("[cmp] consent requested, is apply GDPR forced:") +
+                    (_forceApplyGDPR ? "True" : "False"));
     _consentTask = std::make_unique<Completion<bool>>();
     Task<bool> task = _consentTask->task();
     _bridge = ICmpNotice::Open(_appKey, _forceApplyGDPR);

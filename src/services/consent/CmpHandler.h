@@ -48,7 +48,9 @@ public:
     bool IsSettingsAvailable() const { return _isCmpInitialized && _bridge && _bridge->isSubjectToGDPR(); }
 
 private:
-    void Finish(bool answer) { if (_consentTask) _consentTask->Set(answer); }
+    void Finish(bool answer) {
+        if (_consentTask) _consentTask->Set(answer);
+    }
     std::string _appKey;
     Ref<ICmpNotice> _bridge;
     bool _isCmpInitialized = false, _forceApplyGDPR = false;

@@ -2,10 +2,10 @@
 #include <fmt/core.h>
 #include <malloc.h>
 #include "app/base/PlayerPreferences.h"
+#include "engine/core/Time.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "engine/core/Time.h"
 #include "ui/controls/TextField.h"
 
 namespace {
@@ -19,7 +19,7 @@ public:
         const auto heap = mallinfo2();
         const size_t megabytes = (heap.uordblks + heap.hblkhd) >> 20;
         label->SetText(fmt::format("{:.0f} fps\nslowest {:.0f} ms\n{} MB", static_cast<float>(_frames) / _seconds,
-            _longest * 1000, megabytes));
+                                   _longest * 1000, megabytes));
         _frames = 0;
         _seconds = _longest = 0;
     }
@@ -33,7 +33,7 @@ private:
 };
 PARTS(FrameMonitor, UIComponent, label)
 TEMPLATE(FrameMonitor, "Prefabs/InterfaceLayers/CustomFPS")
-}
+}  // namespace
 
 DebugPanelModel::DebugPanelModel(PlayerPreferences* preferences) : preferences(preferences) {
     preferences->changePropertySignal.Add(this, &DebugPanelModel::OnPreferencesChange);

@@ -1,13 +1,13 @@
 #include "services/developer/DeveloperContextMenuModel.h"
 #include <charconv>
-#include "app/shell/ApplicationBase.h"
 #include "app/base/DeveloperPreferences.h"
 #include "app/base/IUserData.h"
 #include "app/base/LocalSetting.h"
 #include "app/base/Translator.h"
+#include "app/shell/ApplicationBase.h"
 #include "data/library/Library.h"
-#include "engine/platform/Preferences.h"
 #include "data/quests/Dialogs.h"
+#include "engine/platform/Preferences.h"
 #include "features/events/EventCommands.h"
 #include "features/events/EventModel.h"
 #include "features/events/EventsHandler.h"
@@ -27,8 +27,8 @@ static int ParseId(const std::string& text) {
     return id;
 }
 
-DeveloperContextMenuModel::DeveloperContextMenuModel(
-    DeveloperPreferences* preferences, UserInterfaceModel* uiModel, IDataAccessLayer* dataAccessLayer)
+DeveloperContextMenuModel::DeveloperContextMenuModel(DeveloperPreferences* preferences, UserInterfaceModel* uiModel,
+                                                     IDataAccessLayer* dataAccessLayer)
     : preferences(preferences), uiModel(uiModel), dataAccessLayer(dataAccessLayer) {
     uiModel->panelModel->topPanelModel->showDeveloperWindowSignal.Add(this, &DeveloperContextMenuModel::ShowWindow);
 }

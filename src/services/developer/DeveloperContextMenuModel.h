@@ -8,7 +8,8 @@ class UserInterfaceModel;
 // The tools of a developer's account: what the developer window does.
 class DeveloperContextMenuModel : public Object {
 public:
-    DeveloperContextMenuModel(DeveloperPreferences* preferences, UserInterfaceModel* uiModel, IDataAccessLayer* dataAccessLayer);
+    DeveloperContextMenuModel(DeveloperPreferences* preferences, UserInterfaceModel* uiModel,
+                              IDataAccessLayer* dataAccessLayer);
     ~DeveloperContextMenuModel() override;
 
     void OnChangeSpeedMode();
@@ -44,7 +45,8 @@ private:
 
 class DeveloperWindowModel : public WindowBaseModel {
 public:
-    explicit DeveloperWindowModel(DeveloperContextMenuModel* menuModel) : WindowBaseModel("developer"), menuModel(menuModel) {}
+    explicit DeveloperWindowModel(DeveloperContextMenuModel* menuModel)
+        : WindowBaseModel("developer"), menuModel(menuModel) {}
     std::string headerText() const override { return "Developer Menu"; }
 
     Ref<DeveloperContextMenuModel> menuModel;

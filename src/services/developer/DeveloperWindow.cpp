@@ -1,7 +1,7 @@
-#include "app/shell/AppUpdateHandler.h"
 #include "app/base/DeveloperPreferences.h"
 #include "app/base/IUserData.h"
 #include "app/base/LocalSetting.h"
+#include "app/shell/AppUpdateHandler.h"
 #include "data/library/Library.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
@@ -10,10 +10,10 @@
 #include "foundation/Ticker.h"
 #include "net/ExternalLogger.h"
 #include "services/developer/DeveloperContextMenuModel.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 #include "ui/controls/TextInput.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // Only developers see it: none of its texts is translated.
@@ -61,8 +61,9 @@ private:
     Menu* menuModel() const { return static_cast<DeveloperWindowModel*>(model.get())->menuModel; }
 
     std::vector<std::pair<ButtonSimpleWithLabel*, std::string>> environmentButtons() const {
-        return {{devButton, EnvironmentData::Dev}, {stageButton, EnvironmentData::Stage},
-            {liveButton, EnvironmentData::Live}};
+        return {{devButton, EnvironmentData::Dev},
+                {stageButton, EnvironmentData::Stage},
+                {liveButton, EnvironmentData::Live}};
     }
 
     void Bind(ButtonSimpleWithLabel* button, const std::string& label, std::function<void()> action) {
@@ -146,10 +147,10 @@ private:
     VIEW(DeveloperWindow)
 };
 PARTS(DeveloperWindow, BaseWindow, content, speedModeButton, debugPanelButton, developerTipsButton, showAliasesButton,
-    buttonCollectAnalytics, developerResourcesButton, resetResourcesButton, nextLevelButton, nextPetLevelButton,
-    _vipLevelUp, _vipLevelDown, clearStockButton, stopEventButton, saveProgressButton, resetProgressButton,
-    showInitLogButton, testSpamErrorLogButton, clearPreferencesButton, vibrateButton, vibratePopButton,
-    vibratePeekButton, vibrateNopeButton, devButton, stageButton, liveButton, buttonStartDialog, buttonChangeUser,
-    inputDialogId, inputUserId, deviceId, stopSeasonButton, seasonModeButton, inputCommand, buttonRunCommand)
+      buttonCollectAnalytics, developerResourcesButton, resetResourcesButton, nextLevelButton, nextPetLevelButton,
+      _vipLevelUp, _vipLevelDown, clearStockButton, stopEventButton, saveProgressButton, resetProgressButton,
+      showInitLogButton, testSpamErrorLogButton, clearPreferencesButton, vibrateButton, vibratePopButton,
+      vibratePeekButton, vibrateNopeButton, devButton, stageButton, liveButton, buttonStartDialog, buttonChangeUser,
+      inputDialogId, inputUserId, deviceId, stopSeasonButton, seasonModeButton, inputCommand, buttonRunCommand)
 TEMPLATE(DeveloperWindow, "Prefabs/Windows/Developer/DeveloperWindow")
-}
+}  // namespace

@@ -17,7 +17,7 @@ struct AppleAuthCredentialStateResponse {
 
 RECORD(AppleIdCredentials, identityToken, user, email)
 RECORD(AppleAuthResponseError, code, localizedDescription, localizedRecoveryOptions, localizedRecoverySuggestion,
-    localizedFailureReason)
+       localizedFailureReason)
 RECORD(AppleAuthResponse, credentials, error)
 RECORD(AppleAuthCredentialStateResponse, credentialState, error)
 
@@ -36,7 +36,8 @@ public:
     }
 
 private:
-    template<class Response> static Response Read(const std::string& payload) {
+    template<class Response>
+    static Response Read(const std::string& payload) {
         try {
             return FromJson<Response>(payload);
         } catch (const DataError&) {
@@ -46,7 +47,7 @@ private:
         }
     }
 };
-}
+}  // namespace
 
 uint32_t CallbackHandler::AddMessageCallback(Callback messageCallback) {
     callbackDictionary[++callbackId] = std::move(messageCallback);
@@ -62,8 +63,8 @@ void AppleAuthPlugin::Initialize() {
     if (_kit && !std::exchange(_initialized, true)) _kit->Initialize();
 }
 
-void AppleAuthPlugin::SignInWithApple(
-    std::function<void(const std::optional<AppleIdCredentials>&)> onSuccess, OnError onError) {
+void AppleAuthPlugin::SignInWithApple(std::function<void(const std::optional<AppleIdCredentials>&)> onSuccess,
+                                      OnError onError) {
     if (!_kit) return;
     _kit->SignIn(CallbackHandler::AddMessageCallback([=](const std::string& payload) {
         const auto response = PayloadDeserializer::DeserializeLoginWithAppleIdResponse(payload);
@@ -72,8 +73,8 @@ void AppleAuthPlugin::SignInWithApple(
     }));
 }
 
-void AppleAuthPlugin::GetCredentialState(
-    const std::string& userId, std::function<void(CredentialState)> onSuccess, OnError onError) {
+void AppleAuthPlugin::GetCredentialState(const std::string& userId, std::function<void(CredentialState)> onSuccess,
+                                         OnError onError) {
     if (!_kit) return;
     const uint32_t requestId = CallbackHandler::AddMessageCallback([=](const std::string& payload) {
         const auto response = PayloadDeserializer::DeserializeGetCredentialsStateResponse(payload);

@@ -19,7 +19,7 @@ std::string NameOf(CredentialState state) {
     }
     return std::to_string(static_cast<int>(state));
 }
-}
+}  // namespace
 
 AppleAuthService::AppleAuthService() {
     if (plugin.IsAuthPlatformSupported()) plugin.Initialize();
@@ -67,8 +67,8 @@ void AppleAuthService::SignIn(const std::weak_ptr<Answer>& completion) {
     plugin.SignInWithApple(onSuccess, onError);
 }
 
-void AppleAuthService::CheckCredentialState(
-    const std::string& storedAppleUserId, const std::weak_ptr<Answer>& completion) {
+void AppleAuthService::CheckCredentialState(const std::string& storedAppleUserId,
+                                            const std::weak_ptr<Answer>& completion) {
     auto onSuccess = [storedAppleUserId, completion](CredentialState state) {
         Logger::LogInfo("[apple auth] get credential state success. State:" + NameOf(state));
         if (state == CredentialState::Authorized) {

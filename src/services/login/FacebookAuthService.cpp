@@ -1,8 +1,8 @@
 #include "services/login/FacebookAuthService.h"
 #include <fmt/format.h>
 #include "app/base/StringUtils.h"
-#include "engine/platform/Preferences.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Preferences.h"
 #include "foundation/Logger.h"
 #include "net/ExternalLogger.h"
 #include "services/login/FacebookTokenExpirationValidator.h"
@@ -39,7 +39,7 @@ Task<FacebookAuthService::Answer> FacebookAuthService::OnInitializationSuccess(b
     _kit->ActivateApp();
     auto word = [](bool flag) { return flag ? "True" : "False"; };
     Logger::LogInfo(fmt::format("[facebook] IsLoggedIn:{0}, forceLogin:{1}, isLimitedLogin:{2}",
-        word(_kit->isLoggedIn()), word(forceLogin), word(_isLimitedLogin)));
+                                word(_kit->isLoggedIn()), word(forceLogin), word(_isLimitedLogin)));
     if (_kit->isLoggedIn()) {
         const std::string token = GetAccessTokenString();
         if (!token.empty()) co_return AuthServiceResponse{AuthType::FACEBOOK, token};
@@ -84,7 +84,7 @@ void FacebookAuthService::ReportEmptyTokenError() const {
     } else if (const auto token = _kit->accessToken()) {
         auto date = [](int64_t seconds) { return StringUtils::ConvertUnixTimeToDate(static_cast<int>(seconds)); };
         state = fmt::format("token available. Exp date: {0}, Last refresh date: {1}", date(token->expirationTime),
-            token->lastRefreshTime ? date(*token->lastRefreshTime) : "");
+                            token->lastRefreshTime ? date(*token->lastRefreshTime) : "");
     }
     Value data;
     data["isLimitedLogin"] = _isLimitedLogin ? "1" : "0";

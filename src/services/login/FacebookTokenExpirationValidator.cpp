@@ -1,13 +1,14 @@
 #include "services/login/FacebookTokenExpirationValidator.h"
-#include <openssl/evp.h>
 #include <charconv>
+#include <openssl/evp.h>
 #include "engine/core/Time.h"
 #include "foundation/Logger.h"
 
 static std::string DecodeBase64(const std::string& text) {
     std::string bytes(text.size(), '\0');
-    const int length = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
-        reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size()));
+    const int length =
+        EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
+                        reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size()));
     bytes.resize(static_cast<size_t>(std::max(length, 0)));
     return bytes;
 }

@@ -5,7 +5,7 @@
 // A token has expired from the very second that it names. One whose time can't be read counts as expired.
 class FacebookTokenExpirationValidator {
 public:
-    static bool IsAccessTokenExpired(int64_t expirationTime);                // in Unix seconds
+    static bool IsAccessTokenExpired(int64_t expirationTime);                  // in Unix seconds
     static bool IsAuthenticationTokenExpired(const std::string& tokenString);  // a JSON Web Token
 
 private:

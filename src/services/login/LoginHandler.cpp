@@ -1,6 +1,6 @@
 #include "services/login/LoginHandler.h"
-#include "engine/platform/Preferences.h"
 #include "engine/core/Random.h"
+#include "engine/platform/Preferences.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Logger.h"
@@ -10,8 +10,8 @@
 RECORD(LinkedService, name)
 RECORD(AccountData, id, level, experience, coin, premium, last_visit_time)
 RECORD(LoginData, id, token, developerMode, level, experience, coin, premium, isFirstSession, deletionRequested,
-    termsAndPrivacyConfirmed, maintenance, userMaintenance, userMaintenanceReason, userMaintenanceTimeLeft, language,
-    banned, previousLoginTime, linkedServices, alternativeWorld)
+       termsAndPrivacyConfirmed, maintenance, userMaintenance, userMaintenanceReason, userMaintenanceTimeLeft, language,
+       banned, previousLoginTime, linkedServices, alternativeWorld)
 
 Api::Params LoginRequestParams::ToDictionary() const {
     Api::Params form{{"deviceId", DeviceId}};
@@ -46,10 +46,11 @@ Task<AuthServiceResponse> LoginHandler::AuthenticateWithServices(bool isTracking
     co_return AuthServiceResponse();
 }
 
-LoginRequestParams LoginHandler::GetLoginParams(
-    const AuthServiceResponse& authResponse, const LoginConsentParams& consentParams) {
-    return {GetUniqueDeviceId(), consentParams.TermsAndPrivacyConfirmed, consentParams.PersonalisedAds,
-        GetLanguageForLogin(), authResponse.authType, authResponse.token};
+LoginRequestParams LoginHandler::GetLoginParams(const AuthServiceResponse& authResponse,
+                                                const LoginConsentParams& consentParams) {
+    return {GetUniqueDeviceId(),           consentParams.TermsAndPrivacyConfirmed,
+            consentParams.PersonalisedAds, GetLanguageForLogin(),
+            authResponse.authType,         authResponse.token};
 }
 
 Task<LoginData> LoginHandler::LoginWithApi(LoginRequestParams params) {

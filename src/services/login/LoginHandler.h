@@ -9,17 +9,23 @@ class IDataAccessLayer;
 class MainResourcesProvider;
 class UserInterfaceModel;
 
-struct AuthType { static constexpr auto FACEBOOK = "facebook", APPLE = "apple", GOOGLE = "google"; };
+struct AuthType {
+    static constexpr auto FACEBOOK = "facebook", APPLE = "apple", GOOGLE = "google";
+};
 
 // Keys of the device's preferences.
 struct AuthStorageDataKey {
-    static constexpr auto AuthType = "login_type", GoogleUserId = "google_user_id", AppleUserId = "apple_user_id", FacebookTokenKey = "fb_token",
-                          LocalUniqueDeviceId = "local_unique_device_id";
+    static constexpr auto AuthType = "login_type", GoogleUserId = "google_user_id", AppleUserId = "apple_user_id",
+                          FacebookTokenKey = "fb_token", LocalUniqueDeviceId = "local_unique_device_id";
 };
 // log in as another user, once
-struct ChangeUserStorageKey { static constexpr auto CHANGE_USER_ID = "change_user_id"; };
+struct ChangeUserStorageKey {
+    static constexpr auto CHANGE_USER_ID = "change_user_id";
+};
 
-struct AuthServiceResponse { std::string authType, token; };  // both empty: no service
+struct AuthServiceResponse {
+    std::string authType, token;
+};  // both empty: no service
 
 // A service on the device with which players sign in.
 class IAuthService {
@@ -47,8 +53,13 @@ struct LoginRequestParams {
     std::string Language, AuthType, AuthToken;
 };
 
-struct LinkedService { std::string name; };
-struct AccountData { std::string id; int level = 0, experience = 0, coin = 0, premium = 0, last_visit_time = 0; };
+struct LinkedService {
+    std::string name;
+};
+struct AccountData {
+    std::string id;
+    int level = 0, experience = 0, coin = 0, premium = 0, last_visit_time = 0;
+};
 struct LoginData {
     std::string id, token;
     int developerMode = 0, level = 0, experience = 0, coin = 0, premium = 0, isFirstSession = 0;
@@ -64,7 +75,10 @@ struct LoginData {
     std::optional<AccountData> alternativeWorld;
 };
 
-struct AccountSwitchData { AccountData localAccount, serverAccount; std::string authType, authToken; };
+struct AccountSwitchData {
+    AccountData localAccount, serverAccount;
+    std::string authType, authToken;
+};
 
 // Signs the player in to the game server, at every start.
 class LoginHandler : public Object {
@@ -105,10 +119,13 @@ private:
     void ShowErrorNotification(const std::string& message);
 
     Task<AuthServiceResponse> AuthenticateWithServices(bool isTrackingAllowed);
-    static LoginRequestParams GetLoginParams(const AuthServiceResponse& authResponse, const LoginConsentParams& consentParams);
+    static LoginRequestParams GetLoginParams(const AuthServiceResponse& authResponse,
+                                             const LoginConsentParams& consentParams);
     Task<LoginData> LoginWithApi(LoginRequestParams params);
     static Task<RawApiResponseData<LoginData>> SendLoginRequest(LoginRequestParams params);
-    static bool IsFailedWithAnyAuthService(const LoginRequestParams& params, const ApiError& error) { return error.statusCode == 401 && params.HasAuthService(); }
+    static bool IsFailedWithAnyAuthService(const LoginRequestParams& params, const ApiError& error) {
+        return error.statusCode == 401 && params.HasAuthService();
+    }
 
     IDataAccessLayer* _dataAccessLayer;
     bool _isTrackingAllowed = false;

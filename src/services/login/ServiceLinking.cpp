@@ -21,9 +21,8 @@ void LoginHandler::Init(UserInterfaceModel* uiModel) {
 }
 
 bool LoginHandler::IsAuthServiceLinked(const std::string& serviceName) const {
-    return _loginData && std::ranges::any_of(_loginData->linkedServices, [&](const LinkedService& service) {
-        return service.name == serviceName;
-    });
+    return _loginData && std::ranges::any_of(_loginData->linkedServices,
+                                             [&](const LinkedService& service) { return service.name == serviceName; });
 }
 
 void LoginHandler::HandleFacebookSignIn(std::function<void()> callback, bool checkLinkedState) {
@@ -42,8 +41,8 @@ void LoginHandler::HandleAppleSignIn(std::function<void()> callback) {
     HandleServiceSignIn(appleAuth, std::move(callback), "ui_error_apple_login_failed").Forget();
 }
 
-Task<> LoginHandler::HandleServiceSignIn(
-    Ref<IAuthService> service, std::function<void()> onSuccess, std::string errorAlias) {
+Task<> LoginHandler::HandleServiceSignIn(Ref<IAuthService> service, std::function<void()> onSuccess,
+                                         std::string errorAlias) {
     if (isAnyAuthARequested) co_return ShowErrorNotification(Translate("ui_button_wait"));
     isAnyAuthARequested = true;
     std::optional<AuthServiceResponse> auth;
@@ -67,15 +66,15 @@ Task<> LoginHandler::HandleServiceSignIn(
     if (!reply.data) co_return;
 
     const LoginData& other = *reply.data;
-    const AccountData serverAccount{
-        other.id, other.level, other.experience, other.coin, other.premium, other.previousLoginTime};
+    const AccountData serverAccount{other.id,   other.level,   other.experience,
+                                    other.coin, other.premium, other.previousLoginTime};
     _uiModel->CloseAllWindows();
     ShowSwitchAccountWindow(
         {other.alternativeWorld.value_or(AccountAtLogin()), serverAccount, auth->authType, auth->token});
 }
 
-Task<LoginHandler::WorldReply> LoginHandler::CheckAlternativeWorld(
-    const std::string& authType, const std::string& authToken) {
+Task<LoginHandler::WorldReply> LoginHandler::CheckAlternativeWorld(const std::string& authType,
+                                                                   const std::string& authToken) {
     Api::Params form{{"deviceId", GetUniqueDeviceId()}};
     if (!authType.empty()) form["authType"] = authType;
     if (!authToken.empty()) form["authToken"] = authToken;
@@ -91,8 +90,8 @@ void LoginHandler::ReportCheckAlternativeWorldError(const std::string& authType,
 }
 
 AccountData LoginHandler::AccountAtLogin() const {
-    return {_loginData->id, _loginData->level, _loginData->experience, _loginData->coin, _loginData->premium,
-        _loginData->previousLoginTime};
+    return {_loginData->id,   _loginData->level,   _loginData->experience,
+            _loginData->coin, _loginData->premium, _loginData->previousLoginTime};
 }
 
 void LoginHandler::OnLocationInitialized(const MainResourcesProvider& resources) {
@@ -108,10 +107,12 @@ void LoginHandler::ShowSwitchAccountWindow(const AccountSwitchData& data) {
     using Text = const std::string&;
     auto switchAction = [self = Weak<LoginHandler>(this)](const AccountData& account, Text authType, Text authToken) {
         if (!self) return;
-        auto confirmed = [=] { if (self) self->SwitchAccount(account, authType, authToken).Forget(); };
+        auto confirmed = [=] {
+            if (self) self->SwitchAccount(account, authType, authToken).Forget();
+        };
         NotificationService* notices = self->_uiModel->notificationService;
-        auto confirmation = New<ConfirmWithInputWindowModel>(
-            notices, confirmed, "ui_account_switch_confirm", "ui_account_switch_confirm_error");
+        auto confirmation = New<ConfirmWithInputWindowModel>(notices, confirmed, "ui_account_switch_confirm",
+                                                             "ui_account_switch_confirm_error");
         self->_uiModel->ShowWindow(confirmation, true);
     };
     _uiModel->ShowWindow(New<AccountSwitchWindowModel>(data, switchAction));
@@ -125,8 +126,10 @@ Task<> LoginHandler::SwitchAccount(AccountData accountData, std::string authType
         ShowErrorNotification(Translate(alias));
         isSwitchWorldRequested = false;
     };
-    const Api::Params form{{"deviceId", GetUniqueDeviceId()}, {"authType", authType}, {"authToken", authToken},
-        {"switchToId", accountData.id}};
+    const Api::Params form{{"deviceId", GetUniqueDeviceId()},
+                           {"authType", authType},
+                           {"authToken", authToken},
+                           {"switchToId", accountData.id}};
     WorldReply reply;
     try {
         reply = co_await Api::Post<std::optional<LoginData>>("user/switch-world", form);

@@ -25,7 +25,7 @@ public:
 private:
     static constexpr auto key = "sample_signed_in";
 };
-}
+}  // namespace
 
 Ref<SignInKit> SignInKit::Create() {
     if (Ref<SignInKit> kit = Open()) return kit;

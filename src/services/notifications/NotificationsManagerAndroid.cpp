@@ -1,7 +1,7 @@
 #include "services/notifications/NotificationsManagerAndroid.h"
-#include <fmt/format.h>
 #include <charconv>
 #include <ctime>
+#include <fmt/format.h>
 #include "engine/core/Time.h"
 #include "foundation/Logger.h"
 
@@ -23,8 +23,12 @@ void NotificationsManagerAndroid::RequestAuthorization() {
 
 std::string NotificationsManagerAndroid::SendNotification(const PushNotificationData& data) {
     const int64_t fireTime = Time::utcMilliseconds() / 1000 + data.delay;
-    const NotificationsKit::Notification notification{.title = data.title, .text = data.body,
-        .smallIcon = data.smallIconId, .largeIcon = data.largeIconId, .fireTime = fireTime, .showInForeground = false};
+    const NotificationsKit::Notification notification{.title = data.title,
+                                                      .text = data.body,
+                                                      .smallIcon = data.smallIconId,
+                                                      .largeIcon = data.largeIconId,
+                                                      .fireTime = fireTime,
+                                                      .showInForeground = false};
     const int id = _kit->Send(notification, notificationsChannel.id);
     Logger::LogInfo(fmt::format("[push notification] android scheduled at {0}", LocalTimeText(fireTime)));
     return std::to_string(id);

@@ -18,6 +18,6 @@ public:
 
 private:
     Ref<NotificationsKit> _kit;
-    const NotificationsKit::Channel notificationsChannel{
-        MAIN_CHANNEL_ID, MAIN_CHANNEL_TITLE, MAIN_CHANNEL_DESCRIPTION, NotificationsKit::Importance::High};
+    const NotificationsKit::Channel notificationsChannel{MAIN_CHANNEL_ID, MAIN_CHANNEL_TITLE, MAIN_CHANNEL_DESCRIPTION,
+                                                         NotificationsKit::Importance::High};
 };

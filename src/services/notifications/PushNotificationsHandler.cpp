@@ -3,8 +3,8 @@
 #include "app/base/Translator.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "engine/platform/Preferences.h"
 #include "engine/core/Random.h"
+#include "engine/platform/Preferences.h"
 #include "foundation/Logger.h"
 #include "services/notifications/NotificationsManagerAndroid.h"
 
@@ -21,12 +21,12 @@ void PushNotificationsHandler::OnLocationInitialized() {
     if (auto* record = GetPushNotification(login)) ScheduleNotification(login, login, record->delay.value_or(0));
 }
 
-void PushNotificationsHandler::ScheduleNotification(
-    const std::string& notificationKey, const std::string& notificationId, int delay) {
+void PushNotificationsHandler::ScheduleNotification(const std::string& notificationKey,
+                                                    const std::string& notificationId, int delay) {
     if (delay < 1) {
         CancelNotification(notificationKey);
-        return Logger::LogWarn(
-            "[push notification] schedule " + notificationKey + " error. Delay must be greater than 0.");
+        return Logger::LogWarn("[push notification] schedule " + notificationKey +
+                               " error. Delay must be greater than 0.");
     }
     auto* record = GetPushNotification(notificationId);
     if (!record) return;
@@ -52,8 +52,8 @@ const RawPushNotificationData* PushNotificationsHandler::GetPushNotification(con
     return record;
 }
 
-PushNotificationData PushNotificationsHandler::GetNotificationData(
-    int delay, const RawPushNotificationData& pushNotification) {
+PushNotificationData PushNotificationsHandler::GetNotificationData(int delay,
+                                                                   const RawPushNotificationData& pushNotification) {
     const std::string title = "Larkfield";
     auto& messages = pushNotification.messages;
     if (messages.empty()) return {title, "", "", "", delay};

@@ -9,7 +9,7 @@ inline constexpr char LOGIN_NOTIFICATIONS_ID[] = "daily_login";
 inline constexpr char LOCAL_RATING_NOTIFICATIONS_ID[] = "local_rating";
 inline constexpr char RENEWABLE_ENERGY_NOTIFICATIONS_ID[] = "renewable_energy";
 inline constexpr char QUEST_WAVE_SET_NOTIFICATIONS_ID[] = "quest_wave_set";
-}
+}  // namespace PushNotificationsId
 
 struct PushNotificationData {
     std::string title, body, smallIconId, largeIconId;
@@ -28,7 +28,8 @@ public:
 class IPushNotificationsHandler {
 public:
     // A key has one reminder at most. Its text is one of those that the configuration has under notificationId.
-    virtual void ScheduleNotification(const std::string& notificationKey, const std::string& notificationId, int delay) = 0;
+    virtual void ScheduleNotification(const std::string& notificationKey, const std::string& notificationId,
+                                      int delay) = 0;
     virtual void CancelNotification(const std::string& notificationKey) = 0;
 };
 
@@ -39,7 +40,8 @@ public:
 
     void RequestAuthorization() { notificationsManager->RequestAuthorization(); }
     void OnLocationInitialized();
-    void ScheduleNotification(const std::string& notificationKey, const std::string& notificationId, int delay) override;
+    void ScheduleNotification(const std::string& notificationKey, const std::string& notificationId,
+                              int delay) override;
     void CancelNotification(const std::string& notificationKey) override;
 
 private:

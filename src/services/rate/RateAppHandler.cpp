@@ -8,7 +8,9 @@
 #include "ui/windows/WindowModels.h"
 #include "ui/windows/WindowQueues.h"
 
-struct RateAppApiResponse { int app_rated = 0; };
+struct RateAppApiResponse {
+    int app_rated = 0;
+};
 RECORD(RateAppApiResponse, app_rated)
 
 RateAppHandler::RateAppHandler(WindowObjectService* windowObjectService) : _windowObjectService(windowObjectService) {}
@@ -20,7 +22,7 @@ void RateAppHandler::OnLevelChanged(const LevelData* levelData) {
     if (!levelData) return;
     auto text = [](bool flag) { return flag ? "True" : "False"; };
     Logger::LogInfo(fmt::format("[rate app] on level changed. Need to rate{0}, is rated: {1}",
-        text(levelData->ShowRateApp), text(_player->IsAppRated)));
+                                text(levelData->ShowRateApp), text(_player->IsAppRated)));
     if (levelData->ShowRateApp && !_player->IsAppRated)
         _windowObjectService->ShowWindow(New<RateAppWindowModel>(this), false, false);
 }
@@ -41,10 +43,11 @@ Task<> RateAppHandler::RequestReviewFlow() {
 
 Task<> RateAppHandler::SendAPIRequest(std::string rate) {
     const VersionInfo& version = VersionInfo::Load();
-    const Api::Params form{{"level", std::to_string(_player->level())}, {"rate", rate},
+    const Api::Params form{
+        {"level", std::to_string(_player->level())},
+        {"rate", rate},
         {"app_version",
-            fmt::format(
-                "{0} ({1}", version.version, version.androidBundleVersionCode)},  // open, as the server knows it
+         fmt::format("{0} ({1}", version.version, version.androidBundleVersionCode)},  // open, as the server knows it
         {"additional_data", GetAdditionalData()}};
     try {
         const auto reply = co_await Api::Post<RateAppApiResponse>("user/rate-app", form);

@@ -1,11 +1,12 @@
 #include "services/settings/LanguageOptions.h"
-#include "services/settings/PreferencesController.h"
 #include "foundation/PrefabUtil.h"
+#include "services/settings/PreferencesController.h"
 #include "ui/lists/BaseRenderableItem.h"
 
 BaseRenderableItem* LanguageOptionModel::Render(const std::string& itemType) {
     if (itemType != "language-option-item") throw std::invalid_argument("a language is no " + itemType);
-    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Items/LanguageOptionItem");
+    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
+                                                      "Prefabs/Items/LanguageOptionItem");
 }
 
 BaseRenderableItem* LanguageOptionModel::ReRender(const std::string&, BaseRenderableItem* item) {

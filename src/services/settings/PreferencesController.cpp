@@ -1,6 +1,5 @@
 #include "services/settings/PreferencesController.h"
 #include "app/base/DeveloperPreferences.h"
-#include "services/settings/LanguageOptions.h"
 #include "app/base/LocalSetting.h"
 #include "data/library/Library.h"
 #include "features/social/gifts/GiftCodeWindow.h"
@@ -11,20 +10,27 @@
 #include "net/commands/UserCommands.h"
 #include "services/account/AccountDeleteHandler.h"
 #include "services/login/LoginHandler.h"
+#include "services/settings/LanguageOptions.h"
 #include "services/settings/SettingsModels.h"
 #include "services/support/ISupportService.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/renderers/Particles.h"
 
-struct GiftCodeApiResponse { std::string status; };
+struct GiftCodeApiResponse {
+    std::string status;
+};
 RECORD(GiftCodeApiResponse, status)
 
-PreferencesController::PreferencesController(SocketConnectionFacade* socketConnectionFacade, LoginHandler* loginHandler, ISupportService* supportService,
-    NotificationService* notificationService)
-    : socketConnectionFacade(socketConnectionFacade), loginHandler(loginHandler), supportService(supportService),
+PreferencesController::PreferencesController(SocketConnectionFacade* socketConnectionFacade, LoginHandler* loginHandler,
+                                             ISupportService* supportService, NotificationService* notificationService)
+    : socketConnectionFacade(socketConnectionFacade),
+      loginHandler(loginHandler),
+      supportService(supportService),
       accountDeleteHandler(New<AccountDeleteHandler>(notificationService, supportService)) {
     accountDeleteHandler->showSettingsAboutWindowSignal.Add(this, &PreferencesController::OpenSettingsWindowAbout);
-    if (supportService) supportService->OnChangeNotificationStatusSignal().Add(this, &PreferencesController::OnChangeSupportNotificationStatus);
+    if (supportService)
+        supportService->OnChangeNotificationStatusSignal().Add(
+            this, &PreferencesController::OnChangeSupportNotificationStatus);
 }
 PreferencesController::~PreferencesController() = default;
 
@@ -35,29 +41,38 @@ void PreferencesController::SetLoginData(const LoginData& data) {
     StoreSelectedLanguage(data.language);
 }
 
-void PreferencesController::SetSettings(const RawSettingsData& settings, PlayerModel* player, UserInterfaceModel* uiModel) {
+void PreferencesController::SetSettings(const RawSettingsData& settings, PlayerModel* player,
+                                        UserInterfaceModel* uiModel) {
     preferences->InitSettings(settings);
     ParticleController::Instance()->SetPlayerPreferences(preferences);
     this->uiModel = uiModel;
     this->player = player;
     accountDeleteHandler->SetDependencies(loginData.get(), uiModel);
     languageOptionModels.clear();
-    for (auto& code : Library::Instance().enabledLanguages) languageOptionModels.push_back(New<LanguageOptionModel>(this, code));
+    for (auto& code : Library::Instance().enabledLanguages)
+        languageOptionModels.push_back(New<LanguageOptionModel>(this, code));
     settingsWindowModel = New<SettingsWindowModel>(preferences, loginHandler, userId(), supportService);
     settingsWindowLanguageModel = New<SettingsWindowLanguageModel>(languageOptionModels);
     settingsWindowModel->openSettingsWindowAbout.Add(this, &PreferencesController::OpenSettingsWindowAbout);
     settingsWindowModel->openSettingsWindowAdditional.Add(this, &PreferencesController::OpenSettingsWindowAdditional);
-    settingsWindowModel->openSettingsWindowNotifications.Add(this, &PreferencesController::OpenSettingsWindowNotifications);
+    settingsWindowModel->openSettingsWindowNotifications.Add(this,
+                                                             &PreferencesController::OpenSettingsWindowNotifications);
     settingsWindowModel->openSettingsWindowLanguage.Add(this, &PreferencesController::OpenSettingsWindowLanguage);
     settingsWindowModel->openGiftCodeWindow.Add(this, &PreferencesController::OpenGiftCodeWindow);
 }
 
-void PreferencesController::SaveSettings() { socketConnectionFacade->SendCommand(New<UserSetSettingsCommand>(preferences->GetSettingsData())); }
+void PreferencesController::SaveSettings() {
+    socketConnectionFacade->SendCommand(New<UserSetSettingsCommand>(preferences->GetSettingsData()));
+}
 
 std::string PreferencesController::userId() const { return loginData ? loginData->id : ""; }
 std::string PreferencesController::activeLanguage() const { return loginData ? loginData->language : ""; }
-std::string PreferencesController::GetLanguage() const { return loginData ? loginData->language : LanguageUtil::GetDefaultLanguage(); }
-void PreferencesController::StoreSelectedLanguage(const std::string& language) { LanguageUtil::StoreSelectedLanguage(language); }
+std::string PreferencesController::GetLanguage() const {
+    return loginData ? loginData->language : LanguageUtil::GetDefaultLanguage();
+}
+void PreferencesController::StoreSelectedLanguage(const std::string& language) {
+    LanguageUtil::StoreSelectedLanguage(language);
+}
 
 void PreferencesController::SelectLanguage(const std::string& language) {
     if (language == GetLanguage()) return;
@@ -72,7 +87,8 @@ void PreferencesController::OnLocationInitialized() { accountDeleteHandler->OnLo
 
 Task<std::string> PreferencesController::ApplyGiftCode(std::string giftCode) {
     try {
-        auto reply = co_await Api::Post<std::optional<GiftCodeApiResponse>>("user/apply_gift_code", {{"code", giftCode}});
+        auto reply =
+            co_await Api::Post<std::optional<GiftCodeApiResponse>>("user/apply_gift_code", {{"code", giftCode}});
         const bool neverAnswered = reply.error && reply.error->statusCode == 0;
         if (neverAnswered) throw std::runtime_error(reply.error->message);
         if (reply.error) co_return reply.error->statusCode == 404 ? "404" : "400";
@@ -86,7 +102,13 @@ Task<std::string> PreferencesController::ApplyGiftCode(std::string giftCode) {
 void PreferencesController::CloseAllWindows() { uiModel->CloseAllWindows(); }
 void PreferencesController::OpenGiftCodeWindow() { uiModel->ShowWindow(New<GiftCodeWindowModel>(this), true); }
 void PreferencesController::OpenSettingsWindow() { uiModel->ShowWindow(settingsWindowModel); }
-void PreferencesController::OpenSettingsWindowAbout() { uiModel->ShowWindow(New<SettingsWindowAboutModel>(this), true); }
-void PreferencesController::OpenSettingsWindowAdditional() { uiModel->ShowWindow(New<SettingsWindowAdditionalModel>(preferences), true); }
-void PreferencesController::OpenSettingsWindowNotifications() { uiModel->ShowWindow(New<SettingsWindowNotificationsModel>(preferences), true); }
+void PreferencesController::OpenSettingsWindowAbout() {
+    uiModel->ShowWindow(New<SettingsWindowAboutModel>(this), true);
+}
+void PreferencesController::OpenSettingsWindowAdditional() {
+    uiModel->ShowWindow(New<SettingsWindowAdditionalModel>(preferences), true);
+}
+void PreferencesController::OpenSettingsWindowNotifications() {
+    uiModel->ShowWindow(New<SettingsWindowNotificationsModel>(preferences), true);
+}
 void PreferencesController::OpenSettingsWindowLanguage() { uiModel->ShowWindow(settingsWindowLanguageModel, true); }

@@ -18,8 +18,9 @@ struct LoginData;
 // Owns the player's settings, sends them to the server, and opens their windows.
 class PreferencesController : public Object {
 public:
-    explicit PreferencesController(SocketConnectionFacade* socketConnectionFacade = nullptr, LoginHandler* loginHandler = nullptr, ISupportService* supportService = nullptr,
-        NotificationService* notificationService = nullptr);
+    explicit PreferencesController(SocketConnectionFacade* socketConnectionFacade = nullptr,
+                                   LoginHandler* loginHandler = nullptr, ISupportService* supportService = nullptr,
+                                   NotificationService* notificationService = nullptr);
     ~PreferencesController() override;
 
     void SetLoginData(const LoginData& data);  // new settings, a developer's for a developer
@@ -29,8 +30,8 @@ public:
     bool hiddenStateEnabled() const { return preferences->hiddenStateEnabled; }
 
     std::string userId() const;
-    std::string activeLanguage() const;       // of the login
-    std::string GetLanguage() const;          // before it, the device's
+    std::string activeLanguage() const;                // of the login
+    std::string GetLanguage() const;                   // before it, the device's
     void SelectLanguage(const std::string& language);  // another one starts the game again
     void StoreSelectedLanguage(const std::string& language);
 

@@ -3,9 +3,9 @@
 #include "engine/scene/Templates.h"
 #include "services/consent/AppPolicyHandler.h"
 #include "services/settings/SettingsModels.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 class SettingsAboutWindow : public BaseWindow {
@@ -41,6 +41,6 @@ private:
     VIEW(SettingsAboutWindow)
 };
 PARTS(SettingsAboutWindow, BaseWindow, descriptionText, privacyPolicyButton, termsButton, deleteButtonContainer,
-    deleteDescription, tapHereButton, cancelButtonContainer, cancelDescription, cancelDeleteButton)
+      deleteDescription, tapHereButton, cancelButtonContainer, cancelDescription, cancelDeleteButton)
 TEMPLATE(SettingsAboutWindow, "Prefabs/Windows/SettingsWindow/SettingsWindowAbout")
-}
+}  // namespace

@@ -1,12 +1,12 @@
 #include "app/base/PlayerPreferences.h"
 #include "app/base/Translator.h"
+#include "engine/core/Time.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "engine/core/Time.h"
 #include "services/settings/SettingsModels.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/controls/TextField.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // Two pairs of boxes; after each tap both follow what is set now.
@@ -60,6 +60,6 @@ private:
     VIEW(SettingsAdditionalWindow)
 };
 PARTS(SettingsAdditionalWindow, BaseWindow, textFieldGraphicsSettings, checkboxGraphicsSettingsHigh,
-    checkboxGraphicsSettingsLow, textFieldFrameRate, checkboxFrameRateHigh, checkboxFrameRateLow)
+      checkboxGraphicsSettingsLow, textFieldFrameRate, checkboxFrameRateHigh, checkboxFrameRateLow)
 TEMPLATE(SettingsAdditionalWindow, "Prefabs/Windows/SettingsWindow/SettingsWindowAdditional")
-}
+}  // namespace

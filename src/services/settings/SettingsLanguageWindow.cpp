@@ -1,13 +1,13 @@
-#include "services/settings/LanguageOptions.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "services/settings/LanguageOptions.h"
+#include "services/settings/PreferencesController.h"
 #include "services/settings/SettingsModels.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/controls/Checkboxes.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/ItemLoaders.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 class LanguageOptionItem : public BaseRenderableItem {
@@ -71,4 +71,4 @@ protected:
 };
 PARTS(SettingsLanguageWindow, BaseWindow, _leftColumnLoader, _rightColumnLoader)
 TEMPLATE(SettingsLanguageWindow, "Prefabs/Windows/SettingsWindow/SettingsWindowLanguage")
-}
+}  // namespace

@@ -1,13 +1,13 @@
 #include "services/settings/SettingsModels.h"
-#include "services/settings/LanguageOptions.h"
 #include "app/base/PlayerPreferences.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/Translator.h"
 #include "services/login/LoginHandler.h"
+#include "services/settings/LanguageOptions.h"
+#include "services/settings/PreferencesController.h"
 #include "services/support/ISupportService.h"
 
-SettingsWindowModel::SettingsWindowModel(
-    PlayerPreferences* preferences, LoginHandler* loginHandler, std::string userId, ISupportService* supportService)
+SettingsWindowModel::SettingsWindowModel(PlayerPreferences* preferences, LoginHandler* loginHandler, std::string userId,
+                                         ISupportService* supportService)
     : WindowBaseModel("settings"),
       preferences(preferences),
       userId(std::move(userId)),

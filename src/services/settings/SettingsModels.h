@@ -10,7 +10,8 @@ class PreferencesController;
 // The settings and their pages. One model of the first serves the whole run; each page gets a new one.
 class SettingsWindowModel : public WindowBaseModel {
 public:
-    SettingsWindowModel(PlayerPreferences* preferences, LoginHandler* loginHandler, std::string userId, ISupportService* supportService);
+    SettingsWindowModel(PlayerPreferences* preferences, LoginHandler* loginHandler, std::string userId,
+                        ISupportService* supportService);
 
     LoginHandler* login() const { return _loginHandler; }
     bool soundEnabled() const;
@@ -26,7 +27,8 @@ public:
     void RequestUnreadMessage();
     void OpenSupport();
 
-    Signal<> openSettingsWindowAbout, openSettingsWindowAdditional, openSettingsWindowNotifications, openSettingsWindowLanguage, openGiftCodeWindow;
+    Signal<> openSettingsWindowAbout, openSettingsWindowAdditional, openSettingsWindowNotifications,
+        openSettingsWindowLanguage, openGiftCodeWindow;
     Signal<const std::string&> logAudioSettingAnalytics;  // "sound" or "music", before a change
     Ref<PlayerPreferences> preferences;
     const std::string userId;
@@ -65,4 +67,3 @@ public:
     explicit SettingsWindowLanguageModel(std::vector<Ref<LanguageOptionModel>> languageOptionModels);
     std::vector<Ref<LanguageOptionModel>> languageOptionModels;
 };
-

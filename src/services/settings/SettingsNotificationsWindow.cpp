@@ -3,8 +3,8 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "services/settings/SettingsModels.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/controls/Checkboxes.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 class SettingsNotificationsWindow : public BaseWindow {
@@ -31,12 +31,13 @@ private:
         return static_cast<SettingsWindowNotificationsModel*>(model.get())->preferences;
     }
     std::vector<std::pair<std::string, CheckboxSimple*>> checkboxes() const {
-        return {{NotificationSettingsName::ORDER, checkboxOrders}, {NotificationSettingsName::OBJECT, checkboxObjects},
-            {NotificationSettingsName::QUEST, checkboxQuests}};
+        return {{NotificationSettingsName::ORDER, checkboxOrders},
+                {NotificationSettingsName::OBJECT, checkboxObjects},
+                {NotificationSettingsName::QUEST, checkboxQuests}};
     }
     void Switch(const std::string& key) { preferences()->SetNotificationEnabled(key); }
     VIEW(SettingsNotificationsWindow)
 };
 PARTS(SettingsNotificationsWindow, BaseWindow, checkboxOrders, checkboxObjects, checkboxQuests)
 TEMPLATE(SettingsNotificationsWindow, "Prefabs/Windows/SettingsWindow/SettingsWindowNotifications")
-}
+}  // namespace

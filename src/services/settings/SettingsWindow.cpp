@@ -1,16 +1,16 @@
 #include "app/base/LocalSetting.h"
 #include "app/base/PlayerPreferences.h"
 #include "app/base/Translator.h"
-#include "engine/scene/Canvas.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "services/login/LoginHandler.h"
 #include "services/settings/SettingsModels.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/controls/Checkboxes.h"
 #include "ui/buttons/NotificationButtons.h"
+#include "ui/controls/Checkboxes.h"
 #include "ui/controls/TextField.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // Sound, music, vibration, and the ways to everything else that isn't the game itself.
@@ -42,8 +42,8 @@ public:
         vibrationButton->OnButtonClickSignal.Add(this, &SettingsWindow::ToggleVibration);
         supportButton->OnButtonClickSignal.Add(this, &SettingsWindow::OpenSupport);
         communityButton->OnButtonClickSignal.Add(this, [] { Device::OpenUrl(LocalSetting::community_url()); });
-        notificationsButton->OnButtonClickSignal.Add(
-            this, [this] { settings()->openSettingsWindowNotifications.Invoke(); });
+        notificationsButton->OnButtonClickSignal.Add(this,
+                                                     [this] { settings()->openSettingsWindowNotifications.Invoke(); });
         additionalButton->OnButtonClickSignal.Add(this, [this] { settings()->openSettingsWindowAdditional.Invoke(); });
         aboutButton->OnButtonClickSignal.Add(this, [this] { settings()->openSettingsWindowAbout.Invoke(); });
         languageButton->OnButtonClickSignal.Add(this, [this] { settings()->openSettingsWindowLanguage.Invoke(); });
@@ -88,7 +88,9 @@ private:
             Translate(login->isAppleLinked() ? "ui_btn_apple_linked" : "ui_btn_connect_appstore"));
     }
     std::function<void()> AfterLinking() {
-        return [self = Weak<SettingsWindow>(this)] { if (self && self->model) self->DrawLinks(); };
+        return [self = Weak<SettingsWindow>(this)] {
+            if (self && self->model) self->DrawLinks();
+        };
     }
 
     void DrawSwitches() {
@@ -140,9 +142,9 @@ private:
     VIEW(SettingsWindow)
 };
 PARTS(SettingsWindow, BaseWindow, content, descriptionLabel, giftCodeDescription, descriptionUserID, userIdLabel,
-    musicCaption, soundCaption, vibrationCaption, languageCaption, supportButton, communityButton, notificationsButton, additionalButton, aboutButton, giftCodeButton, musicButton,
-    soundButton, vibrationButton, languageButton, copyUserIDButton, musicCanvasGroup, soundCanvasGroup,
-    vibrationCanvasGroup, crossMusicIcon, crossSoundIcon, crossVibrationIcon, _checkboxShowConfirmationWindow,
-    facebookButton, signInWithAppleButton)
+      musicCaption, soundCaption, vibrationCaption, languageCaption, supportButton, communityButton,
+      notificationsButton, additionalButton, aboutButton, giftCodeButton, musicButton, soundButton, vibrationButton,
+      languageButton, copyUserIDButton, musicCanvasGroup, soundCanvasGroup, vibrationCanvasGroup, crossMusicIcon,
+      crossSoundIcon, crossVibrationIcon, _checkboxShowConfirmationWindow, facebookButton, signInWithAppleButton)
 TEMPLATE(SettingsWindow, "Prefabs/Windows/SettingsWindow/SettingsWindow")
-}
+}  // namespace

@@ -6,8 +6,8 @@
 Ref<ISupportService> ISupportService::Create() {
     Ref<SupportKit> kit = SupportKit::Open();
     if (!kit) return New<WebGLSupportService>();
-    auto service = New<MobileSupportService>(
-        kit.get(), LocalSetting::GetSupportSdkDomainName(), LocalSetting::GetSupportSdkApplicationId());
+    auto service = New<MobileSupportService>(kit.get(), LocalSetting::GetSupportSdkDomainName(),
+                                             LocalSetting::GetSupportSdkApplicationId());
     service->Initialize();
     return service;
 }

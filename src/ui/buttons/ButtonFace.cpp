@@ -2,10 +2,10 @@
 #include "engine/platform/Assets.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "ui/images/Icon.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/Icon.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(ButtonFace, PlateView, symbol, moves)
 PARTS(ButtonRow, LayoutGroup, smallest, _given, OPTIONAL, items)
@@ -14,7 +14,8 @@ static constexpr float gap = 12, side = 32, lip = 0.1f;  // the lip's share that
 
 static bool IsSign(const std::string& name, Sign* sign) {
     static constexpr const char* names[] = {"Cross", "Plus", "Tick", "Left", "Right", "Up", "Down"};
-    for (int i = 0; i < 7; ++i) if (name == names[i]) return *sign = static_cast<Sign>(i), true;
+    for (int i = 0; i < 7; ++i)
+        if (name == names[i]) return *sign = static_cast<Sign>(i), true;
     return false;
 }
 
@@ -35,7 +36,9 @@ void ButtonFace::Release() {
 
 void ButtonFace::SetDisabled(bool value) { SetState(value ? PlateState::Disabled : PlateState::Rest); }
 
-void ButtonFace::BeforeDraw(Painter& painter, const Rect&) { if (state == PlateState::Disabled) painter.grey = std::max(painter.grey, 0.7f); }
+void ButtonFace::BeforeDraw(Painter& painter, const Rect&) {
+    if (state == PlateState::Disabled) painter.grey = std::max(painter.grey, 0.7f);
+}
 
 void ButtonFace::Draw(Painter& painter, const Rect& rect) {
     PlateView::Draw(painter, rect);
@@ -46,13 +49,15 @@ void ButtonFace::Draw(Painter& painter, const Rect& rect) {
     if (IsSign(symbol, &sign)) {
         const TextStyle style = theme.ButtonStyle(plate, state);
         const float part = size * 0.7f;
-        return theme.DrawSign(painter, sign, {middle.x - part / 2, middle.y - part / 2, part, part}, style.color, style.outline, style.outlineColor);
+        return theme.DrawSign(painter, sign, {middle.x - part / 2, middle.y - part / 2, part, part}, style.color,
+                              style.outline, style.outlineColor);
     }
     Sprite* picture = Assets::GetSprite(symbol);
     if (!picture) return;
     const Vec2 natural = picture->size();
     const float scale = size / std::max(natural.x, natural.y);
-    painter.DrawSprite(picture, Rect{middle.x - natural.x * scale / 2, middle.y - natural.y * scale / 2, natural.x * scale, natural.y * scale});
+    painter.DrawSprite(picture, Rect{middle.x - natural.x * scale / 2, middle.y - natural.y * scale / 2,
+                                     natural.x * scale, natural.y * scale});
 }
 
 // The row
@@ -62,7 +67,9 @@ bool HasLip(const SceneObject* button) {
     auto* face = button->Get<ButtonFace>();
     return !face || face->plate != Plate::Tab;
 }
-float HeadRoom(const SceneObject* button, float height) { return HasLip(button) ? height * (1 - lip) - 14 : height - 8; }
+float HeadRoom(const SceneObject* button, float height) {
+    return HasLip(button) ? height * (1 - lip) - 14 : height - 8;
+}
 
 bool IsBadge(const SceneObject* item) { return item->Get<NotificationCircle>(); }
 bool IsPicture(const SceneObject* item) { return item->Get<ImageLoader>() || item->Get<Icon>(); }
@@ -91,8 +98,10 @@ bool IsVerbWithPrice(const SceneObject* item) {
     return number != std::string::npos && blank != std::string::npos && blank > 0 && blank < number;
 }
 
-float WidthOf(const SceneObject* item, float side) { return IsEmpty(item) ? 0 : IsPicture(item) ? side : Layout::Size(item, Across).preferred; }
+float WidthOf(const SceneObject* item, float side) {
+    return IsEmpty(item) ? 0 : IsPicture(item) ? side : Layout::Size(item, Across).preferred;
 }
+}  // namespace
 
 std::vector<SceneObject*> ButtonRow::Row() const {
     std::vector<SceneObject*> row;
@@ -120,9 +129,11 @@ void ButtonRow::Dress() {
     auto* face = node->Get<ButtonFace>();
     if (!face) return;
     const float height = node->size().y;
-    const TextStyle style = theme.ButtonStyle(face->plate, face->state == PlateState::Pressed ? PlateState::Rest : face->state, height > 0 && height < 88);
+    const TextStyle style = theme.ButtonStyle(
+        face->plate, face->state == PlateState::Pressed ? PlateState::Rest : face->state, height > 0 && height < 88);
     for (auto& item : items)
-        if (auto* label = item ? item->Get<TextField>() : nullptr; label && label->style() == _given) label->SetStyle(style);
+        if (auto* label = item ? item->Get<TextField>() : nullptr; label && label->style() == _given)
+            label->SetStyle(style);
     _given = style;
 }
 
@@ -140,7 +151,8 @@ void ButtonRow::ApplyWidth() {
         (item->Get<TextField>() ? texts : fixed) += width;
         ++count;
     }
-    const float room = size.x - 2 * std::min(side, size.x * 0.07f) - between * static_cast<float>(std::max(0, count - 1));
+    const float room =
+        size.x - 2 * std::min(side, size.x * 0.07f) - between * static_cast<float>(std::max(0, count - 1));
     const float share = texts > 0 ? std::clamp((room - fixed) / texts, 0.1f, 1.f) : 1;
     float at = (size.x - fixed - texts * share - between * static_cast<float>(std::max(0, count - 1))) / 2;
     for (SceneObject* item : row) {
@@ -172,7 +184,8 @@ ButtonFace* AddFace(SceneObject* button, Plate plate, const std::string& symbol,
     face->moves = moves;
     face->leastTouch = 108;
     auto* row = button->Add<ButtonRow>();
-    for (auto& child : button->children()) if (!IsPlaced(child)) row->items.push_back(child);
+    for (auto& child : button->children())
+        if (!IsPlaced(child)) row->items.push_back(child);
     row->Dress();
     return face;
 }

@@ -6,21 +6,21 @@
 // How a button looks without art of its own: a plate of the theme with a symbol on it.
 class ButtonFace : public PlateView {
 public:
-    void Press();      // darker, and smaller where the button doesn't move by itself
+    void Press();  // darker, and smaller where the button doesn't move by itself
     void Release();
     void SetDisabled(bool value);
     void BeforeDraw(Painter& painter, const Rect& rect) override;  // what lies on it loses its colours with it
     void Draw(Painter& painter, const Rect& rect) override;
 
-    std::string symbol;      // an emoji, or a sign: "Cross", "Left"
+    std::string symbol;  // an emoji, or a sign: "Cross", "Left"
     bool moves = false;
 
 private:
     VIEW(ButtonFace)
 };
 
-// Puts a button's icon, texts and prices side by side on its plate, above the lip, and its badge on the upper right corner.
-// What a template has placed stays there.
+// Puts a button's icon, texts and prices side by side on its plate, above the lip, and its badge on the upper right
+// corner. What a template has placed stays there.
 class ButtonRow : public LayoutGroup {
 public:
     LayoutSize MeasureWidth() override;

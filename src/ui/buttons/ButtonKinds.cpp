@@ -1,18 +1,18 @@
 #include "ui/buttons/ButtonKinds.h"
 #include "app/base/Translator.h"
-#include "data/quests/Dialogs.h"
-#include "data/library/Library.h"
 #include "data/assets/UIAssets.h"
+#include "data/library/Library.h"
+#include "data/quests/Dialogs.h"
 #include "engine/scene/Controls.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "foundation/DeviceUtils.h"
 #include "ui/buttons/ButtonFace.h"
-#include "ui/images/Effects.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/Effects.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
 
 PARTS(ActionButton, LabelButton, id)
@@ -50,7 +50,8 @@ PARTS(FlagButton, NotificationBaseButton)
 PARTS(NeighbourBookButton, NotificationBaseButton)
 PARTS(NotificationButton, BaseButtonSimple, notificationCircle)
 PARTS(BaseCategoryButton, LabelButton, notificationView)
-PARTS(CategoryButton, BaseButtonSimple, imageLoader, notificationCircle, notificationPosition, OPTIONAL, button, background, effects)
+PARTS(CategoryButton, BaseButtonSimple, imageLoader, notificationCircle, notificationPosition, OPTIONAL, button,
+      background, effects)
 PARTS(NeighbourPanelFilterButton, CategoryButton)
 PARTS(FavoriteNeighbourFilterButton, NeighbourPanelFilterButton)
 PARTS(AddButton, BaseButton)
@@ -162,7 +163,9 @@ void PremiumButtonSmall::Init(const std::string& label) {
     PremiumButtonExtraSmall::Init(label);
     _labelVisible = true;
 }
-void PremiumButtonExtraSmall::SetPrice(const std::string& price) { SetText(_labelVisible ? labelText + " " + price : price); }
+void PremiumButtonExtraSmall::SetPrice(const std::string& price) {
+    SetText(_labelVisible ? labelText + " " + price : price);
+}
 void PremiumButtonExtraSmall::SetPrice(int price) { SetPrice(std::to_string(price)); }
 void PremiumButtonExtraSmall::SetInteractable(bool value) {
     if (iconEffect) iconEffect->SetEffectFactor(value ? 0 : 0.75f);
@@ -176,8 +179,12 @@ void NotificationBaseButton::Init(const std::string& label) {
     LabelButton::Init(label);
     SetNotificationNumber(0);
 }
-void NotificationBaseButton::SetNotificationNumber(int num) { if (notificationView) notificationView->SetNotificationNumber(num); }
-void NotificationBaseButton::DisplayNotification(bool value) { if (notificationView) notificationView->SetVisible(value); }
+void NotificationBaseButton::SetNotificationNumber(int num) {
+    if (notificationView) notificationView->SetNotificationNumber(num);
+}
+void NotificationBaseButton::DisplayNotification(bool value) {
+    if (notificationView) notificationView->SetVisible(value);
+}
 
 void FlagButton::Init(const std::string& name, Sprite* icon) {
     Init(name);
@@ -188,7 +195,9 @@ void NeighbourBookButton::Init() {
     SetLabel(Translate("ui_btn_neighbours"));
     SetNotificationNumber(0);
 }
-void NotificationButton::SetNotificationVisible(bool setVisible) { setVisible ? notificationCircle->Show() : notificationCircle->Hide(); }
+void NotificationButton::SetNotificationVisible(bool setVisible) {
+    setVisible ? notificationCircle->Show() : notificationCircle->Hide();
+}
 
 // Tabs
 
@@ -206,7 +215,9 @@ void BaseCategoryButton::OnStateDown() {
     SetInteractable(false);
 }
 void BaseCategoryButton::SetNotificationNumber(int count) { notificationView->SetNotificationNumber(count); }
-void BaseCategoryButton::SetNotification(const std::string& text) { text.empty() ? notificationView->SetVisible(false) : notificationView->SetNotification(text); }
+void BaseCategoryButton::SetNotification(const std::string& text) {
+    text.empty() ? notificationView->SetVisible(false) : notificationView->SetNotification(text);
+}
 
 void CategoryButton::OnCreate() {
     BaseButtonSimple::OnCreate();
@@ -225,7 +236,9 @@ void CategoryButton::Init(CategoryModelBase* value) {
     UpdateNotification();
 }
 
-void CategoryButton::SetCategoryIcon() { imageLoader->SetImage(UIAssets::GetFrame("ui_ico_ctg_" + model->GetIconTextureName())); }
+void CategoryButton::SetCategoryIcon() {
+    imageLoader->SetImage(UIAssets::GetFrame("ui_ico_ctg_" + model->GetIconTextureName()));
+}
 
 void CategoryButton::SetStateUp() {
     button->SetInteractable(true);
@@ -255,7 +268,8 @@ void CategoryButton::SetNotificationCirclePosition(NotificationPosition position
     notificationCircle->node->SetAnchoredPosition(NotificationPositions(position));
 }
 void CategoryButton::ApplyLockStateFilter() {
-    for (auto& effect : effects) if (effect) effect->SetEffectFactor(0.85f);
+    for (auto& effect : effects)
+        if (effect) effect->SetEffectFactor(0.85f);
     if (effects.empty()) imageLoader->node->Need<UIEffect>()->SetEffectFactor(0.85f);
 }
 void CategoryButton::RotateBackground(float zAxisAngle) { background->node->SetRotation(zAxisAngle); }
@@ -272,8 +286,12 @@ void FavouriteButton::Init() {
     enabledHintText = Translate("ui_button_remove_favorite");
     inactiveBackground = UIAssets::GetFrame("ui_icon_bookmark_disabled");
 }
-void FavouriteButton::EnabledParams() { if (background) background->node->SetActive(true); }
-void FavouriteButton::DisabledParams() { if (background) background->node->SetActive(false); }
+void FavouriteButton::EnabledParams() {
+    if (background) background->node->SetActive(true);
+}
+void FavouriteButton::DisabledParams() {
+    if (background) background->node->SetActive(false);
+}
 
 void HideButton::Init() {
     BaseButton::Init();

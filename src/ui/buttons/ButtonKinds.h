@@ -21,16 +21,26 @@ protected:
 private:
     VIEW(ActionButton)
 };
-class ActionButtonSmall : public ActionButton { VIEW(ActionButtonSmall) };
-class ActionButtonMiddle : public ActionButton { VIEW(ActionButtonMiddle) };
-class ActionButtonLarge : public ActionButton { VIEW(ActionButtonLarge) };
-class ActionButtonExtraSmall : public ActionButton { VIEW(ActionButtonExtraSmall) };
+class ActionButtonSmall : public ActionButton {
+    VIEW(ActionButtonSmall)
+};
+class ActionButtonMiddle : public ActionButton {
+    VIEW(ActionButtonMiddle)
+};
+class ActionButtonLarge : public ActionButton {
+    VIEW(ActionButtonLarge)
+};
+class ActionButtonExtraSmall : public ActionButton {
+    VIEW(ActionButtonExtraSmall)
+};
 class YellowActionButton : public ActionButton {
 public:
     YellowActionButton() { plate = Plate::PlainButton; }
     VIEW(YellowActionButton)
 };
-class ActionButtonBig : public ActionButton { VIEW(ActionButtonBig) };
+class ActionButtonBig : public ActionButton {
+    VIEW(ActionButtonBig)
+};
 
 // What makes buttons with art grey; the theme's own plates have a look for it.
 class ButtonColors {
@@ -53,7 +63,9 @@ private:
     ButtonColors colors;
     VIEW(ActionButtonWithIcon)
 };
-class AcceptOfferButton : public ActionButtonWithIcon { VIEW(AcceptOfferButton) };
+class AcceptOfferButton : public ActionButtonWithIcon {
+    VIEW(AcceptOfferButton)
+};
 
 // Its label takes the icon's room when there is none.
 class ActionButtonBigWithResource : public ActionButtonBig {
@@ -86,20 +98,32 @@ protected:
 private:
     VIEW(ActionButtonGreenWide)
 };
-class ActionGreenLongButton : public ActionButtonGreenWide { VIEW(ActionGreenLongButton) };
+class ActionGreenLongButton : public ActionButtonGreenWide {
+    VIEW(ActionGreenLongButton)
+};
 
-class UseButton : public LabelButton { VIEW(UseButton) };
-class UseButtonBig : public UseButton { VIEW(UseButtonBig) };
+class UseButton : public LabelButton {
+    VIEW(UseButton)
+};
+class UseButtonBig : public UseButton {
+    VIEW(UseButtonBig)
+};
 class UseButtonSmall : public LabelButton {
 public:
     using LabelButton::Init;
-    void Init() override { LabelButton::Init(); SetLabel(""); }
+    void Init() override {
+        LabelButton::Init();
+        SetLabel("");
+    }
     VIEW(UseButtonSmall)
 };
 class UseButtonExtraSmall : public LabelButton {
 public:
     using LabelButton::Init;
-    void Init() override { LabelButton::Init(); SetLabel(""); }
+    void Init() override {
+        LabelButton::Init();
+        SetLabel("");
+    }
     VIEW(UseButtonExtraSmall)
 };
 class SupportButton : public UseButtonSmall {
@@ -108,11 +132,21 @@ public:
     void Init() override;
     VIEW(SupportButton)
 };
-class EpisodeButton : public LabelButton { VIEW(EpisodeButton) };
-class SocialConnectButton : public LabelButton { VIEW(SocialConnectButton) };
-class RemoveCharacterButton : public LabelButton { VIEW(RemoveCharacterButton) };
-class ReviewButton : public LabelButton { VIEW(ReviewButton) };
-class ListField : public LabelButton { VIEW(ListField) };
+class EpisodeButton : public LabelButton {
+    VIEW(EpisodeButton)
+};
+class SocialConnectButton : public LabelButton {
+    VIEW(SocialConnectButton)
+};
+class RemoveCharacterButton : public LabelButton {
+    VIEW(RemoveCharacterButton)
+};
+class ReviewButton : public LabelButton {
+    VIEW(ReviewButton)
+};
+class ListField : public LabelButton {
+    VIEW(ListField)
+};
 
 // Prices in premium currency: plum, with its gem.
 class PremiumButtonExtraSmall : public LabelButton {
@@ -143,11 +177,17 @@ protected:
 private:
     VIEW(PremiumButtonBig)
 };
-class PremiumButtonLarge : public PremiumButtonBig { VIEW(PremiumButtonLarge) };
-class PremiumButtonExtraLarge : public PremiumButtonBig { VIEW(PremiumButtonExtraLarge) };
+class PremiumButtonLarge : public PremiumButtonBig {
+    VIEW(PremiumButtonLarge)
+};
+class PremiumButtonExtraLarge : public PremiumButtonBig {
+    VIEW(PremiumButtonExtraLarge)
+};
 class PremiumButtonWide : public PremiumButtonBig {
 public:
-    void UpdateTime(const std::string& value) { if (timerTF) timerTF->SetText(value); }
+    void UpdateTime(const std::string& value) {
+        if (timerTF) timerTF->SetText(value);
+    }
     Ref<TextField> timerTF;
     VIEW(PremiumButtonWide)
 };
@@ -162,8 +202,12 @@ public:
     Ref<NotificationCircle> notificationView;
     VIEW(NotificationBaseButton)
 };
-class HudBaseButton : public NotificationBaseButton { VIEW(HudBaseButton) };
-class HudLargeButton : public HudBaseButton { VIEW(HudLargeButton) };
+class HudBaseButton : public NotificationBaseButton {
+    VIEW(HudBaseButton)
+};
+class HudLargeButton : public HudBaseButton {
+    VIEW(HudLargeButton)
+};
 class FlagButton : public NotificationBaseButton {
 public:
     using NotificationBaseButton::Init;
@@ -205,7 +249,9 @@ ENUM_NAMES(NotificationPosition, "TopLeft, TopRight")
 
 class CategoryButton : public BaseButtonSimple {
 public:
-    static Vec2 NotificationPositions(NotificationPosition position) { return {position == NotificationPosition::TopLeft ? -56.f : 56.f, 43.5f}; }
+    static Vec2 NotificationPositions(NotificationPosition position) {
+        return {position == NotificationPosition::TopLeft ? -56.f : 56.f, 43.5f};
+    }
     CategoryButton() { plate = Plate::Tab; }
 
     void Init(CategoryModelBase* model);
@@ -236,18 +282,67 @@ private:
     void UpdateNotification();
     VIEW(CategoryButton)
 };
-class NeighbourPanelFilterButton : public CategoryButton { VIEW(NeighbourPanelFilterButton) };
-class FavoriteNeighbourFilterButton : public NeighbourPanelFilterButton { VIEW(FavoriteNeighbourFilterButton) };
+class NeighbourPanelFilterButton : public CategoryButton {
+    VIEW(NeighbourPanelFilterButton)
+};
+class FavoriteNeighbourFilterButton : public NeighbourPanelFilterButton {
+    VIEW(FavoriteNeighbourFilterButton)
+};
 
 // Signs
-class AddButton : public BaseButton { public: AddButton() { symbol = "Plus"; plate = Plate::MainButton; } VIEW(AddButton) };
-class BlacklistButton : public BaseButton { public: BlacklistButton() { symbol = "🚫"; plate = Plate::QuietButton; } VIEW(BlacklistButton) };
-class ButtonArrow : public BaseButton { public: ButtonArrow() { symbol = "Right"; } VIEW(ButtonArrow) };
-class FollowButton : public BaseButton { public: FollowButton() { symbol = "💚"; plate = Plate::QuietButton; } VIEW(FollowButton) };
-class GroupLeaveButton : public BaseButton { public: GroupLeaveButton() { symbol = "🚪"; plate = Plate::QuietButton; } VIEW(GroupLeaveButton) };
-class MiniChatControlButton : public BaseButton { public: MiniChatControlButton() { symbol = "💬"; plate = Plate::QuietButton; } VIEW(MiniChatControlButton) };
-class TinyBlueButton : public BaseButton { public: TinyBlueButton() { plate = Plate::QuietButton; } VIEW(TinyBlueButton) };
-class TinyYellowButton : public BaseButton { VIEW(TinyYellowButton) };
+class AddButton : public BaseButton {
+public:
+    AddButton() {
+        symbol = "Plus";
+        plate = Plate::MainButton;
+    }
+    VIEW(AddButton)
+};
+class BlacklistButton : public BaseButton {
+public:
+    BlacklistButton() {
+        symbol = "🚫";
+        plate = Plate::QuietButton;
+    }
+    VIEW(BlacklistButton)
+};
+class ButtonArrow : public BaseButton {
+public:
+    ButtonArrow() { symbol = "Right"; }
+    VIEW(ButtonArrow)
+};
+class FollowButton : public BaseButton {
+public:
+    FollowButton() {
+        symbol = "💚";
+        plate = Plate::QuietButton;
+    }
+    VIEW(FollowButton)
+};
+class GroupLeaveButton : public BaseButton {
+public:
+    GroupLeaveButton() {
+        symbol = "🚪";
+        plate = Plate::QuietButton;
+    }
+    VIEW(GroupLeaveButton)
+};
+class MiniChatControlButton : public BaseButton {
+public:
+    MiniChatControlButton() {
+        symbol = "💬";
+        plate = Plate::QuietButton;
+    }
+    VIEW(MiniChatControlButton)
+};
+class TinyBlueButton : public BaseButton {
+public:
+    TinyBlueButton() { plate = Plate::QuietButton; }
+    VIEW(TinyBlueButton)
+};
+class TinyYellowButton : public BaseButton {
+    VIEW(TinyYellowButton)
+};
 
 // Tells its click only while it is enabled.
 class UpgradeButton : public BaseButton {
@@ -268,7 +363,10 @@ private:
 // Seen while a neighbour is a favourite; it can be pressed either way.
 class FavouriteButton : public BaseButton {
 public:
-    FavouriteButton() { symbol = "⭐"; plate = Plate::QuietButton; }
+    FavouriteButton() {
+        symbol = "⭐";
+        plate = Plate::QuietButton;
+    }
     using BaseButton::Init;
     void Init() override;
     std::string disabledHintText, enabledHintText;
@@ -286,7 +384,10 @@ private:
 
 class HideButton : public BaseButton {
 public:
-    HideButton() { symbol = "Cross"; plate = Plate::CloseButton; }
+    HideButton() {
+        symbol = "Cross";
+        plate = Plate::CloseButton;
+    }
     using BaseButton::Init;
     void Init() override;
     VIEW(HideButton)
@@ -318,7 +419,10 @@ public:
 // Opens the purchase of its resource.
 class ResourceBuyButton : public BaseButtonSimple {
 public:
-    ResourceBuyButton() { symbol = "Plus"; plate = Plate::MainButton; }
+    ResourceBuyButton() {
+        symbol = "Plus";
+        plate = Plate::MainButton;
+    }
     std::string categoryName;
     VIEW(ResourceBuyButton)
 };

@@ -13,12 +13,13 @@
 #include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
 
-PARTS(BaseButton, InteractiveUIComponent, iconLoaderNew, plate, symbol, _iconOffsetX, _iconOffsetY, OPTIONAL, background, button)
+PARTS(BaseButton, InteractiveUIComponent, iconLoaderNew, plate, symbol, _iconOffsetX, _iconOffsetY, OPTIONAL,
+      background, button)
 PARTS(LabelButton, BaseButton, labelTB)
 PARTS(CancelSearchButton, BaseButton)
 PARTS(BaseButtonSimple, UIElementSimple, plate, symbol, activeSelf, _isScrollable, needAnimation, onHoldClickInterval,
-    OnPointerDownScale, OnPointerDownTime, OnPointerUpScale, OnPointerUpTime, ToDefaultTime,
-    OPTIONAL, imageButton, rectTransformButton, rectTransformContent, uiEffects)
+      OnPointerDownScale, OnPointerDownTime, OnPointerUpScale, OnPointerUpTime, ToDefaultTime, OPTIONAL, imageButton,
+      rectTransformButton, rectTransformContent, uiEffects)
 PARTS(ButtonSimpleWithLabel, BaseButtonSimple, textFieldLabel)
 PARTS(ButtonSimpleFaded, ButtonSimpleWithLabel)
 PARTS(ButtonSimplePremium, ButtonSimpleWithLabel, labelRepeatableText)
@@ -52,17 +53,25 @@ void BaseButton::SetSymbol(const std::string& value) {
     if (auto* face = node->Get<ButtonFace>()) face->symbol = value;
 }
 
-void BaseButton::AfterAddedToStage() { if (button) button->onClick.Add(this, &BaseButton::PlaySound); }
-void BaseButton::AfterRemovedFromStage() { if (button.get()) button.get()->onClick.Remove(this, &BaseButton::PlaySound); }
+void BaseButton::AfterAddedToStage() {
+    if (button) button->onClick.Add(this, &BaseButton::PlaySound);
+}
+void BaseButton::AfterRemovedFromStage() {
+    if (button.get()) button.get()->onClick.Remove(this, &BaseButton::PlaySound);
+}
 void BaseButton::OnDestroy() {
     if (button.get()) button.get()->onClick.RemoveAll();
     InteractiveUIComponent::OnDestroy();
 }
 
 bool BaseButton::interactable() const { return button ? button->interactable() : true; }
-void BaseButton::SetInteractable(bool value) { if (button) button->SetInteractable(value); }
+void BaseButton::SetInteractable(bool value) {
+    if (button) button->SetInteractable(value);
+}
 // also before it was first shown
-Signal<>& BaseButton::onClick() const { return (button ? static_cast<Button*>(button) : node->Need<Button>())->onClick; }
+Signal<>& BaseButton::onClick() const {
+    return (button ? static_cast<Button*>(button) : node->Need<Button>())->onClick;
+}
 
 void BaseButton::SetStateEnabled() {
     EnabledParams();
@@ -82,7 +91,9 @@ void BaseButton::SetBackground(Sprite* texture) {
     if (auto* picture = As<Picture>(background); picture && sprite) picture->SetSprite(sprite);
 }
 
-void BaseButton::SetBackgroundAlpha(float value) { if (background) background->SetColor({1, 1, 1, value}); }
+void BaseButton::SetBackgroundAlpha(float value) {
+    if (background) background->SetColor({1, 1, 1, value});
+}
 void BaseButton::SetAlpha(float value) {
     SetBackgroundAlpha(value);
     if (iconLoaderNew) iconLoaderNew->SetAlpha(value);
@@ -132,14 +143,18 @@ void LabelButton::SetLabel(const std::string& value) {
     labelText = value;
     SetText(value);
 }
-void LabelButton::SetText(const std::string& value) { if (labelTB) labelTB->SetText(value); }
+void LabelButton::SetText(const std::string& value) {
+    if (labelTB) labelTB->SetText(value);
+}
 std::string LabelButton::label() const { return labelTB ? labelTB->text() : ""; }
 
 void LabelButton::SetStateWait() {
     SetInteractable(false);
     SetLabel(Translate("ui_button_wait"));
 }
-void LabelButton::SetStateDisabledActiveCursor(bool value) { if (button) button->SetInteractable(value); }
+void LabelButton::SetStateDisabledActiveCursor(bool value) {
+    if (button) button->SetInteractable(value);
+}
 
 void LabelButton::SetInvisible() {
     if (background) background->SetEnabled(false);
@@ -155,9 +170,11 @@ void LabelButton::SetVisible() {
 const std::map<ButtonSize, Vec2>& BaseButtonSimple::ButtonSizes() {
     using enum ButtonSize;
     static const auto& sizes = *new std::map<ButtonSize, Vec2>{
-        {size1, {86, 86}}, {size2, {206, 86}}, {size3, {246, 86}}, {size4, {380, 86}}, {size5, {522, 86}}, {size6, {162, 86}}, {size7, {130, 130}},
-        {size8, {180, 130}}, {size9, {338, 86}}, {size10, {162, 66}}, {size11, {196, 66}}, {size12, {66, 66}}, {size13, {360, 86}}, {size14, {390, 130}},
-        {size15, {174, 194}}, {size16, {170, 54}}, {size17, {216, 66}}, {size18, {60, 54}}, {size21, {300, 86}}, {size22, {580, 194}}, {size23, {234, 54}},
+        {size1, {86, 86}},   {size2, {206, 86}},  {size3, {246, 86}},  {size4, {380, 86}},   {size5, {522, 86}},
+        {size6, {162, 86}},  {size7, {130, 130}}, {size8, {180, 130}}, {size9, {338, 86}},   {size10, {162, 66}},
+        {size11, {196, 66}}, {size12, {66, 66}},  {size13, {360, 86}}, {size14, {390, 130}}, {size15, {174, 194}},
+        {size16, {170, 54}}, {size17, {216, 66}}, {size18, {60, 54}},  {size21, {300, 86}},  {size22, {580, 194}},
+        {size23, {234, 54}},
     };
     return sizes;
 }
@@ -174,7 +191,9 @@ void BaseButtonSimple::OnCreate() {
     if (!activeSelf) SetInteractable(false);
 }
 
-void BaseButtonSimple::OnEnable() { if (needAnimation) node->SetScale(initialScale); }
+void BaseButtonSimple::OnEnable() {
+    if (needAnimation) node->SetScale(initialScale);
+}
 void BaseButtonSimple::OnDisable() {
     Tween::KillAll(node, true);
     if (auto* face = node->Get<ButtonFace>()) face->Release();
@@ -183,7 +202,8 @@ void BaseButtonSimple::OnDisable() {
 void BaseButtonSimple::SetInteractable(bool value) {
     activeSelf = value;
     onActiveChange.Invoke(value);
-    for (auto& effect : uiEffects) if (effect) effect->SetEnabled(!value);
+    for (auto& effect : uiEffects)
+        if (effect) effect->SetEnabled(!value);
     DrawFace(node, plate, value);
 }
 
@@ -202,14 +222,23 @@ void BaseButtonSimple::ChangeButtonSize(ButtonSize buttonSize) {
     if (found != ButtonSizes().end()) rectTransformButton->SetSizeDelta(found->second);
 }
 
-void BaseButtonSimple::SetButtonSprite(Sprite* sprite) { if (auto* picture = As<Picture>(imageButton)) picture->SetSprite(sprite); }
-void BaseButtonSimple::SetButtonColor(const Color& color) { if (imageButton) imageButton->SetColor(color); }
-void BaseButtonSimple::SetButtonAlpha(float alpha) { if (imageButton) imageButton->SetAlpha(alpha); }
+void BaseButtonSimple::SetButtonSprite(Sprite* sprite) {
+    if (auto* picture = As<Picture>(imageButton)) picture->SetSprite(sprite);
+}
+void BaseButtonSimple::SetButtonColor(const Color& color) {
+    if (imageButton) imageButton->SetColor(color);
+}
+void BaseButtonSimple::SetButtonAlpha(float alpha) {
+    if (imageButton) imageButton->SetAlpha(alpha);
+}
 
-bool BaseButtonSimple::IsButtonMoved(const PointerEvent& event) const { return event.delta.length() > 5 * std::max(0.1f, node->parent() ? node->parent()->worldMatrix().scale() : 1); }
+bool BaseButtonSimple::IsButtonMoved(const PointerEvent& event) const {
+    return event.delta.length() > 5 * std::max(0.1f, node->parent() ? node->parent()->worldMatrix().scale() : 1);
+}
 
 bool BaseButtonSimple::IsButtonHovered(const PointerEvent& event) const {
-    for (SceneObject* hit : Input::HitAll(event.position)) if (hit == node) return true;
+    for (SceneObject* hit : Input::HitAll(event.position))
+        if (hit == node) return true;
     return false;
 }
 
@@ -247,13 +276,15 @@ Task<> BaseButtonSimple::ClickCoroutine() {
 
 void BaseButtonSimple::PlayOnPointerDownAnimation() {
     Tween::KillAll(node, true);
-    Animate::Scale(node, Vec2{OnPointerDownScale * static_cast<float>(_scaleXDirection), OnPointerDownScale}, OnPointerDownTime);
+    Animate::Scale(node, Vec2{OnPointerDownScale * static_cast<float>(_scaleXDirection), OnPointerDownScale},
+                   OnPointerDownTime);
 }
 
 void BaseButtonSimple::PlayOnPointerUpAnimation() {
     Tween::KillAll(node, true);
     New<Sequence>()
-        ->Append(Animate::Scale(node, Vec2{OnPointerUpScale * static_cast<float>(_scaleXDirection), OnPointerUpScale}, OnPointerUpTime))
+        ->Append(Animate::Scale(node, Vec2{OnPointerUpScale * static_cast<float>(_scaleXDirection), OnPointerUpScale},
+                                OnPointerUpTime))
         ->Append(Animate::Scale(node, initialScale, ToDefaultTime))
         ->Call([this] { OnCompleteAnimationSignal.Invoke(); })
         ->SetTarget(node);
@@ -283,7 +314,9 @@ void ButtonSimplePremium::OnCreate() {
     if (!node->GetBelow<Icon>()) AddButtonPicture(node, "gem", AssetsBase::ResourceSprites().PremiumResource);
 }
 
-void ButtonSimplePremium::SetPrice(const std::string& price) { SetLabelText(labelRepeatableText.empty() ? price : labelRepeatableText + " " + price); }
+void ButtonSimplePremium::SetPrice(const std::string& price) {
+    SetLabelText(labelRepeatableText.empty() ? price : labelRepeatableText + " " + price);
+}
 void ButtonSimplePremium::SetPrice(int price) { SetPrice(std::to_string(price)); }
 
 void ButtonSimpleWithResourcesIcon::LoadImage(const std::string& iconURL) { icon->LoadImage(iconURL).Forget(); }

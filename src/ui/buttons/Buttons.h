@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/scene/Canvas.h"
 #include "engine/core/Signal.h"
-#include "ui/controls/TextField.h"
+#include "engine/scene/Canvas.h"
 #include "ui/UIComponent.h"
+#include "ui/controls/TextField.h"
 
 class Sequence;
 
@@ -103,8 +103,28 @@ public:
 };
 
 enum class ButtonSize {
-    sizeFree, size1, size2, size3, size4, size5, size6, size7, size8, size9, size10, size11, size12,
-    size13, size14, size15, size16, size17, size18, size21 = 21, size22, size23,
+    sizeFree,
+    size1,
+    size2,
+    size3,
+    size4,
+    size5,
+    size6,
+    size7,
+    size8,
+    size9,
+    size10,
+    size11,
+    size12,
+    size13,
+    size14,
+    size15,
+    size16,
+    size17,
+    size18,
+    size21 = 21,
+    size22,
+    size23,
 };
 
 class IBaseButton {
@@ -116,7 +136,8 @@ public:
     virtual void SetVisible(bool value) = 0;
 };
 
-// A button that handles the press itself: it gives way under the finger, tells a tap from a drag of its list, and may repeat.
+// A button that handles the press itself: it gives way under the finger, tells a tap from a drag of its list, and may
+// repeat.
 class BaseButtonSimple : public UIElementSimple, public IBaseButton, public IPointerDown, public IPointerUp {
 public:
     bool visible() const override { return UIElementSimple::visible(); }
@@ -141,12 +162,12 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    Signal<> OnButtonClickSignal;           // a tap while it is active
-    Signal<> onNonActiveButtonClick;        // a tap while it is not
+    Signal<> OnButtonClickSignal;     // a tap while it is active
+    Signal<> onNonActiveButtonClick;  // a tap while it is not
     Signal<> OnPressedDownSignal;
     Signal<> OnReleasedSignal;
     Signal<bool> onActiveChange;
-    Signal<> OnCompleteAnimationSignal;     // back at its own size
+    Signal<> OnCompleteAnimationSignal;  // back at its own size
     Signal<> onButtonClick, onPressedDown, onReleased;
 
     Signal<>& onButtonClickEvent() override { return onButtonClick; }
@@ -155,15 +176,15 @@ public:
 
     static const std::map<ButtonSize, Vec2>& ButtonSizes();
 
-    Ref<Graphic> imageButton;               // what is pressed, on its own object
-    Ref<SceneObject> rectTransformButton;   // what ChangeButtonSize sizes
+    Ref<Graphic> imageButton;              // what is pressed, on its own object
+    Ref<SceneObject> rectTransformButton;  // what ChangeButtonSize sizes
     Ref<SceneObject> rectTransformContent;
-    std::vector<Ref<UIEffect>> uiEffects;   // on while it can't be used
-    Plate plate = Plate::PlainButton;       // its look without art
-    std::string symbol;                     // an emoji, or a sign: "Cross", "Left"
-    bool _isScrollable = false;             // a press or release that moves is no tap
+    std::vector<Ref<UIEffect>> uiEffects;  // on while it can't be used
+    Plate plate = Plate::PlainButton;      // its look without art
+    std::string symbol;                    // an emoji, or a sign: "Cross", "Left"
+    bool _isScrollable = false;            // a press or release that moves is no tap
     bool needAnimation = true;
-    float onHoldClickInterval = 0;          // above 0 it repeats its click while it is held
+    float onHoldClickInterval = 0;  // above 0 it repeats its click while it is held
     float OnPointerDownScale = 0.9f, OnPointerDownTime = 0.3f;
     float OnPointerUpScale = 1.1f, OnPointerUpTime = 0.2f, ToDefaultTime = 0.2f;
 
@@ -229,7 +250,9 @@ public:
 class ButtonSimpleWithHint : public BaseButtonSimple, public HintOwner, public IPointerClick {
 public:
     SceneObject* gameObject() const override { return node; }
-    void OnPointerClick(PointerEvent& event) override { if (event.button == 0) OnMouseClickHandler(); }
+    void OnPointerClick(PointerEvent& event) override {
+        if (event.button == 0) OnMouseClickHandler();
+    }
 
 protected:
     virtual void OnMouseClickHandler();

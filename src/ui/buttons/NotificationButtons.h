@@ -18,8 +18,12 @@ public:
 class NotificationButtonSmall : public BaseButton {
 public:
     void OnCreate() override;
-    void SetNotificationNumber(int number) { if (notificationView) notificationView->SetNotificationNumber(number); }
-    void DisplayNotification(bool value) { if (notificationView) notificationView->SetVisible(value); }
+    void SetNotificationNumber(int number) {
+        if (notificationView) notificationView->SetNotificationNumber(number);
+    }
+    void DisplayNotification(bool value) {
+        if (notificationView) notificationView->SetVisible(value);
+    }
 
     Ref<NotificationCircle> notificationView;
 

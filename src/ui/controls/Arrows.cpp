@@ -4,7 +4,8 @@
 #include "ui/buttons/ButtonFace.h"
 #include "ui/controls/TextField.h"
 
-PARTS(Arrows, Component, leftArrowOffset, rightArrowOffset, useOnlyShifting, _align, _shiftAmount, OPTIONAL, _leftArrowGameobject, _rightArrowGameobject)
+PARTS(Arrows, Component, leftArrowOffset, rightArrowOffset, useOnlyShifting, _align, _shiftAmount, OPTIONAL,
+      _leftArrowGameobject, _rightArrowGameobject)
 PARTS(PageTurnerView, UIContainer, leftArrow, rightArrow)
 PARTS(Spinner, UIComponent, minusButton, plusButton, countTB, maxCount, minCount)
 PARTS(ScrollBar, UIComponent)
@@ -27,8 +28,12 @@ void Arrows::OnCreate() {
     if (!_rightArrowGameobject) _rightArrowGameobject = MakeArrow(this, "rightArrow", "Right", 1, rightArrowOffset);
 }
 
-IBaseButton* Arrows::_leftArrow() const { return _leftArrowGameobject ? _leftArrowGameobject->Get<IBaseButton>() : nullptr; }
-IBaseButton* Arrows::_rightArrow() const { return _rightArrowGameobject ? _rightArrowGameobject->Get<IBaseButton>() : nullptr; }
+IBaseButton* Arrows::_leftArrow() const {
+    return _leftArrowGameobject ? _leftArrowGameobject->Get<IBaseButton>() : nullptr;
+}
+IBaseButton* Arrows::_rightArrow() const {
+    return _rightArrowGameobject ? _rightArrowGameobject->Get<IBaseButton>() : nullptr;
+}
 
 void Arrows::OnEnable() {
     if (IBaseButton* right = _rightArrow()) {
@@ -58,12 +63,18 @@ void Arrows::OnDisable() {
 }
 
 void Arrows::RightArrowClickHandler() { useOnlyShifting ? shiftIndexes.Invoke(_shiftAmount) : showNextPage.Invoke(); }
-void Arrows::LeftArrowClickHandler() { useOnlyShifting ? shiftIndexes.Invoke(-_shiftAmount) : showPreviousPage.Invoke(); }
+void Arrows::LeftArrowClickHandler() {
+    useOnlyShifting ? shiftIndexes.Invoke(-_shiftAmount) : showPreviousPage.Invoke();
+}
 
 void Arrows::Press(bool* down, int shift) {
     *down = true;
     startShiftIndexes.Invoke(shift);
-    Ticker::SetTimeout([self = Weak<Arrows>(this), down, shift] { if (self && self->running() && *down) self->startLongPress.Invoke(shift); }, longPress);
+    Ticker::SetTimeout(
+        [self = Weak<Arrows>(this), down, shift] {
+            if (self && self->running() && *down) self->startLongPress.Invoke(shift);
+        },
+        longPress);
 }
 
 void Arrows::Release(bool* down) {

@@ -21,11 +21,11 @@ public:
 
     Signal<> showPreviousPage, showNextPage, showFirstPage, showLastPage;
     Signal<int> shiftIndexes;
-    Signal<int> startShiftIndexes;  // pressed
-    Signal<> stopShiftIndexes;      // let go
-    Signal<int> startLongPress;     // held for half a second
+    Signal<int> startShiftIndexes;                    // pressed
+    Signal<> stopShiftIndexes;                        // let go
+    Signal<int> startLongPress;                       // held for half a second
     float leftArrowOffset = 0, rightArrowOffset = 0;  // outwards, in units
-    bool useOnlyShifting = false;   // a click shifts by shiftAmount instead of turning a page
+    bool useOnlyShifting = false;                     // a click shifts by shiftAmount instead of turning a page
     std::string _align = ALIGN_CENTER;
     Ref<SceneObject> _leftArrowGameobject, _rightArrowGameobject;
 
@@ -88,7 +88,9 @@ private:
         ChangeCount(_count + 1);
     }
     void OnPress() { counted = false; }
-    void Tap(int step) { if (!counted) ChangeCount(_count + step); }
+    void Tap(int step) {
+        if (!counted) ChangeCount(_count + step);
+    }
     int _count = 0;
     bool counted = false;  // while it is held
     VIEW(Spinner)

@@ -17,7 +17,8 @@ PARTS(RadioButtonGroup, InteractiveUIComponent, OPTIONAL, toggleGroup)
 PARTS(CheckboxGroup, UIComponent, _rowCount, _columnCount, _offsetX, _offsetY)
 PARTS(NotificationSettingsCheckbox, Checkbox)
 PARTS(NotificationCheckboxGroup, CheckboxGroup)
-PARTS(SwitchButton, InteractiveUIComponent, button, maleTextField, femaleTextField, maleNotification, femaleNotification)
+PARTS(SwitchButton, InteractiveUIComponent, button, maleTextField, femaleTextField, maleNotification,
+      femaleNotification)
 
 static constexpr float boxSize = 64, boxGap = 20;
 
@@ -44,7 +45,9 @@ static void BecomeTick(SignView* mark) {
     mark->SetColor(Color::Hex(0x64ae38));
 }
 
-static LayoutSize WidthOf(const TextField* label) { return {108, boxSize + 6 + boxGap + label->preferredWidth() + 4, -1}; }
+static LayoutSize WidthOf(const TextField* label) {
+    return {108, boxSize + 6 + boxGap + label->preferredWidth() + 4, -1};
+}
 
 void CheckboxSimple::OnCreate() {
     UIElementSimple::OnCreate();
@@ -123,7 +126,9 @@ void RadioButtonWithNotification::OnCreate() {
     badge->SetAnchoredPosition({boxSize, boxSize / 2});
     badge->SetSizeDelta({44, 44});
 }
-void RadioButtonWithNotification::ChangeNotificationVisibility(bool value) { value ? _notificationView->Show() : _notificationView->Hide(); }
+void RadioButtonWithNotification::ChangeNotificationVisibility(bool value) {
+    value ? _notificationView->Show() : _notificationView->Hide();
+}
 
 void RadioButtonGroup::OnCreate() {
     InteractiveUIComponent::OnCreate();
@@ -143,7 +148,8 @@ void RadioButtonGroup::OnButtonSelected(const std::string& id) {
 }
 
 void RadioButtonGroup::SelectActiveButton() {
-    for (auto& [id, button] : idByRadioButtons) id == selectedButtonId ? button->SelectWithoutNotify() : button->DeselectWithoutNotify();
+    for (auto& [id, button] : idByRadioButtons)
+        id == selectedButtonId ? button->SelectWithoutNotify() : button->DeselectWithoutNotify();
 }
 
 void CheckboxGroup::DrawCheckbox(const std::vector<std::string>& names) {
@@ -156,7 +162,8 @@ void CheckboxGroup::DrawCheckbox(const std::vector<std::string>& names) {
         box->node->SetAnchors({0, 1}, {0, 1});
         box->node->SetPivot({0, 1});
         box->node->SetScale(1);
-        box->node->SetAnchoredPosition({static_cast<float>(at / std::max(1, _rowCount)) * _offsetX, -static_cast<float>(at % std::max(1, _rowCount)) * _offsetY});
+        box->node->SetAnchoredPosition({static_cast<float>(at / std::max(1, _rowCount)) * _offsetX,
+                                        -static_cast<float>(at % std::max(1, _rowCount)) * _offsetY});
         box->trigger.Add(this, &CheckboxGroup::ChangeSelection);
         buttons[name] = box;
     }
@@ -224,7 +231,8 @@ void SwitchButton::OnMouseClickHandler() {
     InteractiveUIComponent::OnMouseClickHandler();
     if (values.empty()) return;
     auto found = std::ranges::find(values, state);
-    const size_t next = found == values.end() || found + 1 == values.end() ? 0 : static_cast<size_t>(found - values.begin()) + 1;
+    const size_t next =
+        found == values.end() || found + 1 == values.end() ? 0 : static_cast<size_t>(found - values.begin()) + 1;
     SetButtonPositionByValueIndex(static_cast<int>(next), true);
     state = values[next];
     changeStateSignal.Invoke(state);

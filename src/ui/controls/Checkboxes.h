@@ -48,9 +48,15 @@ public:
     void Init(const std::string& label) override;
     void Initialize(const std::string& label) { SetLabel(label); }
     bool selected() const { return toggle && toggle->on(); }
-    void SetSelected(bool value) { if (toggle) toggle->SetOn(value); }
-    void SelectWithoutNotify() { if (toggle) toggle->SetQuiet(true); }
-    void DeselectWithoutNotify() { if (toggle) toggle->SetQuiet(false); }
+    void SetSelected(bool value) {
+        if (toggle) toggle->SetOn(value);
+    }
+    void SelectWithoutNotify() {
+        if (toggle) toggle->SetQuiet(true);
+    }
+    void DeselectWithoutNotify() {
+        if (toggle) toggle->SetQuiet(false);
+    }
     Signal<bool>* onValueChanged() const { return toggle ? &toggle->onChanged : nullptr; }
     bool ToggleEnabled() const { return toggle->enabled(); }
     void SetToggleEnabled(bool value) { toggle->SetEnabled(value); }
@@ -111,7 +117,9 @@ private:
 class CheckboxGroup : public UIComponent {
 public:
     void DrawCheckbox(const std::vector<std::string>& names);
-    void ChangeSelection(const std::string& id) { if (changeSelectionSignal) changeSelectionSignal(id); }
+    void ChangeSelection(const std::string& id) {
+        if (changeSelectionSignal) changeSelectionSignal(id);
+    }
     void SetSelection(const std::string& id, bool selected);
     void RowCount(int value) { _rowCount = value; }
     void ColumnCount(int value) { _columnCount = value; }

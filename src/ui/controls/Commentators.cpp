@@ -7,10 +7,10 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "foundation/MathUtils.h"
-#include "ui/buttons/ButtonFace.h"
 #include "ui/DefaultLayout.h"
-#include "ui/images/ImageLoader.h"
+#include "ui/buttons/ButtonFace.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(CommentView, UIComponent, textState, OPTIONAL, _imageFlipperContainer, _imageFlipper)
 PARTS(WindowCommentator, UIContainer, commentatorView, _name, OPTIONAL, _nameParent)
@@ -39,7 +39,8 @@ void CommentView::OnCreate() {
 void CommentView::Init(WindowCommentator* owner, bool isFlipperLeft) {
     commentator = owner;
     if (!isFlipperLeft)
-        for (auto& flipped : {_imageFlipperContainer, _imageFlipper}) if (flipped) flipped->SetScale({-1, 1});
+        for (auto& flipped : {_imageFlipperContainer, _imageFlipper})
+            if (flipped) flipped->SetScale({-1, 1});
     node->SetPivot({isFlipperLeft ? 0.f : 1.f, 0.5f});
 }
 
@@ -49,7 +50,8 @@ void CommentView::ShowComment(const std::string& text, float duration, bool forc
     if (isCommentShowed && !forced) return;
     isCommentShowed = true;
     textState->SetText(text);
-    const float most = _sizeLimiter.x > 0 ? _sizeLimiter.x : 380, width = std::clamp(textState->preferredWidth() + 52, 180.f, most);
+    const float most = _sizeLimiter.x > 0 ? _sizeLimiter.x : 380,
+                width = std::clamp(textState->preferredWidth() + 52, 180.f, most);
     node->SetSizeDelta({width, node->sizeDelta().y});
     const float height = std::max(84.f, textState->GetPreferredHeight(text) + 44);
     node->SetSizeDelta({width, _sizeLimiter.y > 0 ? std::min(height, _sizeLimiter.y) : height});
@@ -83,7 +85,9 @@ Task<> CommentView::HideCoroutine(float duration) {
 
 // What is said
 
-CommentController::CommentController(WindowCommentator* commentator, const Dictionary<std::string, std::vector<RawCommentsData>>& comments, Vec2 commentOffset, Vec2 sizeLimit, bool isFlipperLeft)
+CommentController::CommentController(WindowCommentator* commentator,
+                                     const Dictionary<std::string, std::vector<RawCommentsData>>& comments,
+                                     Vec2 commentOffset, Vec2 sizeLimit, bool isFlipperLeft)
     : commentActionObject(comments) {
     commentView = Templates::Create<CommentView>("Prefabs/Items/CommentView", commentator->node);
     const bool placed = IsPlaced(Templates::Load("Prefabs/Items/CommentView"));
@@ -104,7 +108,9 @@ void CommentController::SelectAndShowComment(const std::string& action) {
 }
 
 void CommentController::ShowSelectedComment(bool forced) {
-    if (selectedComment) commentView->ShowComment(Translate(selectedComment->text_alias), static_cast<float>(selectedComment->duration), forced);
+    if (selectedComment)
+        commentView->ShowComment(Translate(selectedComment->text_alias), static_cast<float>(selectedComment->duration),
+                                 forced);
 }
 
 // Who says it
@@ -168,7 +174,9 @@ void WindowCommentator::OnSpeak(bool speaks) {
     Animate::Fade(canvasGroup(), speaks, CommentView::animationTime);
 }
 
-void WindowCommentator::LoadImage(const std::string& url) { if (!url.empty()) commentatorView->LoadImage(url).Forget(); }
+void WindowCommentator::LoadImage(const std::string& url) {
+    if (!url.empty()) commentatorView->LoadImage(url).Forget();
+}
 
 void WindowCommentator::SetNameVisibility(bool value) {
     _name->node->SetActive(value);
@@ -184,7 +192,8 @@ void CommentatorViewController::DrawCommentators(bool value) {
     isNarrow = IsNarrowScreen();
     for (const IRawCommentatorData& data : _commentatorsData) {
         auto* commentator = Templates::Create<WindowCommentator>("Prefabs/Items/WindowCommentator", node);
-        if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator"))) commentator->node->SetAnchoredPosition({static_cast<float>(commentators.size()) * figure.x * 0.8f, 0});
+        if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator")))
+            commentator->node->SetAnchoredPosition({static_cast<float>(commentators.size()) * figure.x * 0.8f, 0});
         commentator->SetNameVisibility(isNameFieldNeeded);
         commentator->Init(data, commentOffset, commentSizeLimit, isFlipperLeft);
         if (isNarrow) {
@@ -220,4 +229,6 @@ void CommentatorViewController::ShowNextAction() {
     }
 }
 
-void CommentatorViewController::HideComments() { for (auto& commentator : commentators) commentator->HideComment(); }
+void CommentatorViewController::HideComments() {
+    for (auto& commentator : commentators) commentator->HideComment();
+}

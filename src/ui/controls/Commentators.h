@@ -36,7 +36,9 @@ private:
 // What one of them says.
 class CommentController : public Object {
 public:
-    CommentController(WindowCommentator* commentator, const Dictionary<std::string, std::vector<RawCommentsData>>& comments, Vec2 commentOffset, Vec2 sizeLimit, bool isFlipperLeft);
+    CommentController(WindowCommentator* commentator,
+                      const Dictionary<std::string, std::vector<RawCommentsData>>& comments, Vec2 commentOffset,
+                      Vec2 sizeLimit, bool isFlipperLeft);
     void SelectAndShowComment(const std::string& action);  // any of those for this action
     void ShowSelectedComment(bool forced);
     void HideComment() { commentView->ForceHideCommentView(); }
@@ -59,12 +61,14 @@ public:
     void HideComment() { commentController->HideComment(); }
     void OnPointerDown(PointerEvent&) override { isPointerDown = true; }
     void OnPointerUp(PointerEvent&) override { isPointerDown = false; }
-    void OnPointerClick(PointerEvent&) override { if (commentController) commentController->ShowSelectedComment(false); }
+    void OnPointerClick(PointerEvent&) override {
+        if (commentController) commentController->ShowSelectedComment(false);
+    }
     void OnCreate() override;
 
     void ShowWhileSpeaking();  // where he would cover the window
     void FitNameplate();
-    void StandLow();           // smaller, with the speech beside him: a foot's width of the window
+    void StandLow();  // smaller, with the speech beside him: a foot's width of the window
     void OnSpeak(bool speaks);
 
     bool isPointerDown = false, onlyWhileSpeaking = false;
@@ -76,7 +80,8 @@ public:
     VIEW(WindowCommentator)
 };
 
-// The commentators of a window. An action is commented by one of them; further ones wait until somebody is free to speak.
+// The commentators of a window. An action is commented by one of them; further ones wait until somebody is free to
+// speak.
 class CommentatorViewController : public UIContainer {
 public:
     void SetCommentatorsData(std::vector<IRawCommentatorData> value) { _commentatorsData = std::move(value); }

@@ -1,18 +1,19 @@
 #include "ui/controls/Draggable.h"
+#include "engine/core/Time.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/ScrollArea.h"
 #include "engine/scene/Templates.h"
-#include "engine/core/Time.h"
 #include "foundation/Logger.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "world/view/CameraController.h"
 
 PARTS(Draggable, Component, dragDirection, dragTriggerThreshold, dragEventPropagation, interactable)
 PARTS(DraggablePanelElement, Draggable, triggeredColor, OPTIONAL, children)
-PARTS(DraggablePanelIconElement, Draggable, childrenOffset, OPTIONAL, iconRectTransform, children, iconContainer, triggerTransform, graphicRaycaster)
+PARTS(DraggablePanelIconElement, Draggable, childrenOffset, OPTIONAL, iconRectTransform, children, iconContainer,
+      triggerTransform, graphicRaycaster)
 PARTS(DraggableIcon, Component)
 PARTS(DraggableSimpleComponent, UIComponent, OPTIONAL, containerForDraggedItem)
 PARTS(DragHandler, Component, holdTime, maxScrollVelocityInDrag, OPTIONAL, customerScrollRect, dragParent)
@@ -35,7 +36,9 @@ static Vec2 StepOf(DragDirection direction) {
     return {};
 }
 
-void Draggable::OnInitDrag(PointerEvent& event) { if (IDrag* outer = Input::Above<IDrag>(node)) outer->OnInitDrag(event); }
+void Draggable::OnInitDrag(PointerEvent& event) {
+    if (IDrag* outer = Input::Above<IDrag>(node)) outer->OnInitDrag(event);
+}
 
 void Draggable::OnBeginDrag(PointerEvent& event) {
     onDragStart.Invoke(event);
@@ -72,7 +75,8 @@ void Draggable::OnEndDrag(PointerEvent& event) {
 
 bool Draggable::PassesThreshold(const PointerEvent& event) const {
     const Vec2 way = event.position - startPosition, step = StepOf(dragDirection);
-    return (dragDirection == DragDirection::Any ? way.length() : way.x * step.x + way.y * step.y) > dragTriggerThreshold;
+    return (dragDirection == DragDirection::Any ? way.length() : way.x * step.x + way.y * step.y) >
+           dragTriggerThreshold;
 }
 
 // The item that carries it lends its parts where a template names none.
@@ -151,7 +155,8 @@ void DraggablePanelIconElement::DragHandler(PointerEvent& event) {
         isStartDragged = true;
         StartHandler(event);
     }
-    if (isStarted && iconRectTransform) iconRectTransform->SetWorldPosition(iconOriginalPosition + event.position - startPosition);
+    if (isStarted && iconRectTransform)
+        iconRectTransform->SetWorldPosition(iconOriginalPosition + event.position - startPosition);
 }
 
 void DraggablePanelIconElement::StartHandler(PointerEvent& event) {
@@ -237,7 +242,9 @@ void DraggableIcon::CreateFakeDragObject() {
     OnFrame();
 }
 
-void DraggableIcon::OnFrame() { if (fake) UpdatePositionFakeObject(CameraController::ScreenToWorldPoint(Input::mousePosition)); }
+void DraggableIcon::OnFrame() {
+    if (fake) UpdatePositionFakeObject(CameraController::ScreenToWorldPoint(Input::mousePosition));
+}
 
 // The finger would hide it.
 void DraggableIcon::UpdatePositionFakeObject(Vec2 position) {
@@ -246,7 +253,9 @@ void DraggableIcon::UpdatePositionFakeObject(Vec2 position) {
     fake->node->SetScale(scaleFake);
 }
 
-void DraggableIcon::IncreaseFakeIcon(float width, float height) { if (fake) fake->node->SetSizeDelta({width, height}); }
+void DraggableIcon::IncreaseFakeIcon(float width, float height) {
+    if (fake) fake->node->SetSizeDelta({width, height});
+}
 
 void DraggableIcon::Clear() {
     if (fake) fake->node->Destroy();
@@ -329,4 +338,6 @@ void DragHandler::Drop() {
     node->SetPosition(startPos);
 }
 
-void DragHandler::OnDisable() { if (canDrag) Drop(); }
+void DragHandler::OnDisable() {
+    if (canDrag) Drop();
+}

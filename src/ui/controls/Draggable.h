@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
+#include "engine/core/Signal.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Input.h"
-#include "engine/core/Signal.h"
 #include "ui/UIComponent.h"
 
 class ScrollArea;
@@ -13,8 +13,8 @@ class Tween;
 enum class DragDirection { Any, Up, Down, Left, Right };
 ENUM_NAMES(DragDirection, "Any, Up, Down, Left, Right")
 
-// Can be dragged one way. After a while on that way the trigger starts, which does something with it. Drags another way go
-// to the list behind.
+// Can be dragged one way. After a while on that way the trigger starts, which does something with it. Drags another way
+// go to the list behind.
 class Draggable : public Component, public IDrag, public IPointerDown, public IPointerUp {
 public:
     SceneObject* parent() const { return node->parent(); }
@@ -27,7 +27,7 @@ public:
     void OnPointerDown(PointerEvent&) override { onPointerDown.Invoke(); }
     void OnPointerUp(PointerEvent&) override { onPointerUp.Invoke(); }
 
-    Signal<PointerEvent&> onDragStart, onDragEnd;                                 // of each drag, whatever its way
+    Signal<PointerEvent&> onDragStart, onDragEnd;                                     // of each drag, whatever its way
     Signal<PointerEvent&> onDirectionDragStart, onDirectionDrag, onDirectionDragEnd;  // of one the right way
     Signal<PointerEvent&> onTriggerStart, onTrigger, onTriggerEnd;
     Signal<> onPointerDown, onPointerUp;
@@ -47,7 +47,7 @@ protected:
     virtual void TriggerHandler(PointerEvent& event) { onTrigger.Invoke(event); }
     virtual void TriggerEndHandler(PointerEvent& event) { onTriggerEnd.Invoke(event); }
 
-    bool isDragged = false;            // this drag is its own
+    bool isDragged = false;  // this drag is its own
     bool isStartTrigger = false;
     Vec2 startPosition;
 
@@ -73,12 +73,12 @@ protected:
 private:
     void SetChildPosition(const PointerEvent& event);
     Ref<Tween> dropTween;
-    std::optional<Vec2> home;   // of the children, while they are away
+    std::optional<Vec2> home;  // of the children, while they are away
     VIEW(DraggablePanelElement)
 };
 
-// Its icon lifts out of the item and follows the finger. Once the finger has left the panel the icon is back home, and the
-// trigger starts: from there on a DraggableIcon follows over the map.
+// Its icon lifts out of the item and follows the finger. Once the finger has left the panel the icon is back home, and
+// the trigger starts: from there on a DraggableIcon follows over the map.
 class DraggablePanelIconElement : public Draggable {
 public:
     void SetContainer(SceneObject* container) { iconContainer = container; }
@@ -89,9 +89,9 @@ public:
     Ref<SceneObject> iconRectTransform;  // what lifts out
     Ref<SceneObject> children;           // what moves a little when pressed
     float childrenOffset = 0;
-    Ref<SceneObject> iconContainer;      // holds it meanwhile; without one, the canvas does
-    Ref<SceneObject> triggerTransform;   // counts as inside the panel: it needs a graphic that takes presses
-    Ref<SceneObject> graphicRaycaster;   // only what is below it counts; none: everything
+    Ref<SceneObject> iconContainer;     // holds it meanwhile; without one, the canvas does
+    Ref<SceneObject> triggerTransform;  // counts as inside the panel: it needs a graphic that takes presses
+    Ref<SceneObject> graphicRaycaster;  // only what is below it counts; none: everything
 
 protected:
     bool IsThresholdPassed(PointerEvent& event) override;
@@ -106,7 +106,7 @@ private:
     void StartHandler(PointerEvent& event);
     void StopHandler(PointerEvent& event);
     bool isStartDragged = false, isStarted = false;
-    std::optional<Vec2> home;            // of the children, while they are away
+    std::optional<Vec2> home;  // of the children, while they are away
     Vec2 iconOriginalPosition;
     SceneObject::Place iconOriginalPlace;
     int iconOriginalIndex = 0;

@@ -31,7 +31,8 @@ void OptionList::Show() {
     _list->Add<Picture>()->SetAlpha(0);
     _list->Add<Button>()->onClick.Add(this, &OptionList::Hide);
 
-    const Vec2 low = canvas->node->ToLocal(node->worldRect().low()), high = canvas->node->ToLocal(node->worldRect().high());
+    const Vec2 low = canvas->node->ToLocal(node->worldRect().low()),
+               high = canvas->node->ToLocal(node->worldRect().high());
     const Rect head{low.x, low.y, high.x - low.x, high.y - low.y}, whole = canvas->node->rect();
     const float height = static_cast<float>(std::min(options.size(), mostRows)) * rowHeight + 24;
     const bool below = head.y - height - 8 >= whole.y || head.y - whole.y > whole.top() - head.top();

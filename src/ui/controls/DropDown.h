@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/scene/Layout.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Layout.h"
 #include "ui/UIComponent.h"
 
-// The options of a drop-down. Its list opens over everything else, below its object or above it, and closes at a choice or a
-// press elsewhere.
+// The options of a drop-down. Its list opens over everything else, below its object or above it, and closes at a choice
+// or a press elsewhere.
 class OptionList : public Component {
 public:
     void SetValue(int index);  // raises onValueChanged when it changes

@@ -39,13 +39,19 @@ void InteractiveComponent::OnPointerUp(PointerEvent& event) {
 }
 
 // The list behind gets the drag.
-void InteractiveComponent::OnInitDrag(PointerEvent& event) { if (IDrag* outer = Outer()) outer->OnInitDrag(event); }
+void InteractiveComponent::OnInitDrag(PointerEvent& event) {
+    if (IDrag* outer = Outer()) outer->OnInitDrag(event);
+}
 void InteractiveComponent::OnBeginDrag(PointerEvent& event) {
     Prevent();
     if (IDrag* outer = Outer()) outer->OnBeginDrag(event);
 }
-void InteractiveComponent::OnDrag(PointerEvent& event) { if (IDrag* outer = Outer()) outer->OnDrag(event); }
-void InteractiveComponent::OnEndDrag(PointerEvent& event) { if (IDrag* outer = Outer()) outer->OnEndDrag(event); }
+void InteractiveComponent::OnDrag(PointerEvent& event) {
+    if (IDrag* outer = Outer()) outer->OnDrag(event);
+}
+void InteractiveComponent::OnEndDrag(PointerEvent& event) {
+    if (IDrag* outer = Outer()) outer->OnEndDrag(event);
+}
 
 void InteractiveComponent::OnDestroy() {
     LongTapUI::OnDestroy();

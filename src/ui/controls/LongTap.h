@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/core/Signal.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/Scene.h"
-#include "engine/core/Signal.h"
 
 // Tells that it is held.
 class LongTapUI : public Component, public IPointerDown, public IPointerUp {
@@ -12,12 +12,12 @@ public:
     void OnDestroy() override;
 
     Signal<> onLongTap;
-    float holdTime = 0.5f;   // seconds
+    float holdTime = 0.5f;  // seconds
 
 protected:
     virtual void LongPressHandler() { onLongTap.Invoke(); }
 
-    bool isStart = false;    // pressed, and not for long yet
+    bool isStart = false;  // pressed, and not for long yet
 
 private:
     Task<> HoldCoroutine();

@@ -17,7 +17,11 @@ static Sprite* DotSprite() {
         constexpr int parts = 32;
         for (auto [radius, color] : {std::pair{15.f, Color::Hex(0xa8701e)}, {12.f, Color::Hex(0xfffdf7)}})
             for (int i = 0; i < parts; ++i) {
-                auto at = [&](int part) { return Vec2{16, 16} + Vec2{std::cos(static_cast<float>(part) * 2 * pi / parts), std::sin(static_cast<float>(part) * 2 * pi / parts)} * radius; };
+                auto at = [&](int part) {
+                    return Vec2{16, 16} + Vec2{std::cos(static_cast<float>(part) * 2 * pi / parts),
+                                               std::sin(static_cast<float>(part) * 2 * pi / parts)} *
+                                              radius;
+                };
                 const Vertex slice[] = {{{16, 16}, {}, color}, {at(i), {}, color}, {at(i + 1), {}, color}};
                 painter.DrawTriangles(nullptr, slice, 3);
             }
@@ -60,7 +64,8 @@ void PathNode::SetImageWithoutBackground(Sprite* sprite) {
 }
 
 // The dots stand in the middles of equal steps of an arc, so none is on an end.
-SceneObject* PathwayRenderer::RenderPathBetweenPoints(Vec2 from, Vec2 to, PathNode* pathNode, bool withAnimation, const std::string& orientation) {
+SceneObject* PathwayRenderer::RenderPathBetweenPoints(Vec2 from, Vec2 to, PathNode* pathNode, bool withAnimation,
+                                                      const std::string& orientation) {
     const Vec2 way = to - from;
     const float chord = way.length();
     if (chord == 0) return nullptr;
@@ -74,7 +79,8 @@ SceneObject* PathwayRenderer::RenderPathBetweenPoints(Vec2 from, Vec2 to, PathNo
     for (int i = 0; i < count; ++i) {
         PathNode* dot = i ? Templates::Copy(pathNode, path) : pathNode;
         if (!i) dot->node->SetParent(path);
-        dot->node->SetPosition(onCircle(first) - onCircle(first + angle / static_cast<float>(count) * (static_cast<float>(i) + 0.5f)));
+        dot->node->SetPosition(onCircle(first) -
+                               onCircle(first + angle / static_cast<float>(count) * (static_cast<float>(i) + 0.5f)));
         if (withAnimation) FadeIn(dot, count, i);
     }
     if (orientation != ORIENTATION_LEFT) path->SetScale({1, -1});
@@ -89,12 +95,15 @@ void PathwayRenderer::FadeIn(PathNode* dot, int count, int index) {
     sequenceAnimation->Append(Animate::Fade(dot, 1, ANIMATION_DELAY));
 }
 
-void PathwayRenderer::StopAnimation() { if (auto running = std::exchange(sequenceAnimation, nullptr)) running->Kill(true); }
+void PathwayRenderer::StopAnimation() {
+    if (auto running = std::exchange(sequenceAnimation, nullptr)) running->Kill(true);
+}
 
 void PathwayRenderer::Join(const SceneObject* from, const SceneObject* to, bool withAnimation, bool open) {
     auto* dot = Templates::Create<PathNode>("Prefabs/PathNode", node);
     if (!open) dot->background->SetColor(Color::Hex(0xb39b7a));
-    if (SceneObject* path = RenderPath(from, to, dot, withAnimation, ORIENTATION_LEFT)) path->SetPosition(from->position());
+    if (SceneObject* path = RenderPath(from, to, dot, withAnimation, ORIENTATION_LEFT))
+        path->SetPosition(from->position());
     if (dot->node->parent() == node) dot->node->Destroy();  // the way is too short for a dot
 }
 

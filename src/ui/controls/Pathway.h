@@ -19,17 +19,20 @@ public:
     VIEW(PathNode)
 };
 
-// Dotted paths between the places of a map. The caller puts a path where it begins; the first dot given is copied for the others.
+// Dotted paths between the places of a map. The caller puts a path where it begins; the first dot given is copied for
+// the others.
 class PathwayRenderer : public UIContainer {
 public:
     static inline const std::string ORIENTATION_LEFT = "left", ORIENTATION_RIGHT = "right";
     static constexpr float STEP_LENGTH = 40, RATIO_RADIUS_CHORD = 0.6f, ANIMATION_DELAY = 0.17f;
 
-    SceneObject* RenderPath(const SceneObject* from, const SceneObject* to, PathNode* pathNode, bool withAnimation, const std::string& orientation) {
+    SceneObject* RenderPath(const SceneObject* from, const SceneObject* to, PathNode* pathNode, bool withAnimation,
+                            const std::string& orientation) {
         return RenderPathBetweenPoints(from->position(), to->position(), pathNode, withAnimation, orientation);
     }
     // none if they are one point
-    SceneObject* RenderPathBetweenPoints(Vec2 from, Vec2 to, PathNode* pathNode, bool withAnimation, const std::string& orientation);
+    SceneObject* RenderPathBetweenPoints(Vec2 from, Vec2 to, PathNode* pathNode, bool withAnimation,
+                                         const std::string& orientation);
     SceneObject* DrawPath(const std::vector<Vec2>& points, PathNode* pathNode);
     void StopAnimation();
     // Between two of its siblings, which it must fill the parent of. A pale path is not open yet.

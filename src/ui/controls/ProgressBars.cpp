@@ -8,11 +8,14 @@
 #include "ui/buttons/ButtonFace.h"
 #include "ui/images/ImageLoader.h"
 
-PARTS(BasePanel, InteractiveUIComponent, showPosition, hidePosition, toggleDuration, isShow, OPTIONAL, background, mainContainer)
+PARTS(BasePanel, InteractiveUIComponent, showPosition, hidePosition, toggleDuration, isShow, OPTIONAL, background,
+      mainContainer)
 PARTS(BarFilling, Picture)
-PARTS(ProgressBarFill, UIComponent, animatedFill, rollbackAnimationRequired, animationDuration, progressTF, OPTIONAL, fillMask, fill)
+PARTS(ProgressBarFill, UIComponent, animatedFill, rollbackAnimationRequired, animationDuration, progressTF, OPTIONAL,
+      fillMask, fill)
 PARTS(ProgressBarFillWithMask, ProgressBarFill)
-PARTS(BaseProgressBar, BasePanel, power, _maximum, _minimum, _useValueAbbreviation, _minAbbreviationValue, barFill, OPTIONAL, backgroundContainer)
+PARTS(BaseProgressBar, BasePanel, power, _maximum, _minimum, _useValueAbbreviation, _minAbbreviationValue, barFill,
+      OPTIONAL, backgroundContainer)
 PARTS(SliceableProgressBar, BaseProgressBar, _isAnimated, _animationDuration, _fillMask, _progressTF)
 PARTS(PetExperienceProgressBar, BaseProgressBar, levelTB)
 PARTS(ProgressBarLoadable, BaseProgressBar, requiredDisplayOriginalValue)
@@ -43,9 +46,11 @@ void BasePanel::ChangeVisible(bool newVisible, bool instant) {
         return;
     }
     SetVisible(true);
-    Animate::Move(moved, target, toggleDuration, Space::Anchored)->SetEase(isShow ? Ease::OutSine : Ease::InSine)->OnComplete([this] {
-        if (!isShow) SetVisible(false);
-    });
+    Animate::Move(moved, target, toggleDuration, Space::Anchored)
+        ->SetEase(isShow ? Ease::OutSine : Ease::InSine)
+        ->OnComplete([this] {
+            if (!isShow) SetVisible(false);
+        });
 }
 
 // The filling
@@ -85,18 +90,23 @@ void ProgressBarFill::Init() {
     if (fillMask) fillMask->SetEnabled(true);
 }
 
-void ProgressBarFill::ShowBarFill(bool value) { if (fillMask) fillMask->SetEnabled(value); }
+void ProgressBarFill::ShowBarFill(bool value) {
+    if (fillMask) fillMask->SetEnabled(value);
+}
 float ProgressBarFill::progress() const { return fillMask ? fillMask->fillAmount() : 0; }
 
 void ProgressBarFill::SetProgress(float percentage) {
     if (!fillMask) return;
     percentage = std::clamp(percentage, 0.f, 1.f);
     if (tween) tween->Kill();
-    if (animatedFill && (percentage >= progress() || rollbackAnimationRequired)) tween = Animate::Fill(static_cast<Picture*>(fillMask), percentage, animationDuration);
+    if (animatedFill && (percentage >= progress() || rollbackAnimationRequired))
+        tween = Animate::Fill(static_cast<Picture*>(fillMask), percentage, animationDuration);
     else fillMask->SetFillAmount(percentage);
 }
 
-void ProgressBarFill::SetText(const std::string& text) { if (progressTF && !text.empty()) progressTF->SetText(text); }
+void ProgressBarFill::SetText(const std::string& text) {
+    if (progressTF && !text.empty()) progressTF->SetText(text);
+}
 
 void ProgressBarFill::SetGradientColor(const Color& first, const Color& second) {
     auto* filling = As<BarFilling>(fillMask);
@@ -120,7 +130,9 @@ void ProgressBarFillWithMask::OnCreate() {
     originalFillValue = fillMask->node->size().x;
 }
 
-float ProgressBarFillWithMask::progress() const { return originalFillValue > 0 ? fillMask->node->sizeDelta().x / originalFillValue : 0; }
+float ProgressBarFillWithMask::progress() const {
+    return originalFillValue > 0 ? fillMask->node->sizeDelta().x / originalFillValue : 0;
+}
 
 void ProgressBarFillWithMask::SetProgress(float percentage) {
     SceneObject* mask = fillMask->node;
@@ -178,11 +190,21 @@ void BaseProgressBar::Redraw() {
     DrawText(0);
 }
 
-void BaseProgressBar::SetSpeed(float seconds) { if (barFill) barFill->animationDuration = seconds; }
-void BaseProgressBar::SetUseBarFill(bool value) { if (barFill) barFill->ShowBarFill(value); }
-void BaseProgressBar::SetGradientColor(const Color& first, const Color& second) { if (barFill) barFill->SetGradientColor(first, second); }
-void BaseProgressBar::DrawProgress() { if (barFill) barFill->SetProgress(CalculatePercent(value())); }
-void BaseProgressBar::DrawText(std::optional<int>) { if (barFill) barFill->SetText(GetAbbreviatedValue(value())); }
+void BaseProgressBar::SetSpeed(float seconds) {
+    if (barFill) barFill->animationDuration = seconds;
+}
+void BaseProgressBar::SetUseBarFill(bool value) {
+    if (barFill) barFill->ShowBarFill(value);
+}
+void BaseProgressBar::SetGradientColor(const Color& first, const Color& second) {
+    if (barFill) barFill->SetGradientColor(first, second);
+}
+void BaseProgressBar::DrawProgress() {
+    if (barFill) barFill->SetProgress(CalculatePercent(value()));
+}
+void BaseProgressBar::DrawText(std::optional<int>) {
+    if (barFill) barFill->SetText(GetAbbreviatedValue(value()));
+}
 
 float BaseProgressBar::CalculatePercent(int value) const {
     if (_maximum == _minimum) return 1;
@@ -191,7 +213,8 @@ float BaseProgressBar::CalculatePercent(int value) const {
 }
 
 std::string BaseProgressBar::GetAbbreviatedValue(int value) const {
-    return _useValueAbbreviation && value >= _minAbbreviationValue ? TextUtils::AbbreviateNumber(value) : std::to_string(value);
+    return _useValueAbbreviation && value >= _minAbbreviationValue ? TextUtils::AbbreviateNumber(value)
+                                                                   : std::to_string(value);
 }
 
 void BaseProgressBar::ResetProgress() {
@@ -235,7 +258,9 @@ void SliceableProgressBar::OnCreate() {
     _maskMaxWidth = _fillMask->size().x;
 }
 
-void SliceableProgressBar::SetFill(float percentage) { _fillMask->SetSizeDelta({_maskMaxWidth * percentage, _fillMask->sizeDelta().y}); }
+void SliceableProgressBar::SetFill(float percentage) {
+    _fillMask->SetSizeDelta({_maskMaxWidth * percentage, _fillMask->sizeDelta().y});
+}
 
 void SliceableProgressBar::DrawProgress() {
     const float percentage = CalculatePercent(value());
@@ -253,7 +278,8 @@ void SliceableProgressBar::ResetProgress() {
     SetFill(0);
 }
 
-void PetExperienceProgressBar::Init(int level, int currentExperience, int minimumExperience, int maximumExperience, int maximumLevel) {
+void PetExperienceProgressBar::Init(int level, int currentExperience, int minimumExperience, int maximumExperience,
+                                    int maximumLevel) {
     SetMaximum(maximumExperience);
     SetMinimum(minimumExperience);
     SetValue(currentExperience);
@@ -261,8 +287,13 @@ void PetExperienceProgressBar::Init(int level, int currentExperience, int minimu
 }
 
 void PetExperienceProgressBar::DrawText(std::optional<int>) {
-    if (barFill) barFill->SetText(_maximum == _minimum ? Translate("ui_progress_bar_max_level") : std::to_string(value()));
+    if (barFill)
+        barFill->SetText(_maximum == _minimum ? Translate("ui_progress_bar_max_level") : std::to_string(value()));
 }
 
-void ProgressBarLoadable::DrawText(std::optional<int> originalValue) { if (barFill) barFill->SetText(std::to_string(originalValue.value_or(0))); }
-void TownPointProgressBar::DrawText(std::optional<int>) { if (barFill) barFill->SetText(std::to_string(value())); }
+void ProgressBarLoadable::DrawText(std::optional<int> originalValue) {
+    if (barFill) barFill->SetText(std::to_string(originalValue.value_or(0)));
+}
+void TownPointProgressBar::DrawText(std::optional<int>) {
+    if (barFill) barFill->SetText(std::to_string(value()));
+}

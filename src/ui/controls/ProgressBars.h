@@ -1,8 +1,8 @@
 #pragma once
 #include <climits>
 #include "engine/scene/Canvas.h"
-#include "ui/controls/TextField.h"
 #include "ui/UIComponent.h"
+#include "ui/controls/TextField.h"
 
 class Tween;
 
@@ -55,7 +55,7 @@ public:
 
     Ref<TextField> progressTF;
     Ref<Picture> fillMask;
-    Ref<ImageLoader> fill;                   // without one, the mask itself shows a loaded picture
+    Ref<ImageLoader> fill;  // without one, the mask itself shows a loaded picture
     bool animatedFill = true;
     bool rollbackAnimationRequired = false;  // falls slowly too
     float animationDuration = 1;
@@ -163,7 +163,9 @@ private:
 // Its filling comes by address.
 class ProgressBarLoadable : public BaseProgressBar {
 public:
-    void SetRequireAnimateProgress(bool value) { if (barFill) barFill->animatedFill = value; }
+    void SetRequireAnimateProgress(bool value) {
+        if (barFill) barFill->animatedFill = value;
+    }
     bool requiredDisplayOriginalValue = false;
 
 protected:

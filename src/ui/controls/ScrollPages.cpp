@@ -1,6 +1,6 @@
 #include "ui/controls/ScrollPages.h"
-#include "engine/scene/Parts.h"
 #include "engine/core/Time.h"
+#include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
 #include "foundation/Ticker.h"
 
@@ -13,7 +13,9 @@ void ScrollSetterPosition::OnCreate() {
 }
 
 void ScrollSetterPosition::OnEnable() {
-    Ticker::CallOnNextFrame([self = Weak<ScrollSetterPosition>(this)] { if (self) self->ScrollReset(); });
+    Ticker::CallOnNextFrame([self = Weak<ScrollSetterPosition>(this)] {
+        if (self) self->ScrollReset();
+    });
 }
 
 void ScrollSetterPosition::ScrollReset() {
@@ -42,14 +44,18 @@ void ScrollSetterPosition::ShowPage(int page, bool isNext) {
     if (page < 0 || !scrollRect || !scrollRect->content) return;
     index = page;
     float target = scrollRect->normalizedPosition().x;
-    if (const float room = scrollRect->room().x; page < scrollRect->content->childCount() && room > 0) target = LeftEdge(page) / room;
+    if (const float room = scrollRect->room().x; page < scrollRect->content->childCount() && room > 0)
+        target = LeftEdge(page) / room;
     target = isNext ? std::min(target, 1.f) : std::max(target, 0.f);
     scrollRect->Stop();
     if (tween) tween->Kill();
-    tween = Tween::To([this] { return horizontalNormalizedPosition; }, [this](float value) {
-        horizontalNormalizedPosition = value;
-        scrollRect->SetNormalizedPosition({value, scrollRect->normalizedPosition().y});
-    }, target, 0.3f)->SetTarget(this);
+    tween = Tween::To([this] { return horizontalNormalizedPosition; },
+                      [this](float value) {
+                          horizontalNormalizedPosition = value;
+                          scrollRect->SetNormalizedPosition({value, scrollRect->normalizedPosition().y});
+                      },
+                      target, 0.3f)
+                ->SetTarget(this);
 }
 
 void SwipeScrool::OnEnable() {

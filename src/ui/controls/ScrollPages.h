@@ -29,15 +29,17 @@ private:
 // Tells which child stands in the middle once a scroll has ended.
 class SwipeScrool : public Component {
 public:
-    void OnScrool(bool isScrool);      // whether it scrolls now
-    void WhichBtnClicked(int numberItem) { if (node->childCount()) btnNumber = numberItem; }
+    void OnScrool(bool isScrool);  // whether it scrolls now
+    void WhichBtnClicked(int numberItem) {
+        if (node->childCount()) btnNumber = numberItem;
+    }
     void OnCreate() override { isScrollZeroPosition = isReset; }
     void OnEnable() override;
     void OnFrame() override;
 
     Signal<int> OnCenterCellPosition;
     Ref<ScrollArea> scrollRect;
-    bool isReset = false;              // back to the start whenever it is shown
+    bool isReset = false;  // back to the start whenever it is shown
     int btnNumber = 0;
 
 private:

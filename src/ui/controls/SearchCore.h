@@ -4,8 +4,8 @@
 #include "ui/controls/TextInput.h"
 
 // Filters a list of models while the player types. A search of its own names its class and decides what matches:
-//     class NeighbourSearch : public SearchCore<NeighbourModel> { bool IsContainSearchData(...) ...; VIEW(NeighbourSearch) };
-//     PARTS(NeighbourSearch, SearchTextInput)
+//     class NeighbourSearch : public SearchCore<NeighbourModel> { bool IsContainSearchData(...) ...;
+//     VIEW(NeighbourSearch) }; PARTS(NeighbourSearch, SearchTextInput)
 template<class T>
 class SearchCore : public SearchTextInput {
 public:
@@ -42,7 +42,9 @@ protected:
         return attribute && Letters::Lower(attribute(*item)).find(query) != std::string::npos;
     }
     void AddItem(T* item) { data->emplace_back(item); }
-    void RemoveItem(int index) { if (data && index >= 0 && index < static_cast<int>(data->size())) data->erase(data->begin() + index); }
+    void RemoveItem(int index) {
+        if (data && index >= 0 && index < static_cast<int>(data->size())) data->erase(data->begin() + index);
+    }
 
     std::optional<List> data;
     std::function<std::string(const T&)> attribute;

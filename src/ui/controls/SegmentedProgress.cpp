@@ -7,7 +7,8 @@
 PARTS(Node, Component)
 PARTS(ToggleCompleteNode, Node, OPTIONAL, _completeMark)
 PARTS(SegmentedProgress, Component, OPTIONAL, fill, nodeMaskPrefab, nodeBackgroundContainer, nodeBackgroundPrefab)
-PARTS(CircleProgress, InteractiveUIComponent, lowProgressValue, mediumProgressValue, lowProgressColor, mediumProgressColor, highProgressColor, OPTIONAL, progressImage)
+PARTS(CircleProgress, InteractiveUIComponent, lowProgressValue, mediumProgressValue, lowProgressColor,
+      mediumProgressColor, highProgressColor, OPTIONAL, progressImage)
 
 static constexpr float nodeSize = 40;
 
@@ -49,7 +50,9 @@ void SegmentedProgress::Initialize(int level, int maxLevel) {
     _level = level;
     _maxLevel = maxLevel;
     for (int i = 1; i < maxLevel; ++i) {
-        SceneObject* made = nodeBackgroundPrefab ? Templates::Copy(nodeBackgroundPrefab.get(), nodeBackgroundContainer) : Templates::Make<ToggleCompleteNode>("node", nodeBackgroundContainer)->node;
+        SceneObject* made = nodeBackgroundPrefab
+                                ? Templates::Copy(nodeBackgroundPrefab.get(), nodeBackgroundContainer)
+                                : Templates::Make<ToggleCompleteNode>("node", nodeBackgroundContainer)->node;
         if (!nodeBackgroundPrefab) made->SetAnchors({0, 0.5f}, {0, 0.5f});
         made->SetX(width() * static_cast<float>(i) / static_cast<float>(maxLevel));
         _nodes.emplace_back(made);
@@ -60,14 +63,16 @@ void SegmentedProgress::Initialize(int level, int maxLevel) {
 
 float SegmentedProgress::CalcFillSize() const {
     if (_level <= 0) return 0;
-    return _level - 1 < static_cast<int>(_nodes.size()) ? _nodes[static_cast<size_t>(_level) - 1]->position().x + 10 : width();
+    return _level - 1 < static_cast<int>(_nodes.size()) ? _nodes[static_cast<size_t>(_level) - 1]->position().x + 10
+                                                        : width();
 }
 
 void SegmentedProgress::DrawFill() { fill->SetSizeDelta({CalcFillSize(), fill->sizeDelta().y}); }
 
 void SegmentedProgress::MarkNodes() {
     for (int i = 0; i < _level && !_nodes.empty(); ++i)
-        if (auto* one = _nodes[std::min(static_cast<size_t>(i), _nodes.size() - 1)]->Get<ToggleCompleteNode>()) one->SetCompleted();
+        if (auto* one = _nodes[std::min(static_cast<size_t>(i), _nodes.size() - 1)]->Get<ToggleCompleteNode>())
+            one->SetCompleted();
 }
 
 void SegmentedProgress::SetLevel(int level) {
@@ -94,8 +99,13 @@ static Sprite* RingSprite() {
     auto texture = PaintTexture({128, 128}, 2, [](Painter& painter) {
         constexpr int parts = 96;
         for (int i = 0; i < parts; ++i) {
-            auto at = [](int part, float radius) { return Vec2{64, 64} + Vec2{std::cos(static_cast<float>(part) * 6.2831853f / parts), std::sin(static_cast<float>(part) * 6.2831853f / parts)} * radius; };
-            const Vertex quad[] = {{at(i, 44), {}, {}}, {at(i, 62), {}, {}}, {at(i + 1, 62), {}, {}}, {at(i, 44), {}, {}}, {at(i + 1, 62), {}, {}}, {at(i + 1, 44), {}, {}}};
+            auto at = [](int part, float radius) {
+                return Vec2{64, 64} + Vec2{std::cos(static_cast<float>(part) * 6.2831853f / parts),
+                                           std::sin(static_cast<float>(part) * 6.2831853f / parts)} *
+                                          radius;
+            };
+            const Vertex quad[] = {{at(i, 44), {}, {}}, {at(i, 62), {}, {}},     {at(i + 1, 62), {}, {}},
+                                   {at(i, 44), {}, {}}, {at(i + 1, 62), {}, {}}, {at(i + 1, 44), {}, {}}};
             painter.DrawTriangles(nullptr, quad, 6);
         }
     });
@@ -139,7 +149,9 @@ void CircleProgress::Init(float value, bool withAnimation) {
 
 void CircleProgress::DrawFill() {
     const float share = progress > 1 ? progress - std::floor(progress) : progress;
-    const Color& color = share < lowProgressValue ? lowProgressColor : share > lowProgressValue && share < mediumProgressValue ? mediumProgressColor : highProgressColor;
+    const Color& color = share < lowProgressValue                                  ? lowProgressColor
+                         : share > lowProgressValue && share < mediumProgressValue ? mediumProgressColor
+                                                                                   : highProgressColor;
     progressImage->SetColor(color.WithAlpha(_alpha));
 }
 

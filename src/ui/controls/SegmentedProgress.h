@@ -5,7 +5,9 @@
 class Tween;
 
 // Stands between two steps of a segmented bar.
-class Node : public Component { VIEW(Node) };
+class Node : public Component {
+    VIEW(Node)
+};
 class ToggleCompleteNode : public Node {
 public:
     void SetCompleted();
@@ -24,7 +26,7 @@ public:
 
     Signal<> OnComplete;  // the fill has reached its new level
     Ref<SceneObject> fill;
-    Ref<SceneObject> nodeMaskPrefab;           // as wide as the full bar
+    Ref<SceneObject> nodeMaskPrefab;  // as wide as the full bar
     Ref<SceneObject> nodeBackgroundContainer;
     Ref<SceneObject> nodeBackgroundPrefab;
 
@@ -43,7 +45,7 @@ private:
 class CircleProgress : public InteractiveUIComponent {
 public:
     using InteractiveUIComponent::Init;
-    void Init(bool withRedraw);                               // beyond the whole circle it begins anew
+    void Init(bool withRedraw);  // beyond the whole circle it begins anew
     void Init(float progressValue, bool withAnimation);
     void Clear();
     float alpha() const { return _alpha; }
@@ -53,7 +55,8 @@ public:
 
     Ref<Picture> progressImage;
     float lowProgressValue = 0.33f, mediumProgressValue = 0.66f;
-    Color lowProgressColor{1, 0, 0, 1}, mediumProgressColor{1, 0.92156863f, 0.015686275f, 1}, highProgressColor{0, 1, 0, 1};
+    Color lowProgressColor{1, 0, 0, 1}, mediumProgressColor{1, 0.92156863f, 0.015686275f, 1},
+        highProgressColor{0, 1, 0, 1};
     float progress = 0;
 
 private:

@@ -3,12 +3,12 @@
 #include "data/assets/AssetsBase.h"
 #include "data/assets/SpriteSets.h"
 #include "data/assets/UIAssets.h"
-#include "engine/scene/Parts.h"
 #include "engine/core/Time.h"
+#include "engine/scene/Parts.h"
 #include "ui/buttons/ButtonFace.h"
+#include "ui/controls/TextField.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
 
 PARTS(UseRandomView, UIComponent, titleText, itemLoader)
 PARTS(InfoField, UIComponent, titleTB, leftInfoTB, icon, rightInfoTB)
@@ -47,7 +47,8 @@ static void SetLook(TextField* field, const char* name, Align align = Align::Cen
     field->SetStyle(style);
 }
 
-void InfoField::DrawItem(const std::optional<std::string>& leftInfoText, const std::string& iconUrl, const std::optional<std::string>& rightInfoText, const std::optional<std::string>& title) {
+void InfoField::DrawItem(const std::optional<std::string>& leftInfoText, const std::string& iconUrl,
+                         const std::optional<std::string>& rightInfoText, const std::optional<std::string>& title) {
     if (!IsPlaced(icon->node)) {
         titleTB->node->SetAnchors({0, 0.65f}, {1, 1});
         leftInfoTB->node->SetAnchors({0, 0}, {0.35f, 0.65f});
@@ -101,7 +102,8 @@ void UpgradeBenefitCard::OnCreate() {
     arrow->node->SetSizeDelta({44, 44});
 }
 
-void UpgradeBenefitCard::SetUpgradeParameters(const std::string& before, const std::string& after, const std::string& nextLevel) {
+void UpgradeBenefitCard::SetUpgradeParameters(const std::string& before, const std::string& after,
+                                              const std::string& nextLevel) {
     _valueBeforeUpgrade->SetText(before);
     _valueAfterUpgrade->SetText(after);
     _nextUpgradeLevel->SetText(nextLevel);
@@ -124,7 +126,9 @@ static Sprite* InnerGlowSprite() {
     auto texture = PaintTexture({side, side}, 1, [](Painter& painter) {
         for (float y = 0; y < side; ++y)
             for (float x = 0; x < side; ++x) {
-                auto beyond = [](float at) { return std::max(0.f, std::abs(at + 0.5f - side / 2) - side / 2 + corner); };
+                auto beyond = [](float at) {
+                    return std::max(0.f, std::abs(at + 0.5f - side / 2) - side / 2 + corner);
+                };
                 const float inside = corner - Vec2{beyond(x), beyond(y)}.length();
                 const float light = std::clamp(1 - inside / depth, 0.f, 1.f);
                 if (inside > 0) painter.DrawRect({x, y, 1, 1}, Color::Hex(0xffc53d, light * light));
@@ -227,7 +231,9 @@ void PreloaderSmall::OnCreate() {
     }
     image->SetSprite(UIAssets::GetFrame("preloader_small"));
 }
-void PreloaderSmall::OnFrame() { image->node->SetRotation(std::fmod(image->node->rotation() - 270 * Time::frameTime, 360.f)); }
+void PreloaderSmall::OnFrame() {
+    image->node->SetRotation(std::fmod(image->node->rotation() - 270 * Time::frameTime, 360.f));
+}
 
 LayoutSize VerticalContentFitter::MeasureHeight() {
     const float height = targetRectTransform ? Layout::Size(targetRectTransform, Up).preferred : 0;

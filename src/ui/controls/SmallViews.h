@@ -23,7 +23,8 @@ public:
 // A title over a picture between two texts. Of what is none the view keeps what it had.
 class InfoField : public UIComponent {
 public:
-    void DrawItem(const std::optional<std::string>& leftInfoText, const std::string& iconUrl, const std::optional<std::string>& rightInfoText, const std::optional<std::string>& title);
+    void DrawItem(const std::optional<std::string>& leftInfoText, const std::string& iconUrl,
+                  const std::optional<std::string>& rightInfoText, const std::optional<std::string>& title);
     void UpdateTextInfo(const std::optional<std::string>& left, const std::optional<std::string>& right);
 
     Ref<TextField> titleTB, leftInfoTB;
@@ -32,7 +33,9 @@ public:
 
     VIEW(InfoField)
 };
-class CapacityView : public InfoField { VIEW(CapacityView) };
+class CapacityView : public InfoField {
+    VIEW(CapacityView)
+};
 
 class Poster : public UIComponent {
 public:

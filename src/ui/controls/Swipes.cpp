@@ -1,6 +1,6 @@
 #include "ui/controls/Swipes.h"
-#include "engine/scene/Parts.h"
 #include "engine/core/Time.h"
+#include "engine/scene/Parts.h"
 
 PARTS(SwipeHandler, Component)
 PARTS(RectRefResizer, Component, target, refer, minMaxWidth, paddingWidth, OPTIONAL, maxWidthToggled)
@@ -38,7 +38,9 @@ void SwipeHandler::Follow(TouchPhase phase, Vec2 position) {
     }
 }
 
-float RectRefResizer::GetWidth() const { return std::min(std::max(refer->size().x + padding(), minMaxWidth.x), minMaxWidth.y); }
+float RectRefResizer::GetWidth() const {
+    return std::min(std::max(refer->size().x + padding(), minMaxWidth.x), minMaxWidth.y);
+}
 
 void RectRefResizer::OnFrame() {
     const float width = GetWidth();

@@ -1,11 +1,11 @@
 #include "ui/controls/TextField.h"
-#include "engine/scene/Canvas.h"
 #include "engine/platform/Files.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "foundation/Logger.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/images/DecorationOrnamentView.h"
-#include "foundation/Logger.h"
 
 PARTS(TextField, UIElementSimple, _text, _style, OPTIONAL, _textComponent)
 PARTS(DecorationTextLabel, UIComponent, label, leftDecor, rightDecor)
@@ -91,7 +91,7 @@ struct RawTextStyle {
     float textSize = 24;
     std::vector<std::string> gradient;
 };
-}
+}  // namespace
 RECORD(RawTextStyle, font, textColor, textSize, gradient)
 
 TextFieldStyle* TextStyles::GetStyle(const std::string& path) {
@@ -113,7 +113,9 @@ TextFieldStyle* TextStyles::GetStyle(const std::string& path) {
     return style;
 }
 
-TextFieldStyle* TextStyles::Numbered(int number) { return GetStyle("ScriptableObjects/TextStyles/TextStyle" + std::to_string(number)); }
+TextFieldStyle* TextStyles::Numbered(int number) {
+    return GetStyle("ScriptableObjects/TextStyles/TextStyle" + std::to_string(number));
+}
 
 // A label that no template has laid out stands in the middle of a row.
 static bool GiveRow(SceneObject* node, TextField* label, const char* style) {

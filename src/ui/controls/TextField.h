@@ -9,10 +9,10 @@ class Tween;
 class TextFieldStyle : public Object {
 public:
     TextFieldStyle() : Object(false) {}  // kept until the end
-    std::string font;                   // "regular"; otherwise bold
+    std::string font;                    // "regular"; otherwise bold
     Color textColor{0, 0, 0, 1};
-    float textSize = 24;                // the largest
-    std::vector<Color> gradient;        // top and bottom, or none
+    float textSize = 24;          // the largest
+    std::vector<Color> gradient;  // top and bottom, or none
 };
 
 // The line around letters; none takes it off.
@@ -39,7 +39,7 @@ public:
     void SetLocalPositionY(float value) { node->SetY(value); }
     Vec2 AnchoredPosition() const { return node->anchoredPosition(); }
     void SetAnchoredPosition(Vec2 value) { node->SetAnchoredPosition(value); }
-    RichLabel* textComponent() const;   // on its own object; made if it isn't there
+    RichLabel* textComponent() const;  // on its own object; made if it isn't there
     const TextStyle& style() const;
     void SetStyle(const TextStyle& value);
     void SetStyle(const std::string& themeName);  // "title", "heading", "text", "small", "number"...
@@ -56,7 +56,7 @@ public:
 private:
     void UpdateTextStyle();
     mutable Ref<RichLabel> _textComponent;
-    mutable std::string _text;          // of a template, until its label has them
+    mutable std::string _text;  // of a template, until its label has them
     mutable TextStyle _style;
     VIEW(TextField)
 };

@@ -1,8 +1,8 @@
 #include "ui/controls/TextInput.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "engine/scene/Parts.h"
 #include "engine/graphics/Fonts.h"
+#include "engine/scene/Parts.h"
 #include "foundation/Letters.h"
 #include "foundation/MathUtils.h"
 #include "foundation/Ticker.h"
@@ -42,7 +42,9 @@ void InputFieldExtended::OnDeselect() {
 
 // Patterns
 
-bool TextInput::AvailableCharactersRange(char32_t letter) { return letter == '-' || Letters::IsLetter(letter) || Letters::IsDigit(letter); }
+bool TextInput::AvailableCharactersRange(char32_t letter) {
+    return letter == '-' || Letters::IsLetter(letter) || Letters::IsDigit(letter);
+}
 
 // Each of its letters is one of these and has one space behind it at most.
 static bool IsWords(const std::string& text, bool (*allowed)(char32_t)) {
@@ -76,7 +78,8 @@ std::string TextInput::HEAD_TAIL_SPACES(const std::string& text) {
     std::string inner = text;
     if (!text.empty() && Letters::IsSpace(NextLetter(text, &first))) inner = text.substr(first);
     size_t last = inner.size();
-    while (last > 0 && (static_cast<uint8_t>(inner[--last]) & 0xc0) == 0x80) {}
+    while (last > 0 && (static_cast<uint8_t>(inner[--last]) & 0xc0) == 0x80) {
+    }
     size_t at = last;
     if (!inner.empty() && Letters::IsSpace(NextLetter(inner, &at))) inner.resize(last);
     return inner;
@@ -134,7 +137,9 @@ void TextInput::AfterRemovedFromStage() {
 }
 
 void TextInput::SelectTextAfterTap() {
-    Ticker::CallOnNextFrame([self = Weak(this)] { if (self) self->SelectText(); });
+    Ticker::CallOnNextFrame([self = Weak(this)] {
+        if (self) self->SelectText();
+    });
 }
 
 void TextInput::SetText(const std::string& value) {
@@ -146,8 +151,12 @@ void TextInput::SetFocusFilter(const Color& value) {
     focusFilter = value;
     if (isFocused) ApplyFocusFilter();
 }
-void TextInput::ApplyFocusFilter() { if (border) border->SetColor(focusFilter); }
-void TextInput::ChangeBorderVisible(bool visible) { if (border) border->node->SetActive(visible); }
+void TextInput::ApplyFocusFilter() {
+    if (border) border->SetColor(focusFilter);
+}
+void TextInput::ChangeBorderVisible(bool visible) {
+    if (border) border->node->SetActive(visible);
+}
 
 void TextInput::OnFocusIn() {
     ChangeBorderVisible(true);
@@ -225,7 +234,8 @@ static bool HasForbiddenWord(const std::string& text) {
             continue;
         }
         word = Letters::Lower(word);
-        for (const std::string& forbidden : Library::Instance().forbiddenWords) if (Letters::Lower(forbidden) == word) return true;
+        for (const std::string& forbidden : Library::Instance().forbiddenWords)
+            if (Letters::Lower(forbidden) == word) return true;
         word.clear();
     }
     return false;
@@ -321,4 +331,6 @@ void SearchTextInput::ClearInput() {
     if (cancelButton) cancelButton->SetVisible(false);
     changeSignal.Invoke(text());
 }
-void SearchTextInput::UpdateCancelButton() { if (cancelButton) cancelButton->SetVisible(!text().empty()); }
+void SearchTextInput::UpdateCancelButton() {
+    if (cancelButton) cancelButton->SetVisible(!text().empty());
+}

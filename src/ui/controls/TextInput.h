@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Layout.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/TextEntry.h"
 #include "ui/UIComponent.h"
 
@@ -19,10 +19,10 @@ public:
 // A text that the player types. What its patterns refuse never shows.
 class TextInput : public UIComponent, public ILayoutPart {
 public:
-    using Pattern = bool (*)(const std::string& text);  // whether the whole text may stand there
-    static bool AvailableCharactersRange(char32_t letter);     // a hyphen, a digit, a letter of any script
-    static bool DEFAULT_PATTERN(const std::string& text);      // these, with single spaces behind them
-    static std::string WORD_PATTERN(const std::string& text);  // what of it is such words
+    using Pattern = bool (*)(const std::string& text);             // whether the whole text may stand there
+    static bool AvailableCharactersRange(char32_t letter);         // a hyphen, a digit, a letter of any script
+    static bool DEFAULT_PATTERN(const std::string& text);          // these, with single spaces behind them
+    static std::string WORD_PATTERN(const std::string& text);      // what of it is such words
     static std::string HEAD_TAIL_SPACES(const std::string& text);  // the text without a space at its start and end
 
     const std::string& text() const { return input->text(); }

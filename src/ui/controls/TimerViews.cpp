@@ -43,7 +43,9 @@ static void DressHourglass(Picture* icon) {
     size->least = size->preferred = {40, 40};
 }
 
-static void DressTime(TextField* field) { if (field->style() == theme.Style("text")) field->SetStyle("timer"); }
+static void DressTime(TextField* field) {
+    if (field->style() == theme.Style("text")) field->SetStyle("timer");
+}
 
 void SimpleTimerView::OnCreate() {
     UIElementSimple::OnCreate();
@@ -81,7 +83,9 @@ void SimpleTimerView::DrawExpiredTimerView() {
     timerTF->SetText("00" + Translate("ui_minutes") + " 00 " + Translate("ui_seconds"));
 }
 
-void SimpleTimerView::SetBackgroundVisibility(bool value) { if (background) background->SetEnabled(value); }
+void SimpleTimerView::SetBackgroundVisibility(bool value) {
+    if (background) background->SetEnabled(value);
+}
 
 void ExtractionTimerView::SetHintText(const std::string& text) {
     if (!hint) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/base/Timers.h"
-#include "ui/controls/TextField.h"
 #include "ui/UIComponent.h"
+#include "ui/controls/TextField.h"
 
 // The time left as a text on a plate, with an icon that can turn grey. Its owner tells it the time.
 class SimpleTimerView : public UIElementSimple {
@@ -76,8 +76,12 @@ private:
     VIEW(ObjectTimerView)
 };
 
-class OneTimeOfferTimerView : public ObjectTimerView { VIEW(OneTimeOfferTimerView) };
-class QuestSetTimerView : public ObjectTimerView { VIEW(QuestSetTimerView) };
+class OneTimeOfferTimerView : public ObjectTimerView {
+    VIEW(OneTimeOfferTimerView)
+};
+class QuestSetTimerView : public ObjectTimerView {
+    VIEW(QuestSetTimerView)
+};
 
 // Follows its timer by itself while it is on the stage.
 class LifetimeTimerView : public UIComponent {
@@ -107,7 +111,9 @@ public:
     VIEW(RibbonBigTimerView)
 };
 
-class RibbonSmallEventTimerView : public RibbonBigTimerView { VIEW(RibbonSmallEventTimerView) };
+class RibbonSmallEventTimerView : public RibbonBigTimerView {
+    VIEW(RibbonSmallEventTimerView)
+};
 
 class ItemEventTimerView : public RibbonBigTimerView {
 public:

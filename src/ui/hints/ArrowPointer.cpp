@@ -13,7 +13,9 @@ TEMPLATE(ArrowPointer, "Prefabs/Components/TipArrow")
 void ArrowShape::Draw(Painter& painter, const Rect& rect) {
     auto shape = [&](float edge, const Color& color) {
         const float middle = rect.center().x, neck = rect.y + rect.height * 0.5f, stem = rect.width * 0.2f;
-        const Vertex head[3] = {{{rect.x - edge * 1.6f, neck + edge}, {}, color}, {{rect.right() + edge * 1.6f, neck + edge}, {}, color}, {{middle, rect.y - edge * 1.6f}, {}, color}};
+        const Vertex head[3] = {{{rect.x - edge * 1.6f, neck + edge}, {}, color},
+                                {{rect.right() + edge * 1.6f, neck + edge}, {}, color},
+                                {{middle, rect.y - edge * 1.6f}, {}, color}};
         painter.DrawTriangles(nullptr, head, 3);
         painter.DrawRect({middle - stem - edge, neck, 2 * (stem + edge), rect.height * 0.5f + edge}, color);
     };
@@ -45,9 +47,12 @@ Sequence* ArrowPointer::Animate(int loopsAmount) {
     Stop();
     const float power = isTop || isRight ? 70 : -70;
     const Vec2 here = node->position();
-    Tween* bounce = isTop || isBottom ? ::Animate::Jump(node, here, power, 1, 1) : AnimationUtil::DoLocalJumpX(node, here, power, 1, 1);
+    Tween* bounce = isTop || isBottom ? ::Animate::Jump(node, here, power, 1, 1)
+                                      : AnimationUtil::DoLocalJumpX(node, here, power, 1, 1);
     Ref<Sequence> sequence = New<Sequence>();
-    sequence->Append(bounce)->SetLoops(loopsAmount)->SetEase(Ease::Linear)->SetTarget(node)->OnComplete([this] { OnCompleteShowArrow.Invoke(); });
+    sequence->Append(bounce)->SetLoops(loopsAmount)->SetEase(Ease::Linear)->SetTarget(node)->OnComplete([this] {
+        OnCompleteShowArrow.Invoke();
+    });
     return sequence.get();
 }
 
@@ -79,9 +84,11 @@ void PanelArrowPointer::RemoveArrow() {
     Tween::KillAll(arrow->node);
 }
 
-void ArrowTipPointer::Show(SceneObject* at, ArrowTipDirection direction, Vec2 offsets, int numJumps, SceneObject* optionalParent) {
+void ArrowTipPointer::Show(SceneObject* at, ArrowTipDirection direction, Vec2 offsets, int numJumps,
+                           SceneObject* optionalParent) {
     RemoveArrow();
-    ArrowPointer* shown = PrefabUtil::GetPrefabInstance<ArrowPointer>(ArrowPointer::PrefabPath, optionalParent ? optionalParent : at);
+    ArrowPointer* shown =
+        PrefabUtil::GetPrefabInstance<ArrowPointer>(ArrowPointer::PrefabPath, optionalParent ? optionalParent : at);
     _arrow = shown;
     const Rect place = at->worldRect();
     Vec2 point;
@@ -108,9 +115,14 @@ void ArrowTipPointer::Show(SceneObject* at, ArrowTipDirection direction, Vec2 of
     node->SetWorldPosition(point + offsets);
     const bool sideways = direction == ArrowTipDirection::LEFT || direction == ArrowTipDirection::RIGHT;
     const Vec2 here = node->position();
-    Tween* bounce = sideways
-        ? Animate::MoveX(node, here.x + (direction == ArrowTipDirection::LEFT ? AnimationOffset : -AnimationOffset), 0.5f)->SetEase(Ease::OutQuad)->SetLoops(numJumps * 2, LoopType::Yoyo)
-        : Animate::Jump(node, here, direction == ArrowTipDirection::TOP ? -AnimationOffset : AnimationOffset, numJumps, static_cast<float>(numJumps))->SetEase(Ease::Linear);
+    Tween* bounce =
+        sideways ? Animate::MoveX(
+                       node, here.x + (direction == ArrowTipDirection::LEFT ? AnimationOffset : -AnimationOffset), 0.5f)
+                       ->SetEase(Ease::OutQuad)
+                       ->SetLoops(numJumps * 2, LoopType::Yoyo)
+                 : Animate::Jump(node, here, direction == ArrowTipDirection::TOP ? -AnimationOffset : AnimationOffset,
+                                 numJumps, static_cast<float>(numJumps))
+                       ->SetEase(Ease::Linear);
     bounce->OnComplete([this, self = Weak<ArrowTipPointer>(this)] {
         if (!self) return;
         RemoveArrow();

@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/scene/Controls.h"
 #include "engine/core/Signal.h"
-#include "ui/hints/ScreenSpace.h"
+#include "engine/scene/Controls.h"
 #include "ui/UIComponent.h"
+#include "ui/hints/ScreenSpace.h"
 
 class Sequence;
 
@@ -24,10 +24,19 @@ public:
     void SetVerticalOffset(float value) override { _verticalOffset = value; }
     float horizontalOffset() const override { return _horizontalOffset * node->worldMatrix().scale(); }
     void SetHorizontalOffset(float value) override { _horizontalOffset = value; }
-    void DrawTop() override { Turn(0); isTop = true; }
-    void DrawBottom() override { Turn(180); isBottom = true; }
+    void DrawTop() override {
+        Turn(0);
+        isTop = true;
+    }
+    void DrawBottom() override {
+        Turn(180);
+        isBottom = true;
+    }
     void DrawLeft() override { Turn(90); }
-    void DrawRight() override { Turn(-90); isRight = true; }
+    void DrawRight() override {
+        Turn(-90);
+        isRight = true;
+    }
 
     Sequence* Animate(int loopsAmount);  // that many bounces, a second each
     void Stop();
@@ -46,8 +55,13 @@ private:
 // The one arrow that everybody shares.
 class PanelArrowPointer {
 public:
-    static void ShowArrowPointerAt(SceneObject* target, float rotation, float radius, int numJumps, float offsetX = 0) { ShowArrow(target, rotation, radius, numJumps, offsetX); }
-    static void ShowArrowPointerAt(UIElementSimple* target, float rotation, float radius, int numJumps, float offsetX = 0) { ShowArrow(target->node, rotation, radius, numJumps, offsetX); }
+    static void ShowArrowPointerAt(SceneObject* target, float rotation, float radius, int numJumps, float offsetX = 0) {
+        ShowArrow(target, rotation, radius, numJumps, offsetX);
+    }
+    static void ShowArrowPointerAt(UIElementSimple* target, float rotation, float radius, int numJumps,
+                                   float offsetX = 0) {
+        ShowArrow(target->node, rotation, radius, numJumps, offsetX);
+    }
     static ArrowPointer* ShowArrow(SceneObject* target, float rotation, float radius, int numJumps, float offsetX = 0);
     static void RemoveArrow();
 
@@ -62,7 +76,8 @@ class ArrowTipPointer : public Object {
 public:
     static constexpr float AnimationOffset = 70;
     ~ArrowTipPointer() override { RemoveArrow(); }
-    void Show(SceneObject* at, ArrowTipDirection direction, Vec2 offsets, int numJumps, SceneObject* optionalParent = nullptr);
+    void Show(SceneObject* at, ArrowTipDirection direction, Vec2 offsets, int numJumps,
+              SceneObject* optionalParent = nullptr);
     void RemoveArrow();
 
     Signal<> OnAnimationCompleteSignal;

@@ -1,16 +1,16 @@
 #include "ui/hints/HelperController.h"
 #include "data/assets/SpriteSets.h"
-#include "engine/scene/Canvas.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
-#include "ui/images/Effects.h"
 #include "ui/UIComponent.h"
-#include "world/grid/IsometricUtil.h"
+#include "ui/images/Effects.h"
 #include "world/entities/ObjectModel.h"
+#include "world/grid/IsometricUtil.h"
 
 // The hand itself: its fingertip is its place. One play is one tap, after which it tells so.
 class HelperHand : public UIComponent {
@@ -39,8 +39,12 @@ public:
         hand->node->SetScale(1.25f);
         glow->node->SetScale(0.6f);
         Animate::Scale(glow->node, 1, TapTime)->SetEase(Ease::OutBack);
-        New<Sequence>()->Append(Animate::Scale(hand->node, 0.95f, TapTime / 2)->SetEase(Ease::InOutSine))
-            ->Append(Animate::Scale(hand->node, 1.25f, TapTime / 2)->SetEase(Ease::InOutSine))->Call([this, self = Weak(this)] { if (self) OnAnimationCycleEnd.Invoke(); })
+        New<Sequence>()
+            ->Append(Animate::Scale(hand->node, 0.95f, TapTime / 2)->SetEase(Ease::InOutSine))
+            ->Append(Animate::Scale(hand->node, 1.25f, TapTime / 2)->SetEase(Ease::InOutSine))
+            ->Call([this, self = Weak(this)] {
+                if (self) OnAnimationCycleEnd.Invoke();
+            })
             ->SetTarget(hand->node);
     }
 
@@ -62,11 +66,17 @@ void HelperData::SetMapTarget(ObjectModel* value) {
     mapPlace = GetPositionFromObjectModel(value);
 }
 void HelperData::SetPositionB(const SceneObject* target) { PositionB = target->worldRect().center(); }
-float HelperData::GetMoveTime() const { return PositionB == Vec2() ? 0 : (PositionB - PositionA).length() / HelperMoveSpeed; }
+float HelperData::GetMoveTime() const {
+    return PositionB == Vec2() ? 0 : (PositionB - PositionA).length() / HelperMoveSpeed;
+}
 
 Vec2 HelperData::GetPositionFromObjectModel(const ObjectModel* target) {
     Camera* camera = Camera::main();
-    return camera ? camera->worldToScreen(target->HasObjectTarget() ? target->GetCenterObjectPoint() : IsometricUtil::WorldToScreen(target->worldPosition.x, target->worldPosition.y)) : Vec2();
+    return camera ? camera->worldToScreen(
+                        target->HasObjectTarget()
+                            ? target->GetCenterObjectPoint()
+                            : IsometricUtil::WorldToScreen(target->worldPosition.x, target->worldPosition.y))
+                  : Vec2();
 }
 
 void HelperController::OnCreate() {
@@ -113,12 +123,15 @@ void HelperController::Show(Ref<HelperData> data) {
     float loopTime = 0;
     if (!shownHelpers.contains(data->Id)) {
         if (!data->Id.empty()) shownHelpers[data->Id] = data;
-        auto* hand = Templates::Create<HelperHand>(data->Type == HelperData::Swipe ? "Prefabs/Components/HelperSwipe" : "Prefabs/Components/HelperTap", node);
+        auto* hand = Templates::Create<HelperHand>(
+            data->Type == HelperData::Swipe ? "Prefabs/Components/HelperSwipe" : "Prefabs/Components/HelperTap", node);
         if (container != node) hand->node->SetParent(container, true);
         hand->Point(data->Type == HelperData::Swipe);
         data->helperAnimation = hand;
         loopTime = (HelperHand::TapTime + data->GetMoveTime()) * static_cast<float>(data->AnimationCycles);
-        hand->OnAnimationCycleEnd.Add(this, [this, held = Weak(data.get())] { if (held) OnCycleEnd(held); });
+        hand->OnAnimationCycleEnd.Add(this, [this, held = Weak(data.get())] {
+            if (held) OnCycleEnd(held);
+        });
         AnimationLoop(data);
     }
     wait.Stop();
@@ -136,7 +149,10 @@ void HelperController::OnCycleEnd(HelperData* data) {
     HelperHand* hand = data->helperAnimation;
     if (!hand) return;
     if (data->PositionB == Vec2()) return AnimationLoop(data);
-    Animate::Move(hand->node, data->PositionB, data->GetMoveTime(), Space::World)->OnComplete([this, held = Weak(data)] { if (held) AnimationLoop(held); });
+    Animate::Move(hand->node, data->PositionB, data->GetMoveTime(), Space::World)
+        ->OnComplete([this, held = Weak(data)] {
+            if (held) AnimationLoop(held);
+        });
 }
 
 void HelperController::AnimationLoop(HelperData* data) {

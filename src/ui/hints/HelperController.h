@@ -27,17 +27,17 @@ public:
 
     Kind Type = Tap;
     int AnimationCycles = 3;
-    std::string Id;                                  // while a hand with this id shows, there is no second one
-    bool HasRestart = false;                         // unless it begins anew
+    std::string Id;           // while a hand with this id shows, there is no second one
+    bool HasRestart = false;  // unless it begins anew
     Vec2 PositionA, PositionB;
-    std::function<void()> ShowHelper;                // asked again after a pause, until the hand is hidden for good
-    Ref<SceneObject> customHelperContainer;          // none: above everything
+    std::function<void()> ShowHelper;        // asked again after a pause, until the hand is hidden for good
+    Ref<SceneObject> customHelperContainer;  // none: above everything
     Weak<HelperHand> helperAnimation;
     // the hand goes along with it; a tap keeps out of sight under menus
     void SetMapTarget(ObjectModel* value);
 
     Weak<ObjectModel> mapTarget;
-    Vec2 mapPlace;                                   // where that was
+    Vec2 mapPlace;  // where that was
 };
 
 // The pointing hand. Opening a window and touching what it points at hides it.
@@ -45,7 +45,9 @@ class HelperController : public Singleton<HelperController> {
 public:
     static constexpr float HelperLoopTime = 5;
     static void ShowHelper(HelperData* helperData) { Instance()->Show(helperData); }
-    static void HideHelper(bool stopShowingLoop) { if (HelperController* shown = m_instance) shown->Hide(stopShowingLoop); }
+    static void HideHelper(bool stopShowingLoop) {
+        if (HelperController* shown = m_instance) shown->Hide(stopShowingLoop);
+    }
     static Vec2 GetScreenCenterPoint();
     void OnCreate() override;
     void OnLateFrame() override;

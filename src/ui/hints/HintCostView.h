@@ -8,7 +8,7 @@ class HintCostView : public HintBaseView {
 public:
     using HintBaseView::Init;
     void Init(const std::string& name, const std::string& description, float verticalOffset = 0,
-        float horizontalOffset = 0) override;
+              float horizontalOffset = 0) override;
     void DisplayHelperButton();
     void SetHelperButtonLabel(const std::string& text);
     void OnCreate() override;

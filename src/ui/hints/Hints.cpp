@@ -17,7 +17,9 @@ static constexpr float widest = 560;  // of a hint's text, before it wraps
 // Its upper 10 units lie on the hint's plate and continue it; the line around the plate runs on along the tip.
 void HintArrow::Draw(Painter& painter, const Rect& rect) {
     auto triangle = [&](float edge, const Color& color) {
-        const Vertex corners[3] = {{{rect.x - edge, rect.top()}, {}, color}, {{rect.right() + edge, rect.top()}, {}, color}, {{rect.center().x, rect.y - edge * 1.4f}, {}, color}};
+        const Vertex corners[3] = {{{rect.x - edge, rect.top()}, {}, color},
+                                   {{rect.right() + edge, rect.top()}, {}, color},
+                                   {{rect.center().x, rect.y - edge * 1.4f}, {}, color}};
         painter.DrawTriangles(nullptr, corners, 3);
     };
     painter.PushClip({rect.x - 10, rect.y - 10, rect.width + 20, rect.height - 2});
@@ -36,7 +38,9 @@ void IHintView::OnCreate() {
     arrow->node->Add<SizeHint>()->ignore = true;
 }
 
-float IHintView::Offset(float inside, float more) const { return (arrow->node->size().y - std::abs(inside) + more) * node->worldMatrix().scale(); }
+float IHintView::Offset(float inside, float more) const {
+    return (arrow->node->size().y - std::abs(inside) + more) * node->worldMatrix().scale();
+}
 float IHintView::verticalOffset() const { return Offset(arrow->node->anchoredPosition().y, _verticalOffset); }
 float IHintView::horizontalOffset() const { return Offset(arrow->node->anchoredPosition().x, _horizontalOffset); }
 
@@ -91,7 +95,8 @@ void HintBaseView::SetWrapped(TextField* field, const std::string& text) {
     field->node->MarkChanged(true);
 }
 
-void HintBaseView::Init(const std::string& title, const std::string& description, float verticalOffset, float horizontalOffset) {
+void HintBaseView::Init(const std::string& title, const std::string& description, float verticalOffset,
+                        float horizontalOffset) {
     SetVerticalOffset(verticalOffset);
     SetHorizontalOffset(horizontalOffset);
     if (lineDelimiter) lineDelimiter->SetVisible(true);
@@ -135,13 +140,14 @@ void HintController::AddHint(IHintView* view, IHintTarget* wanted, SceneObject* 
     view->SetAlpha(0);
     Ref<SceneObject> beside = targetView ? targetView : wanted->gameObject();
     view->renderReady()->Clear();
-    view->renderReady()->Then([this, self = Weak<HintController>(this), kept = Weak<IHintView>(view), beside, direction] {
-        if (!self || !kept || hintView.get() != static_cast<IHintView*>(kept) || !beside) return;
-        _placed = true;
-        kept->SetAlpha(1);
-        AlignHint(kept, beside, direction);
-        FadeIn();
-    });
+    view->renderReady()->Then(
+        [this, self = Weak<HintController>(this), kept = Weak<IHintView>(view), beside, direction] {
+            if (!self || !kept || hintView.get() != static_cast<IHintView*>(kept) || !beside) return;
+            _placed = true;
+            kept->SetAlpha(1);
+            AlignHint(kept, beside, direction);
+            FadeIn();
+        });
 }
 
 void HintController::AlignHint(IHintView* view, const SceneObject* beside, HintDirection direction) {
@@ -168,13 +174,16 @@ void HintController::RemoveHint(bool removeTarget) {
 
 static bool PointerIsOver(const SceneObject* view) {
     if (!view) return false;
-    for (SceneObject* hit : Input::HitAll(Input::mousePosition)) if (hit->IsBelow(view)) return true;
+    for (SceneObject* hit : Input::HitAll(Input::mousePosition))
+        if (hit->IsBelow(view)) return true;
     return false;
 }
 bool HintController::isHoveredHint() const { return hintView && PointerIsOver(hintView->node); }
 bool HintController::isClickedTarget() const { return target && PointerIsOver(target->gameObject()); }
 
-void HintController::OnFrame() { if (_placed && Input::buttonDown) RemoveView(); }
+void HintController::OnFrame() {
+    if (_placed && Input::buttonDown) RemoveView();
+}
 
 void HintController::RemoveView() {
     if (isHoveredHint()) return;

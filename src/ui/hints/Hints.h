@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/scene/Layout.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Layout.h"
 #include "foundation/Singleton.h"
 #include "ui/RenderReady.h"
-#include "ui/hints/ScreenSpace.h"
 #include "ui/UIComponent.h"
+#include "ui/hints/ScreenSpace.h"
 
 class Tween;
 
@@ -54,7 +54,8 @@ private:
 class HintBaseView : public IHintView {
 public:
     using IHintView::Init;
-    virtual void Init(const std::string& title, const std::string& description, float verticalOffset = 0, float horizontalOffset = 0);
+    virtual void Init(const std::string& title, const std::string& description, float verticalOffset = 0,
+                      float horizontalOffset = 0);
     virtual void SetTitle(const std::string& text);
     virtual void SetDescription(const std::string& text);
     static void SetWrapped(TextField* field, const std::string& text);  // no wider than a hint may be
@@ -71,7 +72,8 @@ private:
 // Shows one hint at a time, beside its control, until a press elsewhere.
 class HintController : public Singleton<HintController> {
 public:
-    void AddHint(IHintView* hintView, IHintTarget* target, SceneObject* targetView = nullptr, HintDirection hintDirection = HintDirection::Auto);
+    void AddHint(IHintView* hintView, IHintTarget* target, SceneObject* targetView = nullptr,
+                 HintDirection hintDirection = HintDirection::Auto);
     void RemoveHint(bool removeTarget);
     void AlignHint(IHintView* hintView, const SceneObject* target, HintDirection hintDirection);
     bool isHoveredHint() const;

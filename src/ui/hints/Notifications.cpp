@@ -1,8 +1,8 @@
 #include "ui/hints/Notifications.h"
 #include "app/base/Timers.h"
 #include "app/base/Translator.h"
-#include "engine/scene/Canvas.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
@@ -10,8 +10,8 @@
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(GameNotificationView, UIComponent, background, notificationIcon, notificationText, actionButton, closeButton)
 TEMPLATE(GameNotificationView, "Prefabs/View/Notification/GameNotificationView")
@@ -21,9 +21,12 @@ PARTS(AccountDeleteNotificationView, UIComponent, messageView, infoButton)
 TEMPLATE(AccountDeleteNotificationView, "Prefabs/View/Notification/AccountDeleteNotificationView")
 PARTS(NotificationController, UIComponent, notificationContainer)
 
-GameNotificationView* GameNotificationModel::CreateView() { return PrefabUtil::GetPrefabInstance<GameNotificationView>("Prefabs/View/Notification/GameNotificationView"); }
+GameNotificationView* GameNotificationModel::CreateView() {
+    return PrefabUtil::GetPrefabInstance<GameNotificationView>("Prefabs/View/Notification/GameNotificationView");
+}
 
-void NotificationService::ShowTextNotification(const std::string& message, const Color& color, std::optional<Vec2> interfacePoint, bool directUp) {
+void NotificationService::ShowTextNotification(const std::string& message, const Color& color,
+                                               std::optional<Vec2> interfacePoint, bool directUp) {
     auto model = New<BaseTextNotificationModel>();
     model->Message = message;
     model->Color = color;
@@ -31,7 +34,8 @@ void NotificationService::ShowTextNotification(const std::string& message, const
     model->DirectUp = directUp;
     ShowNotificationWithParameters(model);
 }
-void NotificationService::ShowTextNotification(const std::string& message, const std::string& hexColor, std::optional<Vec2> interfacePoint, bool directUp) {
+void NotificationService::ShowTextNotification(const std::string& message, const std::string& hexColor,
+                                               std::optional<Vec2> interfacePoint, bool directUp) {
     ShowTextNotification(message, ColorUtil::HexToColor(hexColor), interfacePoint, directUp);
 }
 
@@ -62,7 +66,9 @@ void GameNotificationView::Render(float lifetime) {
 
 float GameNotificationView::baseHeight() const { return background->node->size().y; }
 
-void GameNotificationView::OnCloseButtonClickHandler() { if (!std::exchange(isProcessing, true)) DispatchCloseNotificationSignal(); }
+void GameNotificationView::OnCloseButtonClickHandler() {
+    if (!std::exchange(isProcessing, true)) DispatchCloseNotificationSignal();
+}
 void GameNotificationView::OnActionButtonClick() {
     if (std::exchange(isProcessing, true)) return;
     actionButton->SetVisible(false);
@@ -70,7 +76,9 @@ void GameNotificationView::OnActionButtonClick() {
     model->ExecuteButtonAction();
     DispatchCloseNotificationSignal();
 }
-void GameNotificationView::OnImageLoadError() { if (notificationIcon->url != model->fallbackIconUrl) notificationIcon->LoadImage(model->fallbackIconUrl).Forget(); }
+void GameNotificationView::OnImageLoadError() {
+    if (notificationIcon->url != model->fallbackIconUrl) notificationIcon->LoadImage(model->fallbackIconUrl).Forget();
+}
 
 void GameNotificationView::Clear() {
     Ticker::ClearTimeout(std::exchange(timeout, 0));
@@ -124,7 +132,8 @@ void NotificationController::Init(UIContainer* textLayer, UIContainer* layer, No
     timeLeftColumn = Templates::Copy(Templates::Load("Prefabs/View/Notification/TimeLeftColumn"), layer->node);
     service->timeLeftNotificationSignal.Add(this, &NotificationController::OnTimeLeftNotification);
     service->addDeleteAccountNotificationSignal.Add(this, &NotificationController::OnAddAccountDeleteNotification);
-    service->removeDeleteAccountNotificationSignal.Add(this, &NotificationController::OnRemoveAccountDeleteNotification);
+    service->removeDeleteAccountNotificationSignal.Add(this,
+                                                       &NotificationController::OnRemoveAccountDeleteNotification);
     service->showTextNotificationSignal.Add(this, &NotificationController::ShowTextNotification);
     service->hideAllNotificationsSignal.Add(this, &NotificationController::HideAllNotifications);
     service->showGameNotificationSignal.Add(this, &NotificationController::ShowGameNotification);
@@ -197,7 +206,8 @@ GameNotificationView* NotificationController::GetNotificationRender(GameNotifica
     view->Init(model);
     view->SetVisible(true);
     view->SetAlpha(1);
-    view->node->SetPosition({Device::screenSize.x - Device::safeArea.width + std::max(430.f, view->width() + OFFSET_Y), 0});
+    view->node->SetPosition(
+        {Device::screenSize.x - Device::safeArea.width + std::max(430.f, view->width() + OFFSET_Y), 0});
     return view.get();
 }
 
@@ -233,7 +243,8 @@ void NotificationController::HideAllNotifications() {
 
 void NotificationController::OnTimeLeftNotification(BaseTimer* timer, const std::string& message) {
     if (timeLeftNotifications.count(timer)) return;
-    auto* bar = PrefabUtil::GetPrefabInstance<RestartNotificationView>("Prefabs/View/Notification/RestartNotificationView", timeLeftColumn);
+    auto* bar = PrefabUtil::GetPrefabInstance<RestartNotificationView>(
+        "Prefabs/View/Notification/RestartNotificationView", timeLeftColumn);
     bar->Init(timer, message);
     bar->triggerSignal.Add(this, &NotificationController::OnTimeLeftNotificationRemove);
     timeLeftNotifications[timer] = bar;
@@ -248,13 +259,16 @@ void NotificationController::OnTimeLeftNotificationRemove(BaseTimer* timer) {
 }
 
 void NotificationController::ChangeTimeLeftNotificationsVisibility(bool visible) {
-    for (auto& [timer, bar] : timeLeftNotifications) if (bar) bar->SetVisible(visible);
+    for (auto& [timer, bar] : timeLeftNotifications)
+        if (bar) bar->SetVisible(visible);
 }
 
-void NotificationController::OnAddAccountDeleteNotification(const std::function<void()>& callback, const std::string& message) {
+void NotificationController::OnAddAccountDeleteNotification(const std::function<void()>& callback,
+                                                            const std::string& message) {
     OnRemoveAccountDeleteNotification();
     ChangeTimeLeftNotificationsVisibility(false);
-    deleteAccountNotification = PrefabUtil::GetPrefabInstance<AccountDeleteNotificationView>("Prefabs/View/Notification/AccountDeleteNotificationView", systemLayer->node);
+    deleteAccountNotification = PrefabUtil::GetPrefabInstance<AccountDeleteNotificationView>(
+        "Prefabs/View/Notification/AccountDeleteNotificationView", systemLayer->node);
     deleteAccountNotification->Init(callback, message);
 }
 
@@ -267,7 +281,10 @@ void NotificationController::OnRemoveAccountDeleteNotification() {
 
 static void Slide(SceneObject* panel, float to, float seconds, Ease ease) {
     Tween::KillAll(panel);
-    Tween::To([panel] { return panel->offsetHigh().x; }, [panel](float x) { panel->SetOffsets(panel->offsetLow(), {x, panel->offsetHigh().y}); }, to, seconds)->SetEase(ease)->SetTarget(panel);
+    Tween::To([panel] { return panel->offsetHigh().x; },
+              [panel](float x) { panel->SetOffsets(panel->offsetLow(), {x, panel->offsetHigh().y}); }, to, seconds)
+        ->SetEase(ease)
+        ->SetTarget(panel);
 }
 void NotificationController::Hide(float toggleDuration) { Slide(node, 900, toggleDuration, Ease::InSine); }
 void NotificationController::Show(float toggleDuration) { Slide(node, 0, toggleDuration, Ease::OutSine); }

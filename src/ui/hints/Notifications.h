@@ -29,16 +29,23 @@ public:
     using Callback = std::function<void()>;
 
     void ShowGameNotification(GameNotificationModel* model) { showGameNotificationSignal.Invoke(model); }
-    void ShowTextNotification(const std::string& message, const Color& color, std::optional<Vec2> interfacePoint = {}, bool directUp = true);
-    void ShowTextNotification(const std::string& message, const std::string& hexColor, std::optional<Vec2> interfacePoint = {}, bool directUp = true);
+    void ShowTextNotification(const std::string& message, const Color& color, std::optional<Vec2> interfacePoint = {},
+                              bool directUp = true);
+    void ShowTextNotification(const std::string& message, const std::string& hexColor,
+                              std::optional<Vec2> interfacePoint = {}, bool directUp = true);
     void ShowInfoNotification(const std::string& message) { ShowTextNotification(message, NOTIFICATION_GREEN_COLOR); }
-    void ShowErrorNotification(const std::string& message, std::optional<Vec2> interfacePoint = {}, bool directUp = true) {
+    void ShowErrorNotification(const std::string& message, std::optional<Vec2> interfacePoint = {},
+                               bool directUp = true) {
         ShowTextNotification(message, NOTIFICATION_RED_COLOR, interfacePoint, directUp);
     }
     void ShowNotificationWithParameters(BaseTextNotificationModel* model) { showTextNotificationSignal.Invoke(model); }
-    void ShowTimeLeftNotification(BaseTimer* timer, const std::string& message) { timeLeftNotificationSignal.Invoke(timer, message); }
+    void ShowTimeLeftNotification(BaseTimer* timer, const std::string& message) {
+        timeLeftNotificationSignal.Invoke(timer, message);
+    }
     void RemoveTimeLeftNotification(BaseTimer* timer) { removeTimeLeftNotificationSignal.Invoke(timer); }
-    void ShowAccountDeleteNotification(const Callback& interactionCallback, const std::string& message) { addDeleteAccountNotificationSignal.Invoke(interactionCallback, message); }
+    void ShowAccountDeleteNotification(const Callback& interactionCallback, const std::string& message) {
+        addDeleteAccountNotificationSignal.Invoke(interactionCallback, message);
+    }
     void RemoveAccountDeleteNotification() { removeDeleteAccountNotificationSignal.Invoke(); }
     void HideAllNotifications() { hideAllNotificationsSignal.Invoke(); }
     void Initialize() { initializeSignal.Invoke(); }
@@ -107,7 +114,9 @@ public:
     Ref<BaseButtonSimple> infoButton;
 
 private:
-    void OnInfoButtonClick() { if (interactionCallback) interactionCallback(); }
+    void OnInfoButtonClick() {
+        if (interactionCallback) interactionCallback();
+    }
     std::function<void()> interactionCallback;
     VIEW(AccountDeleteNotificationView)
 };
@@ -123,7 +132,9 @@ public:
     void Init(UIContainer* textLayer, UIContainer* systemLayer, NotificationService* service);
     void Initialize();
     void ShowGameNotification(GameNotificationModel* model);
-    void ShowTextNotification(BaseTextNotificationModel* model) { textNotificationController->ShowTextNotification(model); }
+    void ShowTextNotification(BaseTextNotificationModel* model) {
+        textNotificationController->ShowTextNotification(model);
+    }
     void HideGameNotification(GameNotificationView* view);
     void HideAllNotifications();
     void OnTimeLeftNotification(BaseTimer* timer, const std::string& message);

@@ -7,7 +7,8 @@ void ScreenSpaceDeterminant::CalculateTargetWorldCorners(const SceneObject* targ
     targetCenterY = (targetCorners[0].y + targetCorners[1].y) / 2;
 }
 
-void ScreenSpaceDeterminant::RotateRelativeToScreen(const SceneObject* target, IRotatable* positionedObject, const Canvas* canvas, HintDirection direction) {
+void ScreenSpaceDeterminant::RotateRelativeToScreen(const SceneObject* target, IRotatable* positionedObject,
+                                                    const Canvas* canvas, HintDirection direction) {
     if (!canvas) return;
     CalculateTargetWorldCorners(target);
     switch (direction) {
@@ -47,5 +48,6 @@ void ScreenSpaceDeterminant::DrawObjectToBottom(IRotatable* object) {
 Vec2 ScreenSpaceDeterminant::GetTargetBoundsOffsetRelativeToScreen(const SceneObject* target) {
     CalculateTargetWorldCorners(target);
     auto out = [](float low, float high, float screen) { return high > screen ? high - screen : low < 0 ? low : 0; };
-    return {out(targetCorners[0].x, targetCorners[2].x, Device::screenSize.x), out(targetCorners[0].y, targetCorners[2].y, Device::screenSize.y)};
+    return {out(targetCorners[0].x, targetCorners[2].x, Device::screenSize.x),
+            out(targetCorners[0].y, targetCorners[2].y, Device::screenSize.y)};
 }

@@ -5,11 +5,11 @@
 class IRotatable {
 public:
     virtual SceneObject* gameObject() const = 0;
-    virtual float verticalOffset() const = 0;    // from the target
+    virtual float verticalOffset() const = 0;  // from the target
     virtual void SetVerticalOffset(float value) = 0;
     virtual float horizontalOffset() const = 0;
     virtual void SetHorizontalOffset(float value) = 0;
-    virtual void DrawLeft() = 0;                 // as it looks when it stands there
+    virtual void DrawLeft() = 0;  // as it looks when it stands there
     virtual void DrawRight() = 0;
     virtual void DrawTop() = 0;
     virtual void DrawBottom() = 0;
@@ -20,7 +20,8 @@ enum class HintDirection { Auto, Left, Right, Top, Bottom };
 // Puts a pop-up beside its target: above it if it fits on the screen there.
 class ScreenSpaceDeterminant {
 public:
-    static void RotateRelativeToScreen(const SceneObject* target, IRotatable* positionedObject, const Canvas* canvas, HintDirection direction);
+    static void RotateRelativeToScreen(const SceneObject* target, IRotatable* positionedObject, const Canvas* canvas,
+                                       HintDirection direction);
     static void CalculateTargetWorldCorners(const SceneObject* target);
     static Vec2 GetTargetBoundsOffsetRelativeToScreen(const SceneObject* target);  // how far it sticks out
     static void DrawObjectToRight(IRotatable* object);

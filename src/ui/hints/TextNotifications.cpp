@@ -1,14 +1,14 @@
 #include "ui/hints/TextNotifications.h"
-#include "engine/scene/Canvas.h"
+#include "engine/core/Time.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "engine/core/Time.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/RenderReady.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(TextNotification, Component, text)
 TEMPLATE(TextNotification, "Prefabs/View/Notification/TextNotification")
@@ -17,9 +17,16 @@ TEMPLATE(TextNotificationWithIcon, "Prefabs/View/Notification/TextNotificationWi
 PARTS(TextNotificationWithIconAndValue, TextNotificationWithIcon, valueText)
 TEMPLATE(TextNotificationWithIconAndValue, "Prefabs/View/Notification/TextNotificationWithIconAndValue")
 
-TextNotification* BaseTextNotificationModel::GetPrefabInstance() { return PrefabUtil::GetPrefabInstance<TextNotification>("Prefabs/View/Notification/TextNotification"); }
-TextNotification* NotificationWithIconModel::GetPrefabInstance() { return PrefabUtil::GetPrefabInstance<TextNotification>("Prefabs/View/Notification/TextNotificationWithIcon"); }
-TextNotification* NotificationWithIconAndValueModel::GetPrefabInstance() { return PrefabUtil::GetPrefabInstance<TextNotification>("Prefabs/View/Notification/TextNotificationWithIconAndValue"); }
+TextNotification* BaseTextNotificationModel::GetPrefabInstance() {
+    return PrefabUtil::GetPrefabInstance<TextNotification>("Prefabs/View/Notification/TextNotification");
+}
+TextNotification* NotificationWithIconModel::GetPrefabInstance() {
+    return PrefabUtil::GetPrefabInstance<TextNotification>("Prefabs/View/Notification/TextNotificationWithIcon");
+}
+TextNotification* NotificationWithIconAndValueModel::GetPrefabInstance() {
+    return PrefabUtil::GetPrefabInstance<TextNotification>(
+        "Prefabs/View/Notification/TextNotificationWithIconAndValue");
+}
 
 // The views
 
@@ -75,7 +82,9 @@ void TextNotificationWithIconAndValue::SetAlpha(float value) {
 
 // Their way
 
-void TextNotificationViewController::ShowTextNotification(BaseTextNotificationModel* model) { ShowText(model, model->InterfacePoint.value_or(GetNotificationPoint())); }
+void TextNotificationViewController::ShowTextNotification(BaseTextNotificationModel* model) {
+    ShowText(model, model->InterfacePoint.value_or(GetNotificationPoint()));
+}
 
 Vec2 TextNotificationViewController::GetNotificationPoint() const {
     return (Input::touches.empty() ? Input::mousePosition : Input::touches[0].position) + Vec2{0, touchYOffset};
@@ -99,7 +108,8 @@ void TextNotificationViewController::Float(TextNotification* view, bool up) {
     SceneObject* node = view->node;
     Layout::Now(node);
     view->SetAlpha(1);
-    const float scale = node->worldMatrix().scale(), half = node->size().x * scale / 2, width = targetLayer->size().x * scale;
+    const float scale = node->worldMatrix().scale(), half = node->size().x * scale / 2,
+                width = targetLayer->size().x * scale;
     Vec2 at = node->worldPosition();
     if (at.x - half - hOffset < 0) at.x = half + hOffset;
     else if (at.x + half + hOffset > width) at.x = width - half - hOffset;

@@ -13,8 +13,8 @@ public:
     virtual TextNotification* GetPrefabInstance();
 
     std::string Message;
-    std::optional<::Color> Color;            // none: black
-    std::optional<Vec2> InterfacePoint;    // in pixels; none: above the finger or the mouse
+    std::optional<::Color> Color;        // none: black
+    std::optional<Vec2> InterfacePoint;  // in pixels; none: above the finger or the mouse
     bool DirectUp = true;
 };
 
@@ -72,7 +72,8 @@ public:
 
 class TextNotificationViewController : public Object {
 public:
-    TextNotificationViewController(SceneObject* targetLayer, float canvasScaleFactor) : targetLayer(targetLayer), touchYOffset(50 * canvasScaleFactor) {}
+    TextNotificationViewController(SceneObject* targetLayer, float canvasScaleFactor)
+        : targetLayer(targetLayer), touchYOffset(50 * canvasScaleFactor) {}
     void ShowTextNotification(BaseTextNotificationModel* model);
     void ClearAllNotification();
     void ClearEarlierNotifications();  // for a window that opens: what has just been said may be about it

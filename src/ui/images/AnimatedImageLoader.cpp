@@ -74,7 +74,8 @@ void UISpriteAnimation::ApplySprite(Sprite* sprite) {
     if (!sprite || !image) return;
     image->SetSprite(sprite);
     Vec2 size = sprite->size();
-    if (isFitSize && maxSize != Vec2()) size = size * ((size.x > size.y ? maxSize.x : maxSize.y) / std::max(size.x, size.y));
+    if (isFitSize && maxSize != Vec2())
+        size = size * ((size.x > size.y ? maxSize.x : maxSize.y) / std::max(size.x, size.y));
     image->node->SetSizeDelta(size);
     if (!isFitSize) image->node->SetAnchoredPosition(sprite->pivot * size);
 }
@@ -136,7 +137,8 @@ Task<> AnimatedImageLoader::InitAnimation(bool autoPlay) {
 std::vector<Ref<Sprite>> AnimatedImageLoader::GetAnimationFrames(const std::vector<Ref<Texture>>& sheets) const {
     std::vector<Ref<Sprite>> sprites, frames;
     for (auto& frame : config->frames) {
-        if (frame.size() < 7 || frame[2] <= 0 || frame[3] <= 0) throw std::runtime_error("a frame needs seven numbers and a size");
+        if (frame.size() < 7 || frame[2] <= 0 || frame[3] <= 0)
+            throw std::runtime_error("a frame needs seven numbers and a size");
         Texture* sheet = sheets.at(static_cast<size_t>(frame[4]));
         if (!sheet) throw std::runtime_error("no sheet " + std::to_string(frame[4]));
         auto number = [&](size_t i) { return static_cast<float>(frame[i]); };
@@ -144,7 +146,8 @@ std::vector<Ref<Sprite>> AnimatedImageLoader::GetAnimationFrames(const std::vect
         sprites.push_back(New<Sprite>(sheet, rect, Vec2{-number(5) / number(2), number(6) / number(3)}, 1.f));
     }
     if (config->animations.empty()) throw std::runtime_error("no animation");
-    for (int index : config->animations.begin()->second.frames) frames.push_back(sprites.at(static_cast<size_t>(index)));
+    for (int index : config->animations.begin()->second.frames)
+        frames.push_back(sprites.at(static_cast<size_t>(index)));
     return frames;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/assets/UIAssets.h"
-#include "engine/scene/Canvas.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Canvas.h"
 #include "ui/images/ImageLoader.h"
 
 class Sequence;

@@ -1,11 +1,12 @@
 #include "ui/images/Effects.h"
+#include "engine/core/Time.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "engine/core/Time.h"
 #include "foundation/MathUtils.h"
 #include "foundation/Ticker.h"
 
-PARTS(UIShiny, Component, _effectFactor, rotation, brightness, bandWidth, playing, loop, initialPlayDelay, duration, loopDelay)
+PARTS(UIShiny, Component, _effectFactor, rotation, brightness, bandWidth, playing, loop, initialPlayDelay, duration,
+      loopDelay)
 PARTS(UIShinyExtended, UIShiny, IsReverseNeeded)
 PARTS(UIShinyGroup, UIContainer, _brightness, _effectFactor, effectFactorDifferences, OPTIONAL, shinies)
 PARTS(CustomAnimation, Component, playAutomatically, loop, secsBtwFrames, secsDelayBtwLoops)
@@ -50,13 +51,15 @@ void UIShiny::OnFrame() {
 void UIShiny::Draw(Painter& painter, const Rect& rect) {
     if (_effectFactor <= 0 || _effectFactor >= 1 || brightness <= 0) return;
     const Vec2 way = Matrix::Of({}, rotation - 180, {1, 1}).right, across{-way.y, way.x};
-    const float length = std::abs(way.x) * rect.width + std::abs(way.y) * rect.height, half = length * bandWidth / 2, high = rect.width + rect.height;
+    const float length = std::abs(way.x) * rect.width + std::abs(way.y) * rect.height, half = length * bandWidth / 2,
+                high = rect.width + rect.height;
     const Vec2 middle = rect.center() + way * ((_effectFactor - 0.5f) * (length + 2 * half));
     const Color light{1, 1, 1, brightness}, none{1, 1, 1, 0};
     painter.PushClip(rect.Grown(-3));
     for (float side : {-1.f, 1.f}) {
         const Vec2 a = middle + across * high, b = middle - across * high, out = way * (half * side);
-        const Vertex band[6] = {{a, {}, light}, {b, {}, light}, {a + out, {}, none}, {b, {}, light}, {b + out, {}, none}, {a + out, {}, none}};
+        const Vertex band[6] = {{a, {}, light}, {b, {}, light},      {a + out, {}, none},
+                                {b, {}, light}, {b + out, {}, none}, {a + out, {}, none}};
         painter.DrawTriangles(nullptr, band, 6);
     }
     painter.PopClip();
@@ -79,13 +82,15 @@ void UIShinyExtended::OnUpdate(float position) {
 
 void UIShinyGroup::SetBrightness(float value) {
     _brightness = value;
-    for (auto& shiny : shinies) if (shiny) shiny->brightness = value;
+    for (auto& shiny : shinies)
+        if (shiny) shiny->brightness = value;
 }
 
 void UIShinyGroup::SetEffectFactor(float value) {
     _effectFactor = value;
     for (size_t i = 0; i < shinies.size(); ++i) {
-        const float difference = i < effectFactorDifferences.size() && value != 0 && value != 1 ? effectFactorDifferences[i] : 0;
+        const float difference =
+            i < effectFactorDifferences.size() && value != 0 && value != 1 ? effectFactorDifferences[i] : 0;
         if (shinies[i]) shinies[i]->SetEffectFactor(value + difference);
     }
 }
@@ -144,19 +149,26 @@ void RestartIcon::Animate() {
     RestoreOriginal();
     constexpr float step = 2.6f / 3;
     auto scales = New<Sequence>();
-    for (float scale : {1.4f, 0.7f, 1.f}) scales->Append(::Animate::Scale(moving(), scale, step)->SetEase(Ease::InOutQuad));
+    for (float scale : {1.4f, 0.7f, 1.f})
+        scales->Append(::Animate::Scale(moving(), scale, step)->SetEase(Ease::InOutQuad));
     tween = New<Sequence>();
-    tween->Append(::Animate::Turn(moving(), -3600, 2.6f)->SetEase(Ease::InOutQuad))->Join(scales)->AppendPause(7)->SetLoops(-1);
+    tween->Append(::Animate::Turn(moving(), -3600, 2.6f)->SetEase(Ease::InOutQuad))
+        ->Join(scales)
+        ->AppendPause(7)
+        ->SetLoops(-1);
 }
 
 // Lights
 
 void GlowView::Draw(Painter& painter, const Rect& rect) {
     constexpr int rays = 12;
-    const float radius = std::min(rect.width, rect.height) / 2, turn = static_cast<float>(std::fmod(Time::gameTime * 20, 360));
+    const float radius = std::min(rect.width, rect.height) / 2,
+                turn = static_cast<float>(std::fmod(Time::gameTime * 20, 360));
     const Color light = Color::Hex(0xffe9a0, 0.75f) * color(), none = light.WithAlpha(0);
     for (int i = 0; i < rays; ++i) {
-        auto at = [&](float degrees) { return rect.center() + Matrix::Of({}, turn + degrees, {1, 1}).right * (radius * (i % 2 ? 0.82f : 1)); };
+        auto at = [&](float degrees) {
+            return rect.center() + Matrix::Of({}, turn + degrees, {1, 1}).right * (radius * (i % 2 ? 0.82f : 1));
+        };
         const float from = static_cast<float>(i) * 360 / rays;
         const Vertex ray[3] = {{rect.center(), {}, light}, {at(from), {}, none}, {at(from + 16), {}, none}};
         painter.DrawTriangles(nullptr, ray, 3);
@@ -183,7 +195,8 @@ void RewardShineEffectView::Hide() {
     SetPlaying(false);
 }
 void RewardShineEffectView::SetPlaying(bool value) {
-    for (auto& one : particles) if (one) one->SetEnabled(value);
+    for (auto& one : particles)
+        if (one) one->SetEnabled(value);
 }
 
 void ShineEffectView::Hide() {
@@ -197,7 +210,11 @@ bool PulsingEffect::IsInPeriod() const { return period > 0 && std::fmod(Time::re
 void PulsingEffect::OnFrame() {
     const bool now = IsInPeriod();
     if (now && !pulsationBlocked) {
-        New<Sequence>()->Append(Animate::Scale(node, 1.2f, pulseSpeed))->Append(Animate::Scale(node, 1, pulseSpeed))->SetLoops(pulseCount)->SetTarget(node);
+        New<Sequence>()
+            ->Append(Animate::Scale(node, 1.2f, pulseSpeed))
+            ->Append(Animate::Scale(node, 1, pulseSpeed))
+            ->SetLoops(pulseCount)
+            ->SetTarget(node);
     }
     pulsationBlocked = now;
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Canvas.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Canvas.h"
 #include "ui/images/Icon.h"
 
 // A band of light that crosses its object. It plays by itself, or somebody moves it.
@@ -14,9 +14,9 @@ public:
     void Draw(Painter& painter, const Rect& rect) override;
     void OnFrame() override;
 
-    float rotation = 135;           // the way it goes; turned by half a circle it goes back
+    float rotation = 135;  // the way it goes; turned by half a circle it goes back
     float brightness = 0.5f;
-    float bandWidth = 0.25f;        // of its way
+    float bandWidth = 0.25f;  // of its way
     bool playing = false, loop = false;
     float initialPlayDelay = 0, duration = 1, loopDelay = 0;
 

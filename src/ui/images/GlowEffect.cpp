@@ -1,7 +1,7 @@
 #include "ui/images/GlowEffect.h"
 #include <cmath>
-#include "engine/scene/Parts.h"
 #include "engine/core/Time.h"
+#include "engine/scene/Parts.h"
 
 PARTS(GlowEffect, Picture, glowColor, reach, period)
 

@@ -8,8 +8,8 @@ public:
     void Draw(Painter& painter, const Rect& rect) override;
 
     Color glowColor = Color::Hex(0xfff3b0);
-    float reach = 0.9f; // in widths of the picture
-    float period = 3;   // 0: no light
+    float reach = 0.9f;  // in widths of the picture
+    float period = 3;    // 0: no light
 
 private:
     VIEW(GlowEffect)

@@ -1,11 +1,12 @@
 #include "ui/images/GlowEffectController.h"
-#include "engine/scene/Parts.h"
 #include "engine/core/Time.h"
+#include "engine/scene/Parts.h"
 #include "ui/images/GlowEffect.h"
 
 PARTS(GlowEffectController, Component)
 
-static constexpr std::pair<GlowEffectGroup, float> periods[] = {{GlowEffectGroup::Episode, 10.f}, {GlowEffectGroup::DailyBonus, 3.f}};
+static constexpr std::pair<GlowEffectGroup, float> periods[] = {{GlowEffectGroup::Episode, 10.f},
+                                                                {GlowEffectGroup::DailyBonus, 3.f}};
 
 void GlowEffectController::AddEffect(GlowEffectGroup group, GlowEffect* effect) {
     effects[group].emplace_back(effect);

@@ -11,7 +11,9 @@ PARTS(ExclamationIcon, AnimatedIcon, OPTIONAL, animationImage)
 PARTS(TickIcon, AnimatedIcon, OPTIONAL, stroke)
 PARTS(SwipeAreaView, UIComponent)
 
-static Vec2 SizeOf(const Texture* texture) { return {static_cast<float>(texture->width), static_cast<float>(texture->height)}; }
+static Vec2 SizeOf(const Texture* texture) {
+    return {static_cast<float>(texture->width), static_cast<float>(texture->height)};
+}
 
 void ControlsIcon::Render(Texture* texture) {
     if (!texture) return;
@@ -82,7 +84,8 @@ void ControlsIcon::Fit(Graphic* picture) {
     constexpr float uiSizeMultiplier = 2;
     const float ratio = native.x / native.y;
     Vec2 size{ratio * room.y, room.y};
-    if (imageFit == ImageFit::Default && native.x * uiSizeMultiplier <= room.x && native.y * uiSizeMultiplier <= room.y) size = native * uiSizeMultiplier;
+    if (imageFit == ImageFit::Default && native.x * uiSizeMultiplier <= room.x && native.y * uiSizeMultiplier <= room.y)
+        size = native * uiSizeMultiplier;
     else if (imageFit == ImageFit::Cover ? size.x < room.x : size.x > room.x) size = {room.x, room.x / ratio};
     static constexpr Vec2 points[] = {{0.5f, 0.5f}, {0, 1}, {0, 0}, {0.5f, 0}, {0.5f, 1}};
     const Vec2 point = points[static_cast<int>(imagePosition)];
@@ -99,7 +102,9 @@ void ControlsIcon::UpdateSize() {
     else if (imageFit == ImageFit::Cover) node->Add<ClipMask>();
 }
 
-Color ControlsIcon::color() const { return _rawImage ? _rawImage->color() : _image ? _image->color() : Color{0, 0, 0, 0}; }
+Color ControlsIcon::color() const {
+    return _rawImage ? _rawImage->color() : _image ? _image->color() : Color{0, 0, 0, 0};
+}
 void ControlsIcon::SetColor(const Color& value) {
     if (_rawImage) _rawImage->SetColor(value);
     if (_image) _image->SetColor(value);
@@ -108,7 +113,9 @@ void ControlsIcon::SetColor(const std::string& hexColor) {
     Color parsed;
     if (Color::Parse(hexColor, &parsed)) SetColor(parsed);
 }
-float ControlsIcon::alpha() const { return _rawImage && _rawImage->enabled() ? _rawImage->alpha() : _image && _image->enabled() ? _image->alpha() : -1; }
+float ControlsIcon::alpha() const {
+    return _rawImage && _rawImage->enabled() ? _rawImage->alpha() : _image && _image->enabled() ? _image->alpha() : -1;
+}
 void ControlsIcon::SetAlpha(float value) {
     if (_rawImage) _rawImage->SetAlpha(value);
     if (_image) _image->SetAlpha(value);
@@ -181,7 +188,9 @@ void AnimatedIcon::Animate() {
     SceneObject* moved = moving();
     const float ground = moved->position().y, height = node->size().y;
     tween = New<Sequence>();
-    auto hop = [&](Vec2 scale, float y) { tween->Append(Animate::Scale(moved, scale, 0.3f))->Join(Animate::MoveY(moved, y, 0.3f)); };
+    auto hop = [&](Vec2 scale, float y) {
+        tween->Append(Animate::Scale(moved, scale, 0.3f))->Join(Animate::MoveY(moved, y, 0.3f));
+    };
     hop({1.3f, 0.5f}, ground);
     hop({0.8f, 1.1f}, ground + 0.4f * height);
     hop({1.3f, 0.5f}, ground);
@@ -191,13 +200,21 @@ void AnimatedIcon::Animate() {
     tween->SetLoops(-1);
 }
 
-void AnimatedIcon::AfterAddedToStage() { if (tween) tween->Resume(); }
-void AnimatedIcon::AfterRemovedFromStage() { if (tween) tween->Pause(); }
+void AnimatedIcon::AfterAddedToStage() {
+    if (tween) tween->Resume();
+}
+void AnimatedIcon::AfterRemovedFromStage() {
+    if (tween) tween->Pause();
+}
 
-void TickIcon::Init(bool withFilter) { if (stroke) stroke->node->SetActive(withFilter); }
+void TickIcon::Init(bool withFilter) {
+    if (stroke) stroke->node->SetActive(withFilter);
+}
 
 int SwipeAreaView::GetDragDirection(Vec2 dragVector) {
     if (std::abs(dragVector.x) <= std::abs(dragVector.y)) return 0;
     return dragVector.x > 0 ? 1 : -1;
 }
-void SwipeAreaView::OnEndDrag(PointerEvent& event) { onSwipe.Invoke(GetDragDirection(event.position - event.pressPosition)); }
+void SwipeAreaView::OnEndDrag(PointerEvent& event) {
+    onSwipe.Invoke(GetDragDirection(event.position - event.pressPosition));
+}

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Layout.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Layout.h"
 #include "ui/UIComponent.h"
 
 class Sequence;
@@ -23,13 +23,13 @@ public:
     void ScaleToSize(Vec2 size);
     void SetNativeSize(float multiplier);
     Vec2 GetImageSize() const;
-    void SetImageFit(ImageFit value) { imageFit = value; }            // both from the next size update on
+    void SetImageFit(ImageFit value) { imageFit = value; }  // both from the next size update on
     void SetImagePosition(ImagePosition value) { imagePosition = value; }
 
     Color color() const;
     void SetColor(const Color& value);
     void SetColor(const std::string& hexColor);
-    float alpha() const;                                              // -1 while nothing is shown
+    float alpha() const;  // -1 while nothing is shown
     void SetAlpha(float value);
     bool visible() const { return node->activeSelf(); }
     void SetVisible(bool value) { node->SetActive(value); }

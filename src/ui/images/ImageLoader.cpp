@@ -41,7 +41,9 @@ Task<Ref<Texture>> ImageLoader::LoadImage(std::string imageUrl) {
     co_return texture;
 }
 
-void ImageLoader::SetImage(Sprite* sprite) { if (imageIcon) imageIcon->Render(sprite); }
+void ImageLoader::SetImage(Sprite* sprite) {
+    if (imageIcon) imageIcon->Render(sprite);
+}
 
 void ImageLoader::Render(Texture* texture) {
     if (!texture) return;
@@ -57,7 +59,9 @@ void ImageLoader::ClearImage() {
 Color ImageLoader::color() const { return imageIcon->color(); }
 void ImageLoader::SetColor(const Color& value) { imageIcon->SetColor(value); }
 float ImageLoader::alpha() const { return imageIcon ? imageIcon->alpha() : 0; }
-void ImageLoader::SetAlpha(float value) { if (imageIcon) imageIcon->SetAlpha(value); }
+void ImageLoader::SetAlpha(float value) {
+    if (imageIcon) imageIcon->SetAlpha(value);
+}
 bool ImageLoader::hasIcon() const { return imageIcon && imageIcon->hasImage(); }
 Texture* ImageLoader::texture() const { return imageIcon->texture(); }
 Sprite* ImageLoader::sprite() const { return imageIcon->sprite(); }

@@ -5,7 +5,8 @@
 class Sprite;
 class Texture;
 
-// Shows the picture of an address, in its own proportions. An answer that comes after it was given another address is dropped.
+// Shows the picture of an address, in its own proportions. An answer that comes after it was given another address is
+// dropped.
 class ImageLoader : public UIComponent {
 public:
     Task<Ref<Texture>> LoadImage(std::string imageUrl);  // does nothing for the address it has already
@@ -23,7 +24,7 @@ public:
     void SetColor(const Color& value);
     float alpha() const;
     void SetAlpha(float value);
-    bool hasIcon() const;                                // a sprite
+    bool hasIcon() const;  // a sprite
     Texture* texture() const;
     Sprite* sprite() const;
     SceneObject* icon() const;
@@ -32,14 +33,14 @@ public:
     void SetSizeFit(Vec2 value) { node->SetSize(value); }
     Vec2 GetImageSize() const;
     void SetNativeSize(float multiplier);
-    ImageLoader* Clone(SceneObject* parent) const;       // where it stands now, with its picture
+    ImageLoader* Clone(SceneObject* parent) const;  // where it stands now, with its picture
 
     void OnCreate() override;
 
     Signal<> onLoadComplete;
     Signal<> onLoadErrorCallback;
     Ref<ControlsIcon> imageIcon;
-    Vec2 scaleToAfterRender;                             // none: as the icon fits it
+    Vec2 scaleToAfterRender;  // none: as the icon fits it
     std::string url;
 
 protected:

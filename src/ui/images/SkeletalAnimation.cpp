@@ -1,9 +1,9 @@
 #include "ui/images/SkeletalAnimation.h"
 #include <stdexcept>
 #include "app/base/LocalSetting.h"
+#include "data/assets/LoadManager.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "data/assets/LoadManager.h"
 #include "engine/platform/BundleCache.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/NodeTweens.h"
@@ -18,8 +18,13 @@ void SkeletonGraphic::SetAnimation(const std::string&, bool loop) {
     if (_tween) _tween->Kill();
     node->SetScale(skeletonScale);
     _tween = New<Sequence>();
-    if (loop) _tween->Append(Animate::Scale(node, Vec2{1.04f, 0.97f} * skeletonScale, 0.6f))->Append(Animate::Scale(node, skeletonScale, 0.6f));
-    else _tween->Append(Animate::Scale(node, Vec2{1.2f, 0.8f} * skeletonScale, 0.15f))->Append(Animate::Scale(node, Vec2{0.9f, 1.15f} * skeletonScale, 0.2f))->Append(Animate::Scale(node, skeletonScale, 0.25f));
+    if (loop)
+        _tween->Append(Animate::Scale(node, Vec2{1.04f, 0.97f} * skeletonScale, 0.6f))
+            ->Append(Animate::Scale(node, skeletonScale, 0.6f));
+    else
+        _tween->Append(Animate::Scale(node, Vec2{1.2f, 0.8f} * skeletonScale, 0.15f))
+            ->Append(Animate::Scale(node, Vec2{0.9f, 1.15f} * skeletonScale, 0.2f))
+            ->Append(Animate::Scale(node, skeletonScale, 0.25f));
     _tween->Call([this] { complete.Invoke(); })->SetLoops(loop ? -1 : 1)->SetTarget(node);
 }
 
@@ -34,7 +39,9 @@ Task<Ref<AssetBundle>> LootBoxAnimationsController::LoadBundle(std::string bundl
 
 Task<Ref<SkeletonGraphic>> LootBoxAnimationsController::GetAnimation(std::string animationPath) {
     const size_t slash = animationPath.find('/');
-    const std::string name = slash == std::string::npos ? "" : animationPath.substr(slash + 1, animationPath.find('/', slash + 1) - slash - 1);
+    const std::string name = slash == std::string::npos
+                                 ? ""
+                                 : animationPath.substr(slash + 1, animationPath.find('/', slash + 1) - slash - 1);
     Ref<AssetBundle> bundle = co_await LoadBundle(slash == std::string::npos ? "" : animationPath.substr(0, slash));
     Ref<Texture> texture = co_await bundle->LoadAsset<Texture>(name);
     if (!texture) co_return nullptr;

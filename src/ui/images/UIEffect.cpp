@@ -1,6 +1,6 @@
 #include "ui/images/UIEffect.h"
-#include "engine/scene/Parts.h"
 #include "engine/graphics/Graphics.h"
+#include "engine/scene/Parts.h"
 
 PARTS(UIEffect, Component, _effectFactor)
 
@@ -10,4 +10,6 @@ void UIEffect::SetEffectFactor(float value) {
     node->MarkChanged();
 }
 
-void UIEffect::BeforeDraw(Painter& painter, const Rect&) { painter.grey = std::max(painter.grey, std::clamp(_effectFactor, 0.f, 1.f)); }
+void UIEffect::BeforeDraw(Painter& painter, const Rect&) {
+    painter.grey = std::max(painter.grey, std::clamp(_effectFactor, 0.f, 1.f));
+}

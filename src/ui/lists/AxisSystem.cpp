@@ -8,12 +8,15 @@ static int Ceil(float value) { return -Floor(-value); }
 static int Clamped(int value, int low, int high) { return value < low ? low : std::min(value, high); }
 static float Count(int value) { return static_cast<float>(value); }
 
-float ItemLoaderAxisSystem::GetItemXPosition(const BaseRenderableItem* item, float positionX, int indexX, float itemOffsetX) const {
-    return padding.x + positionX + (item->baseWidth() + itemOffsetX) * Count(indexX) + item->pivot().x * item->baseWidth();
+float ItemLoaderAxisSystem::GetItemXPosition(const BaseRenderableItem* item, float positionX, int indexX,
+                                             float itemOffsetX) const {
+    return padding.x + positionX + (item->baseWidth() + itemOffsetX) * Count(indexX) +
+           item->pivot().x * item->baseWidth();
 }
 
 float ItemLoaderAxisSystem::GetItemYPosition(const BaseRenderableItem* item, int index, float itemOffsetY) const {
-    return -(padding.width + (item->baseHeight() + itemOffsetY) * Count(CalculateRow(index)) + item->pivot().y * item->baseHeight());
+    return -(padding.width + (item->baseHeight() + itemOffsetY) * Count(CalculateRow(index)) +
+             item->pivot().y * item->baseHeight());
 }
 
 void ItemLoaderAxisSystem::UpdateBounds(const std::vector<Ref<BaseRenderableItem>>& items) {
@@ -31,7 +34,8 @@ void ItemLoaderAxisSystem::UpdateBounds(const std::vector<Ref<BaseRenderableItem
 void ItemLoaderAxisSystem::SetRecyclingBounds() {
     const Rect view = viewport->worldRect();
     const Vec2 margin = view.size() * recyclingThreshold;
-    recyclableViewBounds = {view.x - margin.x, view.y - margin.y, view.width + 2 * margin.x, view.height + 2 * margin.y};
+    recyclableViewBounds = {view.x - margin.x, view.y - margin.y, view.width + 2 * margin.x,
+                            view.height + 2 * margin.y};
 }
 
 int ItemLoaderAxisSystem::Turn(int page, float way, bool forward) const {
@@ -42,7 +46,8 @@ int ItemLoaderAxisSystem::Turn(int page, float way, bool forward) const {
 // Sideways
 
 int ItemLoaderHorizontalSystem::currentPage() const {
-    const float column = std::floor(std::max((-content->anchoredPosition().x - padding.x + viewport->size().x / 2) / pitch().x, 0.f));
+    const float column =
+        std::floor(std::max((-content->anchoredPosition().x - padding.x + viewport->size().x / 2) / pitch().x, 0.f));
     return Clamped(Floor(column / Count(itemsPerAxis)), 0, pagesCount() - 1);
 }
 int ItemLoaderHorizontalSystem::pagesCount() const { return Ceil(Count(itemsCount) / Count(itemsPerPage)); }
@@ -58,7 +63,8 @@ ItemLoaderHorizontalSystem::Edge ItemLoaderHorizontalSystem::Reached(Vec2 veloci
 bool ItemLoaderHorizontalSystem::ScrollValueChangedHandler(Vec2 velocity, Window* window) {
     const Edge edge = Reached(velocity);
     if (edge == Edge::Start) {
-        const float shown = std::max(-content->anchoredPosition().x, 0.f) + viewport->size().x - padding.x + itemOffset.x;
+        const float shown =
+            std::max(-content->anchoredPosition().x, 0.f) + viewport->size().x - padding.x + itemOffset.x;
         window->end = std::min(rows * Ceil(shown / pitch().x), itemsCount);
         window->start = std::max(window->end - preferredRenderCount, 0);
     } else if (edge == Edge::End) *window = GetVisibleIndexRange();
@@ -95,13 +101,16 @@ void ItemLoaderHorizontalSystem::CalculateItemsPerPageCount() {
     preferredRenderCount = std::max(rows + itemsPerPage, rows * Ceil(view * minCoverage / pitch().x));
 }
 
-int ItemLoaderHorizontalSystem::GetNextPageHandler(int page, Vec2 swipeDirection) const { return Turn(page, swipeDirection.x, content->pivot().x > 0); }
+int ItemLoaderHorizontalSystem::GetNextPageHandler(int page, Vec2 swipeDirection) const {
+    return Turn(page, swipeDirection.x, content->pivot().x > 0);
+}
 int ItemLoaderHorizontalSystem::GetNextPage(int fromPage, Vec2 swipeDirection) const {
     return Clamped(GetNextPageHandler(fromPage, swipeDirection), 0, pagesCount() - 1);
 }
 
 Vec2 ItemLoaderHorizontalSystem::GetPageSize() const {
-    return {itemOffset.x * Count(std::max(itemsPerAxis - 1, 0)) + itemSize.x * Count(itemsPerAxis), itemOffset.y * Count(std::max(rows - 1, 0)) + itemSize.y * Count(rows)};
+    return {itemOffset.x * Count(std::max(itemsPerAxis - 1, 0)) + itemSize.x * Count(itemsPerAxis),
+            itemOffset.y * Count(std::max(rows - 1, 0)) + itemSize.y * Count(rows)};
 }
 
 // By pages
@@ -114,9 +123,12 @@ bool ItemLoaderHorizontalPagedSystem::ScrollValueChangedHandler(Vec2 velocity, W
 }
 
 int ItemLoaderHorizontalPagedSystem::CalculateColumn(int itemIndex) const {
-    return (itemsPerPage + itemIndex % itemsPerPage) % itemsPerAxis + itemsPerAxis * Floor(Count(itemIndex) / Count(itemsPerPage));
+    return (itemsPerPage + itemIndex % itemsPerPage) % itemsPerAxis +
+           itemsPerAxis * Floor(Count(itemIndex) / Count(itemsPerPage));
 }
-int ItemLoaderHorizontalPagedSystem::CalculateRow(int itemIndex) const { return std::abs(Floor(Count(itemIndex) / Count(itemsPerAxis))) % rows; }
+int ItemLoaderHorizontalPagedSystem::CalculateRow(int itemIndex) const {
+    return std::abs(Floor(Count(itemIndex) / Count(itemsPerAxis))) % rows;
+}
 
 void ItemLoaderHorizontalPagedSystem::CalculateItemsPerPageCount() {
     ItemLoaderHorizontalSystem::CalculateItemsPerPageCount();
@@ -135,7 +147,8 @@ ItemLoaderAxisSystem::Window ItemLoaderHorizontalLoopPagedSystem::GetVisibleInde
 // Downwards
 
 int ItemLoaderVerticalSystem::currentPage() const {
-    const float row = std::floor(std::max((content->anchoredPosition().y - padding.width + viewport->size().y / 2) / pitch().y, 0.f));
+    const float row =
+        std::floor(std::max((content->anchoredPosition().y - padding.width + viewport->size().y / 2) / pitch().y, 0.f));
     return Clamped(Floor(row / Count(itemsPerAxis)), 0, pagesCount() - 1);
 }
 int ItemLoaderVerticalSystem::pagesCount() const { return Ceil(Count(itemsCount) / Count(itemsPerAxis)); }
@@ -144,7 +157,8 @@ bool ItemLoaderVerticalSystem::ScrollValueChangedHandler(Vec2 velocity, Window* 
     SetRecyclingBounds();
     if (!boundsUpdated || !mostMinItem || !mostMaxItem) return false;
     if (velocity.y < 0 && GetRange(mostMaxItem).min < recyclableViewBounds.top()) {
-        const float shown = std::max(content->anchoredPosition().y, 0.f) + viewport->size().y - padding.width + itemOffset.y;
+        const float shown =
+            std::max(content->anchoredPosition().y, 0.f) + viewport->size().y - padding.width + itemOffset.y;
         window->end = std::min(cols * Ceil(shown / pitch().y), itemsCount);
         window->start = std::max(window->end - preferredRenderCount, 0);
         return true;
@@ -161,7 +175,9 @@ ItemLoaderAxisSystem::Window ItemLoaderVerticalSystem::GetVisibleIndexRange() co
     const int start = std::max(cols * Floor(std::max((itemOffset.y + moved - padding.width) / pitch().y, 0.f)), 0);
     return {start, std::min(start + preferredRenderCount, itemsCount)};
 }
-ItemLoaderAxisSystem::Window ItemLoaderVerticalSystem::GetViewportIndexRange() const { throw std::logic_error("a vertical list has no pages side by side"); }
+ItemLoaderAxisSystem::Window ItemLoaderVerticalSystem::GetViewportIndexRange() const {
+    throw std::logic_error("a vertical list has no pages side by side");
+}
 
 int ItemLoaderVerticalSystem::CalculateRow(int itemIndex) const { return Floor(Count(itemIndex) / Count(cols)); }
 
@@ -183,5 +199,6 @@ int ItemLoaderVerticalSystem::GetNextPage(int fromPage, Vec2 swipeDirection) con
 }
 
 Vec2 ItemLoaderVerticalSystem::GetPageSize() const {
-    return {itemOffset.x * Count(std::max(cols - 1, 0)) + itemSize.x * Count(cols), itemOffset.y * Count(std::max(itemsPerAxis - 1, 0)) + itemSize.y * Count(itemsPerAxis)};
+    return {itemOffset.x * Count(std::max(cols - 1, 0)) + itemSize.x * Count(cols),
+            itemOffset.y * Count(std::max(itemsPerAxis - 1, 0)) + itemSize.y * Count(itemsPerAxis)};
 }

@@ -5,7 +5,9 @@
 // Indices and pages count from 0; an index range ends before its second number.
 class ItemLoaderAxisSystem : public Object {
 public:
-    struct Range { float min, max; };
+    struct Range {
+        float min, max;
+    };
     struct Window {
         int start = 0, end = 0;
         bool operator==(const Window&) const = default;
@@ -35,7 +37,7 @@ public:
     float recyclingThreshold = 0.25f;  // of the view's size: that far beyond its edges items are kept
     float minCoverage = 2;             // how many views' lengths of items exist
     Vec2 itemSize, itemOffset;
-    Rect padding;                      // left, right, top, bottom
+    Rect padding;  // left, right, top, bottom
     Rect recyclableViewBounds;
     int itemsPerAxis = 1, itemsPerPage = 1, preferredRenderCount = 1;
     int itemsCount = 0;
@@ -93,7 +95,9 @@ public:
     using ItemLoaderHorizontalPagedSystem::ItemLoaderHorizontalPagedSystem;
     int currentPage() const override;
     Window GetVisibleIndexRange() const override;
-    int GetNextPage(int fromPage, Vec2 swipeDirection) const override { return GetNextPageHandler(fromPage, swipeDirection); }
+    int GetNextPage(int fromPage, Vec2 swipeDirection) const override {
+        return GetNextPageHandler(fromPage, swipeDirection);
+    }
 
 protected:
     Window Limit(Window window) const override { return window; }

@@ -2,11 +2,12 @@
 #include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/DefaultLayout.h"
+#include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
 
-PARTS(BaseRenderableItem, InteractiveUIComponent, plate, OPTIONAL, content, draggable, button, title, description, imageLoader, background)
+PARTS(BaseRenderableItem, InteractiveUIComponent, plate, OPTIONAL, content, draggable, button, title, description,
+      imageLoader, background)
 
 void BaseRenderableItem::OnCreate() {
     InteractiveUIComponent::OnCreate();
@@ -43,7 +44,8 @@ void BaseRenderableItem::SetBackground(Sprite* sprite) {
 
 void BaseRenderableItem::SetActive(bool value) {
     _active = value;
-    if (auto* card = As<PlateView>(background); card && (card->state == PlateState::Rest || card->state == PlateState::Chosen))
+    if (auto* card = As<PlateView>(background);
+        card && (card->state == PlateState::Rest || card->state == PlateState::Chosen))
         card->SetState(value ? PlateState::Chosen : PlateState::Rest);
     Redraw();
 }
@@ -60,8 +62,12 @@ void BaseRenderableItem::DrawItem() {
     SetIconUrl(GetIconUrl());
 }
 
-void BaseRenderableItem::SetTitleText(const std::string& text) { if (title) title->SetText(text); }
-void BaseRenderableItem::SetDescriptionText(const std::string& text) { if (description) description->SetText(text); }
+void BaseRenderableItem::SetTitleText(const std::string& text) {
+    if (title) title->SetText(text);
+}
+void BaseRenderableItem::SetDescriptionText(const std::string& text) {
+    if (description) description->SetText(text);
+}
 
 void BaseRenderableItem::SetIconUrl(const std::string& iconUrl) {
     if (!imageLoader) return;

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Canvas.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Canvas.h"
 #include "foundation/IRenderableItem.h"
 #include "ui/UIComponent.h"
 
@@ -45,7 +45,7 @@ public:
     void OnCreate() override;
 
     Signal<BaseRenderableItem*> onClick;
-    Signal<IRenderableItem*> onTrigger;                            // while it is dragged
+    Signal<IRenderableItem*> onTrigger;  // while it is dragged
     Signal<IRenderableItem*> onTriggerBeforeExecuteModelBuild;
     Signal<IRenderableItem*> onTriggerEnd;
     Signal<IRenderableItem*> onTriggerStart;
@@ -61,13 +61,13 @@ public:
     Ref<TextField> description;
     Ref<ImageLoader> imageLoader;
     Ref<Graphic> background;
-    int renderIndex = 0;                                           // among the views of its list
-    int dataIndex = 0;                                             // of its model
+    int renderIndex = 0;  // among the views of its list
+    int dataIndex = 0;    // of its model
     Ref<IRenderableItem> baseModel;
-    Plate plate = Plate::Card;                                     // its look without art
+    Plate plate = Plate::Card;  // its look without art
 
 protected:
-    void BecomeChip();                                             // a small plate that its picture fills
+    void BecomeChip();  // a small plate that its picture fills
     void AfterRemovedFromStage() override { Clear(); }
     IHintView* CreateHint() override;
     Ref<HintBaseView> hintBase;
@@ -76,7 +76,7 @@ protected:
     virtual void AddIconFilters() {}
     virtual void DrawInactiveView() {}
     virtual void DrawActiveView() {}
-    virtual void DraggablePanelElement() {}                        // binds the drag of those that can be dragged
+    virtual void DraggablePanelElement() {}  // binds the drag of those that can be dragged
     virtual void TriggerStartHandler(PointerEvent&) {}
     virtual void TriggerHandler(PointerEvent&) {}
     virtual void TriggerEndHandler(PointerEvent&) {}

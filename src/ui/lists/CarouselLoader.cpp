@@ -62,7 +62,9 @@ void CarouselLoader::CreateItem(int index) {
         const float high = std::max(160.f, holder()->size().y * 0.9f);
         auto* look = item->node->Get<ItemLook>();
         item->node->SetSizeDelta(look->shape == ItemShape::Chip ? Vec2{std::min(high, 240.f), std::min(high, 240.f)}
-            : look->shape == ItemShape::Card ? Vec2{std::min(high, 460.f) / 1.24f, std::min(high, 460.f)} : UsualItemSize(look, {760, high}));
+                                 : look->shape == ItemShape::Card
+                                     ? Vec2{std::min(high, 460.f) / 1.24f, std::min(high, 460.f)}
+                                     : UsualItemSize(look, {760, high}));
     }
     item->DrawItem();
     item->refreshSignal.Add(this, &AbstractItemLoader::DispatchRefreshSignal);
@@ -109,7 +111,10 @@ std::vector<Ref<BaseRenderableItem>> CarouselLoader::GetItems() const {
     return {};
 }
 
-void CarouselLoader::RedrawRenderedItems() { for (auto& item : std::vector(renderedItems)) if (item) item->DrawItem(); }
+void CarouselLoader::RedrawRenderedItems() {
+    for (auto& item : std::vector(renderedItems))
+        if (item) item->DrawItem();
+}
 
 // The ring
 
@@ -117,20 +122,24 @@ void CarouselLoader::RenderCarouselItems() {
     const int count = static_cast<int>(itemArray.size()), side = itemOffsetCount;
     if (!count) return;
     const int active = RepeatInt(std::nearbyint(_position), count);
-    for (auto& item : std::exchange(renderedItems, {})) if (item) item->SetAlpha(0), item->SetHitAreaEnabled(false);
+    for (auto& item : std::exchange(renderedItems, {}))
+        if (item) item->SetAlpha(0), item->SetHitAreaEnabled(false);
     if (count <= 2 * side + 1) {
         for (int i = 0; i < count; ++i) RenderItem(active, i - active);
     } else {
         const float at = static_cast<float>(active);
-        const int first = _position < at || _position > static_cast<float>(count) - 0.5f ? -(side + 1) : -side, last = _position > at ? side + 1 : side;
+        const int first = _position < at || _position > static_cast<float>(count) - 0.5f ? -(side + 1) : -side,
+                  last = _position > at ? side + 1 : side;
         for (int offset = first; offset <= last; ++offset) RenderItem(active, offset);
     }
     SetActiveItem(GetItem(active));
 }
 
 void CarouselLoader::RenderItem(int activeIndex, int offset) {
-    const float count = static_cast<float>(itemArray.size()), side = static_cast<float>(itemOffsetCount), smaller = GetScaleRatio(0);
-    const float from = _position >= count - 0.5f ? _position - count : _position, away = static_cast<float>(activeIndex + offset) - from, far = std::abs(away);
+    const float count = static_cast<float>(itemArray.size()), side = static_cast<float>(itemOffsetCount),
+                smaller = GetScaleRatio(0);
+    const float from = _position >= count - 0.5f ? _position - count : _position,
+                away = static_cast<float>(activeIndex + offset) - from, far = std::abs(away);
     BaseRenderableItem* item = GetItem(activeIndex + offset);
     float scale = smaller, alpha = inactiveItemAlpha;
     if (offset != 0) {
@@ -179,7 +188,8 @@ void CarouselLoader::ShowPageHandler(int pageNumber, bool, bool isHolding) {
 }
 
 void CarouselLoader::ShowNeighbour(int way) {
-    if (activeItem) ShowPage(RepeatInt(static_cast<float>(activeItem->dataIndex + way), static_cast<int>(itemArray.size())) + 1);
+    if (activeItem)
+        ShowPage(RepeatInt(static_cast<float>(activeItem->dataIndex + way), static_cast<int>(itemArray.size())) + 1);
 }
 
 void CarouselLoader::StopTurning() {
@@ -196,11 +206,14 @@ void CarouselLoader::TurnTo(float target, bool isHolding) {
         SetPosition(start + (target - start) * share);
         RenderCarouselItems();
     };
-    shiftTween = Tween::Run(std::max(0.01f, std::abs(start - target) * 0.7f), {}, turn)->SetEase(Ease::OutQuart)->SetTarget(this)->OnComplete([this, start, target, isHolding] {
-        if (isHolding) return TurnTo(target > start ? target + 1 : target - 1, true);
-        shiftTween = nullptr;
-        changeTargetItemSignal.Invoke();
-    });
+    shiftTween = Tween::Run(std::max(0.01f, std::abs(start - target) * 0.7f), {}, turn)
+                     ->SetEase(Ease::OutQuart)
+                     ->SetTarget(this)
+                     ->OnComplete([this, start, target, isHolding] {
+                         if (isHolding) return TurnTo(target > start ? target + 1 : target - 1, true);
+                         shiftTween = nullptr;
+                         changeTargetItemSignal.Invoke();
+                     });
 }
 
 void CarouselLoader::OnBeginDrag(PointerEvent&) {
@@ -221,6 +234,7 @@ void CarouselLoader::OnDrag(PointerEvent& event) {
 
 void CarouselLoader::OnEndDrag(PointerEvent&) {
     if (!activeItem || !pagination) return;
-    if (std::abs(totalDragDelta) > minDragDelta && activeItemIndex() == activeItemIndexOnBeginDrag) return ShowNeighbour(totalDragDelta >= 0 ? -1 : 1);
+    if (std::abs(totalDragDelta) > minDragDelta && activeItemIndex() == activeItemIndexOnBeginDrag)
+        return ShowNeighbour(totalDragDelta >= 0 ? -1 : 1);
     AnimateShift(activeItemIndex(), false);
 }

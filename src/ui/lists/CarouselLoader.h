@@ -1,7 +1,8 @@
 #pragma once
 #include "ui/lists/PagedItemLoader.h"
 
-// A ring of items: the one in the middle is the active one, its neighbours stand back. It turns by drags, taps and arrows:
+// A ring of items: the one in the middle is the active one, its neighbours stand back. It turns by drags, taps and
+// arrows:
 //
 //     Ref<CarouselLoader> plans;                        // in the window, and in its PARTS
 //     plans->Fill("plan-item", models);
@@ -19,7 +20,10 @@ public:
     void RenderItems(int, int) override {}
     void RefreshPagination() override {}
     void Clear() override;
-    BaseRenderableItem* GetItem(int index) override { return itemArray.at(static_cast<size_t>(RepeatInt(static_cast<float>(index), static_cast<int>(itemArray.size())))); }
+    BaseRenderableItem* GetItem(int index) override {
+        return itemArray.at(
+            static_cast<size_t>(RepeatInt(static_cast<float>(index), static_cast<int>(itemArray.size()))));
+    }
     std::vector<Ref<BaseRenderableItem>> GetItems() const;
     void ShowPageHandler(int pageNumber, bool render, bool isHolding) override;
     void OnItemClick(BaseRenderableItem* item) { ShowPage(item->dataIndex + 1); }
@@ -38,9 +42,9 @@ public:
     void OnLateFrame() override;
 
     float inactiveItemAlpha = 0.4f;
-    float itemScaleRatio = 0.17f;   // how much smaller the neighbours are
-    float offSet = 0;               // between the items
-    int itemOffsetCount = 1;        // how many stand on each side
+    float itemScaleRatio = 0.17f;  // how much smaller the neighbours are
+    float offSet = 0;              // between the items
+    int itemOffsetCount = 1;       // how many stand on each side
     float minDragDelta = 20;
     float maxDragDelta = 200;
     Ref<BaseRenderableItem> activeItem;

@@ -16,7 +16,9 @@ void CategoryListView::OnCreate() {
 }
 
 void CategoryListView::SetCategories(Categories value) {
-    const bool same = value.size() == _categories.size() && std::ranges::all_of(value, [this](auto& one) { return std::ranges::count(_categories, one) > 0; });
+    const bool same = value.size() == _categories.size() && std::ranges::all_of(value, [this](auto& one) {
+                          return std::ranges::count(_categories, one) > 0;
+                      });
     if (!_categories.empty() && !same) activeCategory = nullptr;
     _categories = std::move(value);
 }
@@ -41,7 +43,8 @@ void CategoryListView::DrawCategories() {
         CategoryButton* button = category->GetButton();
         button->node->SetParent(node);
         if (!IsPlaced(button->node)) button->node->SetSizeDelta({124, 92});
-        if (category->GetButtonOffsetX() > 0) button->node->SetX(button->node->position().x + category->GetButtonOffsetX());
+        if (category->GetButtonOffsetX() > 0)
+            button->node->SetX(button->node->position().x + category->GetButtonOffsetX());
         if (revertDepthOrdering()) button->node->ToFirst();
         button->OnButtonClickSignal.Add(this, [this, tab = category.get()] { SelectItemHandler(tab, true); });
         buttons.emplace_back(button);
@@ -55,7 +58,9 @@ bool CategoryListView::revertDepthOrdering() const {
     auto* line = node->Get<LineGroup>();
     return line && line->reversed;
 }
-void CategoryListView::SetRevertDepthOrdering(bool value) { if (auto* line = node->Get<LineGroup>()) line->reversed = value; }
+void CategoryListView::SetRevertDepthOrdering(bool value) {
+    if (auto* line = node->Get<LineGroup>()) line->reversed = value;
+}
 
 void CategoryListView::SelectItemHandler(CategoryModelBase* target, bool notify) {
     if (target == activeCategory || IsCategoryChangeBlocked) return;
@@ -74,7 +79,8 @@ void CategoryListView::UpdateActiveButton() {
 }
 
 void CategoryListView::SetActiveCategory(const std::string& name) {
-    for (auto& category : _categories) if (category->name() == name) activeCategory = category;
+    for (auto& category : _categories)
+        if (category->name() == name) activeCategory = category;
     UpdateActiveButton();
 }
 

@@ -38,7 +38,8 @@ void CategoryModelBase::SetNamePrefix(const std::string& value) {
 
 int CategoryModelBase::CountNotifications(const std::vector<Ref<INotificationCounter>>& notifiers) {
     int sum = 0;
-    for (auto& notifier : notifiers) if (notifier) sum += notifier->GetNotificationCount();
+    for (auto& notifier : notifiers)
+        if (notifier) sum += notifier->GetNotificationCount();
     return sum;
 }
 
@@ -51,6 +52,7 @@ int CategoryModelBase::GetFilteredNotificationCount() const {
     if (!_notifierIds) return notificationCount;
     int sum = 0;
     for (auto& notifier : notifiers)
-        if (notifier && std::ranges::find(*_notifierIds, notifier->instanceId()) != _notifierIds->end()) sum += notifier->GetNotificationCount();
+        if (notifier && std::ranges::find(*_notifierIds, notifier->instanceId()) != _notifierIds->end())
+            sum += notifier->GetNotificationCount();
     return sum;
 }

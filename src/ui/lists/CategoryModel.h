@@ -19,14 +19,16 @@ public:
 };
 
 // Picks and orders the items of a tab.
-template<class T> class ICategoryStrategy {
+template<class T>
+class ICategoryStrategy {
 public:
     using List = std::vector<Ref<T>>;
     virtual List GetItems(const List& data) const = 0;
     virtual List GetConcreteItems(const List& data, const std::vector<int>& ids) const = 0;
 };
 
-template<class T> class CategoryStrategyBase : public Object, public ICategoryStrategy<T> {
+template<class T>
+class CategoryStrategyBase : public Object, public ICategoryStrategy<T> {
 public:
     using List = std::vector<Ref<T>>;
     explicit CategoryStrategyBase(std::string category) : category(std::move(category)) {}
@@ -66,7 +68,8 @@ protected:
     void AfterNew() override;
 
 private:
-    std::string _name, iconTextureName, namePrefix = "ui_category_", hintPrefix = "ui_category_hint_", nameAlias, hintAlias, buttonLabel, buttonHint;
+    std::string _name, iconTextureName, namePrefix = "ui_category_", hintPrefix = "ui_category_hint_", nameAlias,
+                                        hintAlias, buttonLabel, buttonHint;
     std::optional<std::vector<int>> _notifierIds;
     Ref<Object> _strategy;
     bool _iconIsName;

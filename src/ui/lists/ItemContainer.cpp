@@ -9,5 +9,7 @@ void ItemContainer::AddItem(BaseRenderableItem* item) {
 }
 
 void ItemContainer::DisableCachedItems(int count) {
-    if (static_cast<int>(cache.size()) > count) for (auto& item : cache) if (item) item->SetVisible(false);
+    if (static_cast<int>(cache.size()) > count)
+        for (auto& item : cache)
+            if (item) item->SetVisible(false);
 }

@@ -2,7 +2,8 @@
 #include <stdexcept>
 #include "ui/lists/BaseRenderableItem.h"
 
-// Rows of a few items that change often: the costs on a button, a hint's rewards. The container is a part of the window:
+// Rows of a few items that change often: the costs on a button, a hint's rewards. The container is a part of the
+// window:
 //     Ref<ItemContainer> itemContainer;
 //     costs = New<RenderableItemLoader<CostItem>>("small-cost-item-white", itemContainer);
 //     costs->DrawLoader(models);                        // the same views, with what they show now
@@ -10,9 +11,13 @@
 class ItemContainer : public UIElementSimple {
 public:
     void AddItem(BaseRenderableItem* item);
-    BaseRenderableItem* GetCachedItem(int index) const { return static_cast<size_t>(index) < cache.size() ? cache[static_cast<size_t>(index)].get() : nullptr; }
+    BaseRenderableItem* GetCachedItem(int index) const {
+        return static_cast<size_t>(index) < cache.size() ? cache[static_cast<size_t>(index)].get() : nullptr;
+    }
     void CacheItem(BaseRenderableItem* item) { cache.emplace_back(item); }
-    void RemoveCacheItem(BaseRenderableItem* item) { std::erase_if(cache, [=](auto& other) { return other == item; }); }
+    void RemoveCacheItem(BaseRenderableItem* item) {
+        std::erase_if(cache, [=](auto& other) { return other == item; });
+    }
     void DisableCachedItems(int count);  // if there are more than that
 
     std::vector<Ref<BaseRenderableItem>> cache;  // in the order of their places
@@ -25,11 +30,15 @@ private:
 template<class Item = BaseRenderableItem, class Model = IRenderableItem>
 class CachlessItemLoader : public Object {
 public:
-    CachlessItemLoader(std::string itemType, ItemContainer* container) : container(container), itemType(std::move(itemType)) {
+    CachlessItemLoader(std::string itemType, ItemContainer* container)
+        : container(container), itemType(std::move(itemType)) {
         if (!container) throw std::invalid_argument("container");
         if (this->itemType.empty()) throw std::invalid_argument("itemType");
     }
-    template<class M> void DrawLoader(const std::vector<Ref<M>>& models) { Draw({models.begin(), models.end()}); }
+    template<class M>
+    void DrawLoader(const std::vector<Ref<M>>& models) {
+        Draw({models.begin(), models.end()});
+    }
     virtual std::vector<Ref<Item>>& GetItems() { return items; }
     void SetVisible(bool value) { container->SetVisible(value); }
     void Clear() {

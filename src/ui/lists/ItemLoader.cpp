@@ -6,8 +6,8 @@
 #include "foundation/Logger.h"
 
 PARTS(ItemLoader::AbstractItemLoader, UIComponent, chipSize, OPTIONAL, itemContainer)
-PARTS(ItemLoader::SimpleItemLoader, ItemLoader::AbstractItemLoader, isCentered, padding, _animationDelayIndex, _columnCount, _rowsCount, _itemOffsetX, _itemOffsetY,
-    horizontalLayout, verticalLayout, OPTIONAL, content)
+PARTS(ItemLoader::SimpleItemLoader, ItemLoader::AbstractItemLoader, isCentered, padding, _animationDelayIndex,
+      _columnCount, _rowsCount, _itemOffsetX, _itemOffsetY, horizontalLayout, verticalLayout, OPTIONAL, content)
 PARTS(ItemLoader::PooledItemLoader, ItemLoader::SimpleItemLoader)
 
 namespace ItemLoader {
@@ -49,7 +49,9 @@ void AbstractItemLoader::DrawLoader() { throw std::logic_error("Must be implemen
 
 BaseRenderableItem* AbstractItemLoader::GetRenderableItem(const Data& data, int count) {
     IRenderableItem* model = data.at(static_cast<size_t>(count));
-    if (!model) throw std::invalid_argument(std::string(viewClass().name) + ". Render item error. Data must implement IRenderableItem");
+    if (!model)
+        throw std::invalid_argument(std::string(viewClass().name) +
+                                    ". Render item error. Data must implement IRenderableItem");
     return RenderItem(model);
 }
 
@@ -69,12 +71,14 @@ void AbstractItemLoader::RemoveItem(BaseRenderableItem* item) {
 }
 
 void AbstractItemLoader::RemoveItems() {
-    for (auto& item : std::vector(_itemArray)) if (item) RemoveItem(item);
+    for (auto& item : std::vector(_itemArray))
+        if (item) RemoveItem(item);
     _itemArray.clear();
 }
 
 void AbstractItemLoader::RefreshItems() {
-    for (auto& item : std::vector(_itemArray)) if (item) item->Refresh();
+    for (auto& item : std::vector(_itemArray))
+        if (item) item->Refresh();
 }
 
 // Rows and columns
@@ -116,13 +120,16 @@ void SimpleItemLoader::DrawLoader() {
 void SimpleItemLoader::FitToRoom() {
     constexpr float edge = 26;
     const Vec2 room = node->size() - Vec2{2 * edge, 2 * edge};
-    if (configurator || chipSize > 0 || _itemArray.empty() || room.x <= 0 || room.y <= 0 || !NeedsSize(_itemArray[0]->node)) return;
+    if (configurator || chipSize > 0 || _itemArray.empty() || room.x <= 0 || room.y <= 0 ||
+        !NeedsSize(_itemArray[0]->node))
+        return;
     const int count = static_cast<int>(_itemArray.size());
     auto* look = _itemArray[0]->node->Get<ItemLook>();
     ItemBoard::Fit fit = ItemBoard::FitFor(count, look, room, 0, columnsGiven ? _columnCount : 0);
     // it doesn't scroll: they become smaller
     if (Count(fit.columns) * (fit.cell.x + fit.gap.x) - fit.gap.x > room.x + 1)
-        fit = ItemBoard::FitFor(count, look, room, 0, static_cast<int>(std::ceil(std::sqrt(Count(count) * 1.24f * room.x / room.y))));
+        fit = ItemBoard::FitFor(count, look, room, 0,
+                                static_cast<int>(std::ceil(std::sqrt(Count(count) * 1.24f * room.x / room.y))));
     _columnCount = fit.columns;
     _itemOffsetX = fit.gap.x;
     _itemOffsetY = fit.gap.y;
@@ -154,7 +161,8 @@ BaseRenderableItem* SimpleItemLoader::RenderItem(int i) {
     const int column = CalculateColumn(i), row = CalculateRow(i);
     if (isCentered && column == 0) {
         const int count = endIndex - startIndex, left = count - i;
-        if (count > _columnCount && left < _columnCount) positionX = (_containerWidth - (itemOffsetX() * Count(left - 1) + item->baseWidth() * Count(left))) / 2;
+        if (count > _columnCount && left < _columnCount)
+            positionX = (_containerWidth - (itemOffsetX() * Count(left - 1) + item->baseWidth() * Count(left))) / 2;
     }
     item->refreshSignal.Add(this, &SimpleItemLoader::DispatchRefreshSignal);
     item->closeSignal.Add(this, &SimpleItemLoader::DispatchCloseSignal);
@@ -166,15 +174,20 @@ BaseRenderableItem* SimpleItemLoader::RenderItem(int i) {
     else item->CallOnAddedToStageHandler();
     item->node->SetPosition({GetItemXPosition(item, positionX, column, i), GetItemYPosition(item, startIndex, i)});
     if (addItemToBottom) item->node->ToFirst();
-    AddedToLoader(item, dataIndex >= 0 && static_cast<size_t>(dataIndex) < _data.size() ? static_cast<IRenderableItem*>(_data[static_cast<size_t>(dataIndex)]) : nullptr);
+    AddedToLoader(item, dataIndex >= 0 && static_cast<size_t>(dataIndex) < _data.size()
+                            ? static_cast<IRenderableItem*>(_data[static_cast<size_t>(dataIndex)])
+                            : nullptr);
     return item;
 }
 
 int SimpleItemLoader::CalculateColumn(int itemIndex) const { return (itemIndex - startIndex) % _columnCount; }
-int SimpleItemLoader::CalculateRow(int itemIndex) const { return static_cast<int>(std::floor(Count(itemIndex - startIndex) / Count(_columnCount))); }
+int SimpleItemLoader::CalculateRow(int itemIndex) const {
+    return static_cast<int>(std::floor(Count(itemIndex - startIndex) / Count(_columnCount)));
+}
 
 float SimpleItemLoader::GetItemXPosition(BaseRenderableItem* item, float start, int indexX, int) {
-    return padding.x + start + Count(indexX) * (item->baseWidth() + itemOffsetX()) + item->pivot().x * item->baseWidth();
+    return padding.x + start + Count(indexX) * (item->baseWidth() + itemOffsetX()) +
+           item->pivot().x * item->baseWidth();
 }
 float SimpleItemLoader::GetItemYPosition(BaseRenderableItem* item, int beginIndex, int index) {
     const float row = std::floor(Count(index - beginIndex) / Count(_columnCount));
@@ -207,7 +220,9 @@ void SimpleItemLoader::FitSizeByChildrenHandler() {
     content->SetSize(size);
 }
 
-Vec2 SimpleItemLoader::SizeFor(const ItemLook* look) { return chipSize > 0 ? Vec2{chipSize, chipSize} : UsualItemSize(look, node->size()); }
+Vec2 SimpleItemLoader::SizeFor(const ItemLook* look) {
+    return chipSize > 0 ? Vec2{chipSize, chipSize} : UsualItemSize(look, node->size());
+}
 
 void SimpleItemLoader::GiveSize(BaseRenderableItem* item) {
     if (NeedsSize(item->node)) item->node->SetSizeDelta(SizeFor(item->node->Get<ItemLook>()));
@@ -218,7 +233,9 @@ LayoutSize SimpleItemLoader::MeasureWidth() {
     const float width = Count(totalItemCount()) * (chipSize + 16) - 16;
     return {width, width, -1};
 }
-LayoutSize SimpleItemLoader::MeasureHeight() { return chipSize > 0 && !_data.empty() ? LayoutSize{chipSize, chipSize, -1} : LayoutSize{}; }
+LayoutSize SimpleItemLoader::MeasureHeight() {
+    return chipSize > 0 && !_data.empty() ? LayoutSize{chipSize, chipSize, -1} : LayoutSize{};
+}
 
 void SimpleItemLoader::Animate(float delay, int repeat) {
     animationTween = Tween::DelayedCall([this, repeat] { StartAnimate(repeat); }, delay)->SetTarget(this);
@@ -227,7 +244,8 @@ void SimpleItemLoader::Animate(float delay, int repeat) {
 void SimpleItemLoader::StartAnimate(int repeat) {
     float delay = 0;
     for (auto& item : std::vector(_itemArray)) item->Animate(delay += _animationDelayIndex, repeat);
-    Tween::DelayedCall([this] { StopHighlight(); }, _animationDelayIndex * Count(static_cast<int>(_itemArray.size())))->SetTarget(this);
+    Tween::DelayedCall([this] { StopHighlight(); }, _animationDelayIndex * Count(static_cast<int>(_itemArray.size())))
+        ->SetTarget(this);
 }
 
 void SimpleItemLoader::StopHighlight() {
@@ -275,11 +293,14 @@ void ItemLoaderPool::StoreItemInstance(BaseRenderableItem* item) {
     if (hideItemsInPool) item->SetVisible(false);
     else item->node->SetPosition({-5 * item->width(), -5 * item->width()});
     auto known = viewTypes.find(item);
-    itemsPool[known != viewTypes.end() ? known->second : static_cast<Component*>(item)->viewClass().name].emplace_back(item);
+    itemsPool[known != viewTypes.end() ? known->second : static_cast<Component*>(item)->viewClass().name].emplace_back(
+        item);
 }
 
 void ItemLoaderPool::Clear() {
-    for (auto& [viewType, queue] : itemsPool) for (auto& item : queue) if (item) item->node->Destroy();
+    for (auto& [viewType, queue] : itemsPool)
+        for (auto& item : queue)
+            if (item) item->node->Destroy();
     itemsPool.clear();
     viewTypes.clear();
 }
@@ -341,4 +362,4 @@ void PooledItemLoader::OnDestroy() {
     if (pool) pool->Clear();
     SimpleItemLoader::OnDestroy();
 }
-}
+}  // namespace ItemLoader

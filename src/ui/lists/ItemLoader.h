@@ -10,11 +10,12 @@ class RenderReady;
 // Lists of item views. The one to take for anything that may be long:
 //
 //     Ref<ItemLoader::ScrollableItemLoader> skins;      // in the window, and in its PARTS
-//     skins->Fill("skin-item", models);                 // each time they change: draws what is in view, keeps its place
+//     skins->Fill("skin-item", models);                 // each time they change: draws what is in view, keeps its
+//     place
 //
-// Without a word more it suits itself to its items and its room: rows of text scroll down, cards sideways, few of them stand
-// centred and larger. Settings lie beside it in the template (see ItemLoaderConfigurator) or come from its owner, before
-// the first Fill:
+// Without a word more it suits itself to its items and its room: rows of text scroll down, cards sideways, few of them
+// stand centred and larger. Settings lie beside it in the template (see ItemLoaderConfigurator) or come from its owner,
+// before the first Fill:
 //
 //     skins->settings()->axis = ItemLoader::Axis::Vertical;
 //     skins->settings()->cellsCount = 3;
@@ -33,11 +34,17 @@ public:
     using Data = std::vector<Ref<IRenderableItem>>;
 
     const Data& data() const { return _data; }
-    template<class D> void SetData(const std::vector<Ref<D>>& value) { SetData(Data(value.begin(), value.end())); }
+    template<class D>
+    void SetData(const std::vector<Ref<D>>& value) {
+        SetData(Data(value.begin(), value.end()));
+    }
     virtual void SetData(Data value);
     // in the order in which they were drawn
     const std::vector<Ref<BaseRenderableItem>>& itemArray() const { return _itemArray; }
-    template<class D> void Fill(const std::string& itemType, const std::vector<Ref<D>>& models) { Init(itemType), SetData(models), DrawLoader(); }
+    template<class D>
+    void Fill(const std::string& itemType, const std::vector<Ref<D>>& models) {
+        Init(itemType), SetData(models), DrawLoader();
+    }
 
     virtual void SetupHandler(ItemLoaderConfigurator* configurator);
     ItemLoaderConfigurator* settings();  // before the first Init
@@ -74,7 +81,7 @@ protected:
     Data _data;
     std::vector<Ref<BaseRenderableItem>> _itemArray;
     Ref<ItemLoaderConfigurator> configurator;
-    float chipSize = 0;                      // above 0: one row of small items of this size
+    float chipSize = 0;  // above 0: one row of small items of this size
 
 private:
     VIEW(AbstractItemLoader)
@@ -118,15 +125,17 @@ public:
     static SceneObject* CreateItemContainer(SceneObject* parent);
     void AfterRemovedFromStage() override;
     void OnRectChanged() override { roomChanged = true; }
-    void OnLateFrame() override { if (std::exchange(roomChanged, false)) FitToRoom(); }
+    void OnLateFrame() override {
+        if (std::exchange(roomChanged, false)) FitToRoom();
+    }
     LayoutSize MeasureWidth() override;
     LayoutSize MeasureHeight() override;
 
-    bool isCentered = false;        // the last row, if it isn't full
-    bool addItemToBottom = false;   // each under those drawn before it
+    bool isCentered = false;       // the last row, if it isn't full
+    bool addItemToBottom = false;  // each under those drawn before it
     FitLayout horizontalLayout = FitLayout::None, verticalLayout = FitLayout::None;
-    Rect padding;                   // left, right, top, bottom
-    Ref<SceneObject> content;       // sized by the views, if asked
+    Rect padding;              // left, right, top, bottom
+    Ref<SceneObject> content;  // sized by the views, if asked
 
 protected:
     using AbstractItemLoader::RenderItem;
@@ -140,14 +149,15 @@ protected:
     virtual Vec2 SizeFor(const ItemLook* look);  // for items whose template gives them none
     void GiveSize(BaseRenderableItem* item);
 
-    float _animationDelayIndex = 0.06f, _containerHeight = 0, _containerWidth = 0, _itemContainerOffsetX = 0, _itemContainerOffsetY = 0;
+    float _animationDelayIndex = 0.06f, _containerHeight = 0, _containerWidth = 0, _itemContainerOffsetX = 0,
+          _itemContainerOffsetY = 0;
     float _itemOffsetX = 10, _itemOffsetY = 20, positionX = 0;
     int _columnCount = 5, _rowsCount = 2, startIndex = 0, endIndex = 0;
     Ref<Tween> animationTween;
     bool roomChanged = false;
 
 private:
-    void FitToRoom();               // without settings and sizes: as large as all still fit
+    void FitToRoom();  // without settings and sizes: as large as all still fit
     bool columnsGiven = false;
     void StartAnimate(int repeat);
     VIEW(SimpleItemLoader)
@@ -214,11 +224,17 @@ public:
     void GetVisibleIndexRange(int* start, int* end) const;
     void GetViewportIndexRange(int* start, int* end) const;
     int currentPageIndex() const { return axisSystem ? axisSystem->currentPage() : 0; }
-    void SetVerticalScrollVisible(bool value) { if (scroll) scroll->SetVerticalScrollVisible(value); }
-    void SetHorizontalScrollVisible(bool value) { if (scroll) scroll->SetHorizontalScrollVisible(value); }
+    void SetVerticalScrollVisible(bool value) {
+        if (scroll) scroll->SetVerticalScrollVisible(value);
+    }
+    void SetHorizontalScrollVisible(bool value) {
+        if (scroll) scroll->SetHorizontalScrollVisible(value);
+    }
     void SetItemContainerOffsetY(float value) override;
     void SetHorizontalFit(FitLayout fit) { horizontalLayout = fit; }
-    void ChangeHorizontalScrollEnabled(bool enabled) { if (scroll) scroll->SetHorizontal(enabled); }
+    void ChangeHorizontalScrollEnabled(bool enabled) {
+        if (scroll) scroll->SetHorizontal(enabled);
+    }
     void SetIndexRange(int start, int end) { startIndex = start, endIndex = end; }
     void ClearIndexRange() { ClearIndexes(); }
     Task<> WhenLayoutIsRendered();
@@ -231,8 +247,10 @@ public:
     void RemoveItem(BaseRenderableItem* item) override;
 
     // Moving to an item or a page. False: the list hasn't got it.
-    bool ShowConcreteItem(IRenderableItem* itemData, std::function<void()> callback = {}, bool attractAttention = true, float offset = 0);
-    bool ShowConcreteItemWithoutRedraw(IRenderableItem* itemData, std::function<void()> callback = {}, bool attractAttention = true, float offset = 0);
+    bool ShowConcreteItem(IRenderableItem* itemData, std::function<void()> callback = {}, bool attractAttention = true,
+                          float offset = 0);
+    bool ShowConcreteItemWithoutRedraw(IRenderableItem* itemData, std::function<void()> callback = {},
+                                       bool attractAttention = true, float offset = 0);
     void AttractAttentionToItem(IRenderableItem* itemData);
     void ScrollToItemAt(int index, std::function<void()> callback = {});
     // that share of it to that of the view
@@ -250,9 +268,10 @@ public:
     Signal<int> changePageSignal;
     Signal<> changeTargetItemSignal;  // the page asked for is drawn
     Signal<> completeDrawSignal;
-    Signal<BaseRenderableItem*> onAddedToLoaderSignal, onAddedItemToPoolSignal, onRemoveItemFromPoolrSignal, onBeforeRemoveFromLoaderSignal;
+    Signal<BaseRenderableItem*> onAddedToLoaderSignal, onAddedItemToPoolSignal, onRemoveItemFromPoolrSignal,
+        onBeforeRemoveFromLoaderSignal;
     Ref<Arrows> arrows;
-    Ref<BaseScrollPane> scroll;       // none for ControlType::None
+    Ref<BaseScrollPane> scroll;  // none for ControlType::None
     Ref<SceneObject> viewport;
     Ref<ItemLoaderAxisSystem> axisSystem;
     Axis axis = Axis::Horizontal;
@@ -311,16 +330,17 @@ private:
     void ScrollTo(Vec2 position, std::function<void()> callback, bool springs = false);
     void BeforeScrollToPosition();
     void AfterScrollToPosition();
-    bool JumpToItem(IRenderableItem* itemData, bool redraw, std::function<void()> callback, bool attractAttention, float offset);
+    bool JumpToItem(IRenderableItem* itemData, bool redraw, std::function<void()> callback, bool attractAttention,
+                    float offset);
 
     Ref<RenderReady> renderReady;
     // of the item container: lets presses through while it moves by itself
     Ref<FadeGroup> canvasGroup;
     Vec2 originalContentAnchorMin, originalContentAnchorMax, originalContentPivot;
-    std::function<Vec2()> wantedPlace;                 // of a jump that waits for the layout
+    std::function<Vec2()> wantedPlace;  // of a jump that waits for the layout
     Vec2 prevScrollValue, fittedRoom;
     bool preventScrollHandler = false, automatic = false, sizedByRoom = false;
     int prevPageIndex = -1, shift = 0, swipeStartPage = 0;
     VIEW(ScrollableItemLoader)
 };
-}
+}  // namespace ItemLoader

@@ -3,8 +3,8 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/controls/Arrows.h"
 
-PARTS(ItemLoaderConfigurator, Component, controlType, axis, cellsCount, cellsCount2, itemOffset, containerOffset, scrollbarAutoHide, loop,
-    horizontalLayout, verticalLayout, OPTIONAL, arrows, scrollPane)
+PARTS(ItemLoaderConfigurator, Component, controlType, axis, cellsCount, cellsCount2, itemOffset, containerOffset,
+      scrollbarAutoHide, loop, horizontalLayout, verticalLayout, OPTIONAL, arrows, scrollPane)
 
 using ItemLoader::ControlType;
 

@@ -9,10 +9,11 @@ enum class Axis { Horizontal, Vertical };
 enum class ControlType { Drag, Swipe, None, Shift };
 ENUM_NAMES(Axis, "Horizontal, Vertical")
 ENUM_NAMES(ControlType, "Drag, Swipe, None, Shift")
-}
+}  // namespace ItemLoader
 
 // A list's settings, beside its loader:
-//     {"name": "skins", "class": "SkinLoader", "components": [{"class": "ItemLoaderConfigurator", "axis": "Vertical", "cellsCount": 4}]}
+//     {"name": "skins", "class": "SkinLoader", "components": [{"class": "ItemLoaderConfigurator", "axis": "Vertical",
+//     "cellsCount": 4}]}
 class ItemLoaderConfigurator : public Component {
 public:
     enum class Layout { None, FitSize };
@@ -28,12 +29,12 @@ public:
     ItemLoader::ControlType controlType = ItemLoader::ControlType::Drag;
     ItemLoader::Axis axis = ItemLoader::Axis::Horizontal;
     Ref<Arrows> arrows;
-    int cellsCount = 0;       // across the way it scrolls; 0: as many as fit
+    int cellsCount = 0;  // across the way it scrolls; 0: as many as fit
     int cellsCount2 = 0;
-    Vec2 itemOffset;          // between the items
-    Rect containerOffset;     // around them: left, right, top, bottom
+    Vec2 itemOffset;       // between the items
+    Rect containerOffset;  // around them: left, right, top, bottom
     bool scrollbarAutoHide = true;
-    bool loop = false;        // with Swipe: after the last page comes the first
+    bool loop = false;  // with Swipe: after the last page comes the first
     Layout horizontalLayout = Layout::None, verticalLayout = Layout::None;
     Ref<SceneObject> rectTransform;
     Ref<BaseScrollPane> scrollPane;

@@ -21,8 +21,12 @@ void AbstractItemLoader::Init(const std::string& value) {
 }
 
 BaseRenderableItem* AbstractItemLoader::GetRenderableItem(const Data& data, int count) {
-    IRenderableItem* model = count >= 0 && static_cast<size_t>(count) < data.size() ? static_cast<IRenderableItem*>(data[static_cast<size_t>(count)]) : nullptr;
-    if (!model) throw std::invalid_argument(std::string(viewClass().name) + ". Render item error. Data must implement IRenderableItem");
+    IRenderableItem* model = count >= 0 && static_cast<size_t>(count) < data.size()
+                                 ? static_cast<IRenderableItem*>(data[static_cast<size_t>(count)])
+                                 : nullptr;
+    if (!model)
+        throw std::invalid_argument(std::string(viewClass().name) +
+                                    ". Render item error. Data must implement IRenderableItem");
     return RenderItem(model);
 }
 
@@ -48,7 +52,8 @@ void AbstractItemLoader::RemoveItems() {
 }
 
 void AbstractItemLoader::RefreshItems() {
-    for (auto& item : items()) if (item) item->Refresh();
+    for (auto& item : items())
+        if (item) item->Refresh();
 }
 
 void SimpleItemLoader::Init(const std::string& itemType) {
@@ -61,10 +66,14 @@ void SimpleItemLoader::RenderItems(int, int) {
     Render();
 }
 
-void SimpleItemLoader::Render() { for (int i = 0; i < totalItemCount(); ++i) RenderItem(i); }
+void SimpleItemLoader::Render() {
+    for (int i = 0; i < totalItemCount(); ++i) RenderItem(i);
+}
 
 void SimpleItemLoader::RenderOnNextFrame() {
-    renderCoroutine = Ticker::CallOnNextFrame([this, self = Weak<SimpleItemLoader>(this)] { if (self) Render(); });
+    renderCoroutine = Ticker::CallOnNextFrame([this, self = Weak<SimpleItemLoader>(this)] {
+        if (self) Render();
+    });
 }
 
 void SimpleItemLoader::RenderItem(int index) {
@@ -110,7 +119,9 @@ void SimpleItemLoader::Clear() {
     RemoveItems();
 }
 
-void SimpleItemLoader::RemoveListeners(BaseRenderableItem* item) { item->pressedItemSignal.Remove(this, &SimpleItemLoader::OnPressItem); }
+void SimpleItemLoader::RemoveListeners(BaseRenderableItem* item) {
+    item->pressedItemSignal.Remove(this, &SimpleItemLoader::OnPressItem);
+}
 
 float SimpleItemLoader::CalculateContainerWidth() {
     float width = 0;

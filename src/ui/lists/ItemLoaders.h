@@ -8,8 +8,12 @@ public:
     using Data = std::vector<Ref<IRenderableItem>>;
 
     const Data& data() const { return _data; }
-    template<class T> void SetData(const std::vector<Ref<T>>& value) { SetData(Data(value.begin(), value.end())); }
-    template<class T> void Fill(const std::string& type, const std::vector<Ref<T>>& models) {  // all at once
+    template<class T>
+    void SetData(const std::vector<Ref<T>>& value) {
+        SetData(Data(value.begin(), value.end()));
+    }
+    template<class T>
+    void Fill(const std::string& type, const std::vector<Ref<T>>& models) {  // all at once
         if (itemType != type) Init(type);
         SetData(models);
         DrawLoader();
@@ -28,11 +32,11 @@ public:
     void DispatchRefreshItemSignal(IRenderableItem* model) { refreshItemSignal.Invoke(model); }
     void DispatchCloseSignal() { closeSignal.Invoke(); }
 
-    Signal<> closeSignal;                            // these four come from the items
+    Signal<> closeSignal;  // these four come from the items
     Signal<IRenderableItem*> refreshItemSignal;
     Signal<> refreshSignal;
     Signal<IHintTarget*> selectItem;
-    Ref<SceneObject> content;                        // where the views stand; without one, the loader itself
+    Ref<SceneObject> content;  // where the views stand; without one, the loader itself
     std::string itemType;
 
 protected:
@@ -49,7 +53,7 @@ protected:
 
     Data _data;
     std::vector<Ref<BaseRenderableItem>> itemArray;
-    Routine renderCoroutine;                         // a draw that waits for the next frame
+    Routine renderCoroutine;  // a draw that waits for the next frame
 
 private:
     VIEW(AbstractItemLoader)
@@ -73,7 +77,7 @@ public:
     int startIndex = 0, endIndex = 0, rowsCount = 2, columnCount = 5;
     float itemOffsetX = 0, itemOffsetY = 0;
     bool isCentered = false;
-    Ref<BaseRenderableItem> itemPrefab;              // used for every model instead of its own view
+    Ref<BaseRenderableItem> itemPrefab;  // used for every model instead of its own view
 
 protected:
     virtual void Render();

@@ -17,7 +17,9 @@ void SimpleItemSelector::SelectConcreteItem(const Object* data, const Items& ite
     if (view || !items.empty()) SelectItem(view ? view : items.front().get(), true);
 }
 
-void SimpleItemSelector::AfterShowPage(const Object* data, const Items& items) { if (BaseRenderableItem* view = ViewOf(data, items)) SelectItem(view, false); }
+void SimpleItemSelector::AfterShowPage(const Object* data, const Items& items) {
+    if (BaseRenderableItem* view = ViewOf(data, items)) SelectItem(view, false);
+}
 
 void SimpleItemSelector::SelectItem(BaseRenderableItem* item, bool dispatchSignal) {
     if (item == _selectedItem.get()) return;
@@ -27,7 +29,9 @@ void SimpleItemSelector::SelectItem(BaseRenderableItem* item, bool dispatchSigna
     if (dispatchSignal) changeSignal.Invoke();
 }
 
-void SimpleItemSelector::Clear() { if (Ref<BaseRenderableItem> before = std::exchange(_selectedItem, nullptr)) before->SetActive(false); }
+void SimpleItemSelector::Clear() {
+    if (Ref<BaseRenderableItem> before = std::exchange(_selectedItem, nullptr)) before->SetActive(false);
+}
 
 int ItemSelector::GetRenderedDataPage(const Object* data) const {
     const int perPage = loader->itemCountPerPage();
@@ -63,7 +67,8 @@ void SimpleItemSelector::AfterShowItem(BaseRenderableItem* item) {
 }
 
 void SimpleItemSelector::SelectItem(BaseRenderableItem* item, bool dispatchSignal) {
-    for (auto& other : Items(loader->itemArray())) if (other->active()) other->SetActive(false);
+    for (auto& other : Items(loader->itemArray()))
+        if (other->active()) other->SetActive(false);
     item->SetActive(true);
     _selectedItem = loader->data().at(static_cast<size_t>(item->dataIndex));
     if (dispatchSignal) changeSignal.Invoke();
@@ -71,7 +76,8 @@ void SimpleItemSelector::SelectItem(BaseRenderableItem* item, bool dispatchSigna
 
 void SimpleItemSelector::SelectItem(IRenderableItem* data, bool dispatchSignal) {
     for (auto& item : Items(loader->itemArray()))
-        if (const bool chosen = data && item->HasEqualData(ObjectOf(data)); item->active() != chosen) item->SetActive(chosen);
+        if (const bool chosen = data && item->HasEqualData(ObjectOf(data)); item->active() != chosen)
+            item->SetActive(chosen);
     _selectedItem = data;
     if (dispatchSignal) changeSignal.Invoke();
 }
@@ -95,8 +101,9 @@ void ItemSelector::RenderConcreteItem(IRenderableItem* data) {
 
 void ItemSelector::ScrollToConcreteItem(IRenderableItem* data) {
     auto* list = static_cast<ScrollableItemLoader*>(loader);
-    list->ScrollToItemAt(data ? IndexOf(ObjectOf(data), list->data()) : -1, [self = Weak<ItemSelector>(this), data = Ref(data)] {
-        if (self) self->SelectConcreteItem(data, self->loader->GetItems());
-    });
+    list->ScrollToItemAt(data ? IndexOf(ObjectOf(data), list->data()) : -1,
+                         [self = Weak<ItemSelector>(this), data = Ref(data)] {
+                             if (self) self->SelectConcreteItem(data, self->loader->GetItems());
+                         });
 }
-}
+}  // namespace ItemLoader

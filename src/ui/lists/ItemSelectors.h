@@ -46,7 +46,7 @@ public:
     virtual void RenderConcreteItem(IRenderableItem* data) { SelectConcreteItem(data, loader->GetItems()); }
     void SelectConcreteItem(IRenderableItem* data);
     void SelectConcreteItem(IRenderableItem* data, const std::vector<Ref<BaseRenderableItem>>& items);
-    void AfterShowItem(BaseRenderableItem* item);          // a view was drawn: from AddedToLoader
+    void AfterShowItem(BaseRenderableItem* item);  // a view was drawn: from AddedToLoader
     void SelectItem(BaseRenderableItem* item, bool dispatchSignal);
     void SelectItem(IRenderableItem* data, bool dispatchSignal);
     void Clear();
@@ -66,4 +66,4 @@ public:
     void RenderConcreteItem(IRenderableItem* data) override;  // jumps to it
     void ScrollToConcreteItem(IRenderableItem* data);
 };
-}
+}  // namespace ItemLoader

@@ -2,8 +2,8 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/controls/Arrows.h"
 #include "ui/DefaultLayout.h"
+#include "ui/controls/Arrows.h"
 
 PARTS(PageGrid, Component, columns, rows, padding, spacing)
 PARTS(OffsetToggleComponent, Component, target, normal, offset)
@@ -21,21 +21,26 @@ void PageGrid::ApplyWidth() {
 void PageGrid::ApplyHeight() {
     auto items = Items();
     if (items.empty()) return;
-    const int count = static_cast<int>(items.size()), wide = std::min(columns, count), high = std::min(rows, (count + wide - 1) / wide);
+    const int count = static_cast<int>(items.size()), wide = std::min(columns, count),
+              high = std::min(rows, (count + wide - 1) / wide);
     const Vec2 view = node->parent()->size(), room = view - Vec2{padding.x + padding.width, padding.y + padding.height};
     Vec2 cell = items[0]->size();
     if (NeedsSize(items[0])) {
         auto* look = items[0]->Get<ItemLook>();
-        cell = {(room.x + spacing.x) / static_cast<float>(wide) - spacing.x, (room.y + spacing.y) / static_cast<float>(high) - spacing.y};
+        cell = {(room.x + spacing.x) / static_cast<float>(wide) - spacing.x,
+                (room.y + spacing.y) / static_cast<float>(high) - spacing.y};
         if (look->shape == ItemShape::Chip) cell.x = cell.y = std::min({cell.x, cell.y, 200.f});
         else if (look->shape == ItemShape::Row) cell.y = std::min(cell.y, 126.f);
-        else if (look->shape == ItemShape::Card) cell.x = std::min({cell.x, 360.f, cell.y / 1.1f}), cell.y = std::min(cell.y, cell.x * 1.4f);
+        else if (look->shape == ItemShape::Card)
+            cell.x = std::min({cell.x, 360.f, cell.y / 1.1f}), cell.y = std::min(cell.y, cell.x * 1.4f);
     }
     const Vec2 step = cell + spacing;
-    const Vec2 start{padding.x + std::max(0.f, (room.x - step.x * static_cast<float>(wide) + spacing.x) / 2), padding.height + std::max(0.f, (room.y - step.y * static_cast<float>(high) + spacing.y) / 2)};
+    const Vec2 start{padding.x + std::max(0.f, (room.x - step.x * static_cast<float>(wide) + spacing.x) / 2),
+                     padding.height + std::max(0.f, (room.y - step.y * static_cast<float>(high) + spacing.y) / 2)};
     for (int i = 0; i < count; ++i) {
         const int page = i / (rows * columns), at = i % (rows * columns);
-        Put(items[static_cast<size_t>(i)], Across, static_cast<float>(page) * view.x + start.x + static_cast<float>(at % wide) * step.x, cell.x);
+        Put(items[static_cast<size_t>(i)], Across,
+            static_cast<float>(page) * view.x + start.x + static_cast<float>(at % wide) * step.x, cell.x);
         Put(items[static_cast<size_t>(i)], Up, start.y + static_cast<float>(at / wide) * step.y, cell.y);
         Layout::Now(items[static_cast<size_t>(i)]);  // its widths were not known before
     }
@@ -52,7 +57,9 @@ void BaseItemLoader::OnCreate() {
     SimpleItemLoader::OnCreate();
     if (!content && !node->Get<LayoutGroup>()) MakeParts();
     if (!scrollRect || !pagination) return;
-    scrollRect->turnPage = [self = Weak(this)](float notches) { if (self) self->OnMouseWheel(notches); };
+    scrollRect->turnPage = [self = Weak(this)](float notches) {
+        if (self) self->OnMouseWheel(notches);
+    };
     scrollRect->onBeginDragSignal.Add(this, &BaseItemLoader::OnBeginDrag);
     scrollRect->onEndDragSignal.Add(this, &BaseItemLoader::OnEndDrag);
 }
@@ -107,8 +114,12 @@ void BaseItemLoader::Init(const std::string& type) {
 void BaseItemLoader::CreatePagination() {
     if (pagination) pagination->CreatePagination(GetPagesInRow(), GetPaginationType(), pageVisible(), false);
 }
-void BaseItemLoader::CreateArrows() { if (arrows) arrows->SetVisible(false); }
-void BaseItemLoader::SetUsePageArrowShifting(bool value) { if (arrows) arrows->useOnlyShifting = value; }
+void BaseItemLoader::CreateArrows() {
+    if (arrows) arrows->SetVisible(false);
+}
+void BaseItemLoader::SetUsePageArrowShifting(bool value) {
+    if (arrows) arrows->useOnlyShifting = value;
+}
 
 void BaseItemLoader::SetSize(float width, float height) {
     SimpleItemLoader::SetSize(width, height);
@@ -121,8 +132,12 @@ void BaseItemLoader::AfterDataSet() {
     ShowArrows();
 }
 
-void BaseItemLoader::ShowArrows() { if (arrows && pagination) arrows->SetVisible(pagination->GetArrowEnable()); }
-void BaseItemLoader::RefreshPagination() { if (pagination) pagination->RefreshPagination(totalItemCount(), itemCountPerPage()); }
+void BaseItemLoader::ShowArrows() {
+    if (arrows && pagination) arrows->SetVisible(pagination->GetArrowEnable());
+}
+void BaseItemLoader::RefreshPagination() {
+    if (pagination) pagination->RefreshPagination(totalItemCount(), itemCountPerPage());
+}
 
 void BaseItemLoader::DrawLoader() {
     if (auto* grid = content ? content->Get<PageGrid>() : nullptr) grid->columns = columnCount, grid->rows = rowsCount;
@@ -142,7 +157,8 @@ void BaseItemLoader::Clear() {
 
 // Views exist for all of them, unless a kind draws one page only.
 BaseRenderableItem* BaseItemLoader::GetItem(int itemIndex) {
-    return SimpleItemLoader::GetItem(static_cast<size_t>(itemIndex) < itemArray.size() ? itemIndex : itemIndex % itemCountPerPage());
+    return SimpleItemLoader::GetItem(
+        static_cast<size_t>(itemIndex) < itemArray.size() ? itemIndex : itemIndex % itemCountPerPage());
 }
 
 void BaseItemLoader::OnMouseWheel(float delta) {
@@ -165,8 +181,12 @@ void BaseItemLoader::AfterShowPage(int) {
     if (pagination && scrollRect) PageCloser();
 }
 
-void BaseItemLoader::ShowNextPageHandler(bool isHolding) { if (pagination) ShowPageHandler(pagination->nextPage(), false, isHolding); }
-void BaseItemLoader::ShowPreviousPageHandler() { if (pagination) ShowPageHandler(pagination->prevPage(), false, false); }
+void BaseItemLoader::ShowNextPageHandler(bool isHolding) {
+    if (pagination) ShowPageHandler(pagination->nextPage(), false, isHolding);
+}
+void BaseItemLoader::ShowPreviousPageHandler() {
+    if (pagination) ShowPageHandler(pagination->prevPage(), false, false);
+}
 
 void BaseItemLoader::ShowLastPage() {
     if (totalItemCount() > itemCountPerPage()) RenderItems(totalItemCount() - itemCountPerPage(), totalItemCount());
@@ -238,9 +258,14 @@ void BaseItemLoader::AfterRemovedFromStage() {
 
 // Pages under the finger
 
-float BaseItemLoader::pageStep() const { return pageWidth > 0 ? pageWidth : (scrollRect->viewport ? scrollRect->viewport->size() : scrollRect->node->size()).x; }
+float BaseItemLoader::pageStep() const {
+    return pageWidth > 0 ? pageWidth
+                         : (scrollRect->viewport ? scrollRect->viewport->size() : scrollRect->node->size()).x;
+}
 
-void BaseItemLoader::OnBeginDrag() { if (pagePositionTween) pagePositionTween->Kill(); }
+void BaseItemLoader::OnBeginDrag() {
+    if (pagePositionTween) pagePositionTween->Kill();
+}
 
 void BaseItemLoader::OnEndDrag() {
     if (pagePositionTween) pagePositionTween->Kill();
@@ -256,7 +281,11 @@ void BaseItemLoader::PageCloser() {
     scrollRect->Stop();
     Layout::Now(content);  // it may have been filled a moment ago
     const float room = scrollRect->room().x;
-    const float end = room > 0 ? pageStep() * static_cast<float>(pagination->currentPageNumber() - 1) / room : 0, height = scrollRect->normalizedPosition().y;
+    const float end = room > 0 ? pageStep() * static_cast<float>(pagination->currentPageNumber() - 1) / room : 0,
+                height = scrollRect->normalizedPosition().y;
     if (pagePositionTween) pagePositionTween->Kill();
-    pagePositionTween = Tween::To([this] { return scrollRect->normalizedPosition().x; }, [this, height](float value) { scrollRect->SetNormalizedPosition({value, height}); }, end, 0.4f)->SetTarget(this);
+    pagePositionTween =
+        Tween::To([this] { return scrollRect->normalizedPosition().x; },
+                  [this, height](float value) { scrollRect->SetNormalizedPosition({value, height}); }, end, 0.4f)
+            ->SetTarget(this);
 }

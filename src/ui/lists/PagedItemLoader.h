@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/DefaultLayout.h"
+#include "ui/controls/Swipes.h"
 #include "ui/lists/ItemLoaders.h"
 #include "ui/lists/Pagination.h"
-#include "ui/controls/Swipes.h"
 
 class Arrows;
 
@@ -41,7 +41,9 @@ public:
     void SetUsePageArrowShifting(bool value);
     int itemCountPerPage() const { return rowsCount * columnCount; }
     int currentPageNumber() const { return pagination ? pagination->currentPageNumber() : 0; }
-    void SetCurrentPageNumber(int value) { if (pagination) pagination->SetCurrentPageNumber(value); }
+    void SetCurrentPageNumber(int value) {
+        if (pagination) pagination->SetCurrentPageNumber(value);
+    }
 
     void SetChips(float size) override;
     void SetSize(float width, float height) override;
@@ -69,8 +71,12 @@ public:
     virtual void ShowPageHandler(int pageNumber, bool render, bool isHolding);
     void ScrollHorizontalToBegin(float time);
     void ScrollHorizontalToEnd(float time);
-    void PaginationOffsetY(float value) { if (pagination) pagination->PaginationOffsetY(value); }
-    void SetPageVisibility(bool value) { if (pagination) pagination->SetPageVisibility(value); }
+    void PaginationOffsetY(float value) {
+        if (pagination) pagination->PaginationOffsetY(value);
+    }
+    void SetPageVisibility(bool value) {
+        if (pagination) pagination->SetPageVisibility(value);
+    }
     void OnBecameInVisible() { Clear(); }
     void RemoveArrowSignals();
 
@@ -79,11 +85,11 @@ public:
     void AfterAddedToStage() override;
     void AfterRemovedFromStage() override;
 
-    Signal<> changeTargetItemSignal;   // after every change of the page
+    Signal<> changeTargetItemSignal;  // after every change of the page
     Ref<Pagination> pagination;
     Ref<Arrows> arrows;
     Ref<ScrollRectWithSignals> scrollRect;
-    float pageWidth = 0;               // 0: the view's
+    float pageWidth = 0;  // 0: the view's
     bool enableLoopPagination = false;
     bool showEmptyItems = false;
     int shift = 0;
@@ -98,13 +104,13 @@ protected:
     virtual void ShiftIndexesHandler(int value);
     virtual void AnimateShift(int, bool) {}
     virtual void AfterShowPage(int pageNumber);
-    virtual void MakeParts();          // what a template without places lacks
+    virtual void MakeParts();  // what a template without places lacks
     void AfterDataSet() override;
     void CreateArrows();
     void MakeControls();
     float pageStep() const;
     Ref<Tween> pagePositionTween, shiftTween;
-    float chipSize = 0;                // above 0: one row on its board, without pages
+    float chipSize = 0;  // above 0: one row on its board, without pages
 
 private:
     void AddArrowSignals();

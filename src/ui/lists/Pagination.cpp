@@ -7,7 +7,8 @@
 
 PARTS(PageBtn, BaseButton, pageNumberTB, OPTIONAL, activeTextStyle, inactiveTextStyle, disableTextStyle)
 PARTS(RoundPageButton, PageBtn, OPTIONAL, _fill)
-PARTS(BasePagination, UIComponent, alwaysShowButtons, pageOffsetX, showButtons, pagesInRow, _clickable, OPTIONAL, toBeginBtn, toEndBtn, pageContainer, buttonPrefab)
+PARTS(BasePagination, UIComponent, alwaysShowButtons, pageOffsetX, showButtons, pagesInRow, _clickable, OPTIONAL,
+      toBeginBtn, toEndBtn, pageContainer, buttonPrefab)
 PARTS(DigitalPagination, BasePagination)
 PARTS(RoundPagination, BasePagination)
 PARTS(Pagination, UIComponent, OPTIONAL, pagination)
@@ -34,14 +35,18 @@ int PageBtn::pageNumber() const {
     return std::to_string(number) == _pageNumber ? number : 0;
 }
 
-void PageBtn::ButtonClickHandler() { if (pageNumber() || _pageNumber == "0") onClickSignal.Invoke(this); }
+void PageBtn::ButtonClickHandler() {
+    if (pageNumber() || _pageNumber == "0") onClickSignal.Invoke(this);
+}
 
 void PageBtn::OnDestroy() {
     onClickSignal.Dispose();
     BaseButton::OnDestroy();
 }
 
-void PageBtn::UpdateLabel(const std::string& text) { if (pageNumberTB) pageNumberTB->SetText(text); }
+void PageBtn::UpdateLabel(const std::string& text) {
+    if (pageNumberTB) pageNumberTB->SetText(text);
+}
 
 // The face of a button that can't be tapped is grey; the current page's is honey.
 void PageBtn::SetChosen(bool value) {
@@ -115,12 +120,15 @@ void BasePagination::Init(int pages, bool show, bool loop) {
 }
 
 void BasePagination::SetCurrentPageNumber(int value) {
-    if (looped && totalPageCount > 0) _currentPageNumber = ((value - 1) % totalPageCount + totalPageCount) % totalPageCount + 1;
+    if (looped && totalPageCount > 0)
+        _currentPageNumber = ((value - 1) % totalPageCount + totalPageCount) % totalPageCount + 1;
     else _currentPageNumber = std::max(1, std::min(value, totalPageCount));
     RedrawPaginationPage();
 }
 
-void BasePagination::RedrawPaginationPage() { totalPageCount > 1 || alwaysShowButtons ? UpdatePaginationButtons() : RemovePages(); }
+void BasePagination::RedrawPaginationPage() {
+    totalPageCount > 1 || alwaysShowButtons ? UpdatePaginationButtons() : RemovePages();
+}
 
 void BasePagination::RemovePages() {
     for (auto& button : std::exchange(pagesArray, {})) {
@@ -133,7 +141,9 @@ void BasePagination::RemovePages() {
     if (toEndBtn) toEndBtn->SetVisible(false);
 }
 
-void BasePagination::SetPageVisibility(bool value) { if (pageContainer) pageContainer->SetActive(value); }
+void BasePagination::SetPageVisibility(bool value) {
+    if (pageContainer) pageContainer->SetActive(value);
+}
 
 PageBtn* BasePagination::CreateButton(int pageIndex, int) {
     PageBtn* button = GetNewPageBtn(pageIndex);
@@ -224,7 +234,8 @@ void DigitalPagination::DrawFullPagination(int pages) {
 }
 
 void DigitalPagination::DrawSimplePagination() {
-    for (int i = 0; i < totalPageCount; ++i) CreateButton(i, i)->onClickSignal.Add(this, &DigitalPagination::ShowPageHandler);
+    for (int i = 0; i < totalPageCount; ++i)
+        CreateButton(i, i)->onClickSignal.Add(this, &DigitalPagination::ShowPageHandler);
 }
 
 void RoundPagination::Init(int pages, bool show, bool loop) {
@@ -244,7 +255,8 @@ void RoundPagination::RemovePages() {
 void RoundPagination::UpdatePaginationButtons() {
     if (!showButtons) return;
     if (static_cast<int>(pagesArray.size()) == totalPageCount) {
-        for (auto& button : pagesArray) button->pageNumber() == currentPageNumber() ? button->SetStateDown() : button->SetStateUp();
+        for (auto& button : pagesArray)
+            button->pageNumber() == currentPageNumber() ? button->SetStateDown() : button->SetStateUp();
         return;
     }
     RemovePages();
@@ -255,12 +267,15 @@ void RoundPagination::UpdatePaginationButtons() {
 
 void Pagination::CreatePagination(int pagesInRow, const std::string& type, bool showButtons, bool loop) {
     const bool round = type == ROUND_TYPE;
-    if (!round && type != DIGITAL_TYPE) throw std::invalid_argument("Create pagination error. Type " + type + " is not supported");
+    if (!round && type != DIGITAL_TYPE)
+        throw std::invalid_argument("Create pagination error. Type " + type + " is not supported");
     if (!pagination) {
-        pagination = round ? static_cast<BasePagination*>(Templates::Make<RoundPagination>("buttons", node)) : Templates::Make<DigitalPagination>("buttons", node);
+        pagination = round ? static_cast<BasePagination*>(Templates::Make<RoundPagination>("buttons", node))
+                           : Templates::Make<DigitalPagination>("buttons", node);
         pagination->node->Fill();
     }
-    if (round ? As<RoundPagination>(pagination) != nullptr : As<DigitalPagination>(pagination) != nullptr) pagination->Init(pagesInRow, showButtons, loop);
+    if (round ? As<RoundPagination>(pagination) != nullptr : As<DigitalPagination>(pagination) != nullptr)
+        pagination->Init(pagesInRow, showButtons, loop);
     pagination->showPageSignal.Add(this, &Pagination::ShowPage);
 }
 

@@ -63,8 +63,8 @@ public:
     void MaxWidth(float value) { _maxWidth = value; }
     void OnCreate() override;
 
-    bool alwaysShowButtons = false;   // of a single page, too
-    Signal<int> showPageSignal;       // the player wants this one
+    bool alwaysShowButtons = false;  // of a single page, too
+    Signal<int> showPageSignal;      // the player wants this one
     float pageOffsetX = 18;
     int totalPageCount = 0;
     Ref<PageBtn> toBeginBtn, toEndBtn;
@@ -101,8 +101,12 @@ protected:
     void InitBoundaryButtons() override;
 
 private:
-    bool CheckForHideFirstButton(int firstPage, int currentPage) const { return firstPage != 1 && firstPage == currentPage; }
-    bool CheckForHideLastButton(int lastPage, int currentPage) const { return lastPage == currentPage + 1 && totalPageCount != lastPage + 1 && lastPage != totalPageCount; }
+    bool CheckForHideFirstButton(int firstPage, int currentPage) const {
+        return firstPage != 1 && firstPage == currentPage;
+    }
+    bool CheckForHideLastButton(int lastPage, int currentPage) const {
+        return lastPage == currentPage + 1 && totalPageCount != lastPage + 1 && lastPage != totalPageCount;
+    }
     void DrawFullPagination(int pagesInRow);
     void DrawSimplePagination();
     VIEW(DigitalPagination)
@@ -115,7 +119,9 @@ public:
     void RemovePages() override;
 
 protected:
-    PageBtn* MakeButton(const std::string& name) override { return Templates::Make<RoundPageButton>(name, pageContainer); }
+    PageBtn* MakeButton(const std::string& name) override {
+        return Templates::Make<RoundPageButton>(name, pageContainer);
+    }
     void UpdatePaginationButtons() override;
 
 private:
@@ -128,7 +134,9 @@ public:
     static constexpr auto ROUND_TYPE = "round", DIGITAL_TYPE = "digital";
 
     using UIComponent::Init;
-    void Init(int pagesInRow, const std::string& type, bool showButtons, bool loop) { CreatePagination(pagesInRow, type, showButtons, loop); }
+    void Init(int pagesInRow, const std::string& type, bool showButtons, bool loop) {
+        CreatePagination(pagesInRow, type, showButtons, loop);
+    }
     void CreatePagination(int pagesInRow, const std::string& type, bool showButtons, bool loop);
     void InitPagination(int totalItemCount, int itemCountPerPage, float width, float height, bool alwaysShowPages);
     void RefreshPagination(int totalItemCount, int itemCountPerPage);
@@ -136,14 +144,20 @@ public:
     bool CheckOnBorder(int pageNumber) const;  // there is no such page
     int totalPageCount() const { return pagination ? pagination->totalPageCount : 0; }
     int currentPageNumber() const { return pagination ? pagination->currentPageNumber() : 1; }
-    void SetCurrentPageNumber(int value) { if (pagination) pagination->SetCurrentPageNumber(value); }
+    void SetCurrentPageNumber(int value) {
+        if (pagination) pagination->SetCurrentPageNumber(value);
+    }
     int nextPage() const { return IsLastPage() ? 1 : currentPageNumber() + 1; }
     int prevPage() const { return IsFirstPage() ? totalPageCount() : currentPageNumber() - 1; }
     bool IsFirstPage() const { return currentPageNumber() == 1; }
     bool IsLastPage() const { return currentPageNumber() == totalPageCount(); }
     bool GetArrowEnable() const { return totalPageCount() > 1; }
-    void SetPageVisibility(bool value) { if (pagination) pagination->SetPageVisibility(value); }
-    void RemovePages() { if (pagination) pagination->RemovePages(); }
+    void SetPageVisibility(bool value) {
+        if (pagination) pagination->SetPageVisibility(value);
+    }
+    void RemovePages() {
+        if (pagination) pagination->RemovePages();
+    }
     void Clear() { RemovePages(); }
     void PaginationOffsetY(float value) { _paginationOffsetY = value; }
 

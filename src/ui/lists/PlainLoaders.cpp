@@ -7,8 +7,8 @@
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "ui/controls/Arrows.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(SimpleCostItemLoader, BaseItemLoader)
 PARTS(CostItemLoader, SimpleCostItemLoader, titleTF, OPTIONAL, horizontalLayoutGroup, background)
@@ -39,7 +39,7 @@ public:
     VIEW(ScrollBoard)
 };
 PARTS(ScrollBoard, ItemBoard)
-}
+}  // namespace
 
 // Costs
 
@@ -71,8 +71,12 @@ void CostItemLoader::Init(const std::string& type) {
     SetTitleText(Translate("ui_window_required") + ":");
 }
 
-void CostItemLoader::SetTitleText(const std::string& value) { if (titleTF) titleTF->SetText(value); }
-void CostItemLoader::SetTitleVisibility(bool value) { if (titleTF) titleTF->SetVisible(value); }
+void CostItemLoader::SetTitleText(const std::string& value) {
+    if (titleTF) titleTF->SetText(value);
+}
+void CostItemLoader::SetTitleVisibility(bool value) {
+    if (titleTF) titleTF->SetVisible(value);
+}
 
 void CostItemLoader::DrawLoader() {
     SimpleCostItemLoader::DrawLoader();
@@ -82,7 +86,9 @@ void CostItemLoader::DrawLoader() {
 }
 
 float CostItemLoader::ItemOffsetX() const { return horizontalLayoutGroup ? horizontalLayoutGroup->spacing.x : 0; }
-void CostItemLoader::SetItemOffsetX(float value) { if (horizontalLayoutGroup) horizontalLayoutGroup->spacing.x = value; }
+void CostItemLoader::SetItemOffsetX(float value) {
+    if (horizontalLayoutGroup) horizontalLayoutGroup->spacing.x = value;
+}
 
 // Rewards
 
@@ -90,7 +96,9 @@ void DailyBonusExtraRewardLoader::RenderItems(int, int) {
     RemoveItems();
     startIndex = 0;
     endIndex = totalItemCount();
-    const float count = static_cast<float>(endIndex), from = (width() - ((rewardItemWidth + rewardItemOffsetX) * count - rewardItemOffsetX)) / 2 + rewardItemWidth / 2;
+    const float count = static_cast<float>(endIndex),
+                from = (width() - ((rewardItemWidth + rewardItemOffsetX) * count - rewardItemOffsetX)) / 2 +
+                       rewardItemWidth / 2;
     for (int i = 0; i < endIndex; ++i) {
         BaseRenderableItem* item = GetRenderableItem(_data, i);
         item->node->SetParent(holder());
@@ -98,7 +106,8 @@ void DailyBonusExtraRewardLoader::RenderItems(int, int) {
         item->node->SetScale(0);
         item->DrawItem();
         itemArray.emplace_back(item);
-        const Vec2 to{from + (item->width() + rewardItemOffsetX) * static_cast<float>(i) - width() * node->pivot().x, node->rect().center().y};
+        const Vec2 to{from + (item->width() + rewardItemOffsetX) * static_cast<float>(i) - width() * node->pivot().x,
+                      node->rect().center().y};
         Animate::Move(item->node, to, 0.4f)->SetDelay(0.5f);
         Animate::Scale(item->node, 1, 0.4f)->SetDelay(0.5f);
     }
@@ -108,7 +117,8 @@ void DailyBonusExtraRewardLoader::RenderItems(int, int) {
 
 void ScrollableItemLoader::OnCreate() {
     SimpleItemLoader::OnCreate();
-    if (!scroll && !content && !node->Get<LayoutGroup>()) scroll = PrefabUtil::GetPrefabInstance<BaseScrollPane>(BaseScrollPane::PrefabPath, node);
+    if (!scroll && !content && !node->Get<LayoutGroup>())
+        scroll = PrefabUtil::GetPrefabInstance<BaseScrollPane>(BaseScrollPane::PrefabPath, node);
     if (content || !scroll) return;
     content = scroll->content();
     scroll->SetHorizontal(false);
@@ -117,7 +127,10 @@ void ScrollableItemLoader::OnCreate() {
 }
 
 void ScrollableItemLoader::ResetScrollPosition() {
-    if (scroll) Ticker::CallOnNextFrame([self = Weak<ScrollableItemLoader>(this)] { if (self) self->scroll->SetPosition({}); });
+    if (scroll)
+        Ticker::CallOnNextFrame([self = Weak<ScrollableItemLoader>(this)] {
+            if (self) self->scroll->SetPosition({});
+        });
 }
 
 bool ScrollableItemLoader::ShowConcreteItem(IRenderableItem* itemData) {
@@ -201,7 +214,9 @@ void MaskedItemLoader::Init(const std::string& type) {
 void MaskedItemLoader::DrawLoader() {
     RenderItems(0, 0);
     for (auto& item : itemArray)
-        if (NeedsSize(item->node)) item->node->SetSizeDelta(chipSize > 0 ? Vec2{chipSize, chipSize} : UsualItemSize(item->node->Get<ItemLook>(), node->size()));
+        if (NeedsSize(item->node))
+            item->node->SetSizeDelta(chipSize > 0 ? Vec2{chipSize, chipSize}
+                                                  : UsualItemSize(item->node->Get<ItemLook>(), node->size()));
     ShowArrows();
 }
 
@@ -262,4 +277,6 @@ void IconLoader::RenderItems() {
     if (Layout::Size(node, Across).preferred > widestIconRow) size->preferred.x = widestIconRow;
 }
 
-void IconLoader::SetDescriptionText(const std::string& value) { if (descriptionTF) descriptionTF->SetText(value); }
+void IconLoader::SetDescriptionText(const std::string& value) {
+    if (descriptionTF) descriptionTF->SetText(value);
+}

@@ -14,9 +14,13 @@ class SimpleCostItemLoader : public BaseItemLoader {
 public:
     using BaseItemLoader::Init;
     void Init(const std::string& itemType) override { BaseItemLoader::Init(itemType.empty() ? "cost-item" : itemType); }
-    void InactivateItems() { for (auto& item : items()) DrawInactiveView(item); }
+    void InactivateItems() {
+        for (auto& item : items()) DrawInactiveView(item);
+    }
     virtual void DrawInactiveView(BaseRenderableItem* item);
-    void BlockRefreshItems() { for (auto& item : items()) item->Clear(); }  // they stay, and follow nothing any more
+    void BlockRefreshItems() {
+        for (auto& item : items()) item->Clear();
+    }  // they stay, and follow nothing any more
 
 protected:
     void MakeParts() override;
@@ -50,7 +54,9 @@ private:
     VIEW(CostItemLoader)
 };
 
-class SmallCostLoader : public SimpleItemLoader { VIEW(SmallCostLoader) };
+class SmallCostLoader : public SimpleItemLoader {
+    VIEW(SmallCostLoader)
+};
 
 class FarmCostsLoader : public SimpleItemLoader {
 public:
@@ -73,10 +79,12 @@ public:
     using SimpleItemLoader::Init;
     void Init(const std::string& itemType, float, float) { Init(itemType); }
     bool OnWheel(float delta) { return scroll && scroll->OnWheel(delta); }
-    void ResetScrollPosition();  // with the next frame
+    void ResetScrollPosition();                        // with the next frame
     bool ShowConcreteItem(IRenderableItem* itemData);  // false: it isn't among them
     void ShowItemByIndex(int itemIndex);
-    void SetChips(float size) override { if (size > 0) node->Need<ItemBoard>()->chipSize = size; }  // too few to scroll
+    void SetChips(float size) override {
+        if (size > 0) node->Need<ItemBoard>()->chipSize = size;
+    }  // too few to scroll
     void OnCreate() override;
 
     Ref<BaseScrollPane> scroll;  // none: all are in view
@@ -85,8 +93,12 @@ private:
     VIEW(ScrollableItemLoader)
 };
 
-class ScrollableCostLoader : public ItemLoader::ScrollableItemLoader { VIEW(ScrollableCostLoader) };
-class CompactItemLoader : public ItemLoader::ScrollableItemLoader { VIEW(CompactItemLoader) };
+class ScrollableCostLoader : public ItemLoader::ScrollableItemLoader {
+    VIEW(ScrollableCostLoader)
+};
+class CompactItemLoader : public ItemLoader::ScrollableItemLoader {
+    VIEW(CompactItemLoader)
+};
 
 // Fills up a row of five with empty slots.
 class EmptySlotLoader : public ItemLoader::ScrollableItemLoader {
@@ -106,7 +118,9 @@ public:
 protected:
     BaseRenderableItem* GetRenderableItem(const Data& data, int count) override;
     void AddListeners(BaseRenderableItem* item) override { item->onClick.Add(this, &EmptySlotLoader::OnSlotClick); }
-    void RemoveListeners(BaseRenderableItem* item) override { item->onClick.Remove(this, &EmptySlotLoader::OnSlotClick); }
+    void RemoveListeners(BaseRenderableItem* item) override {
+        item->onClick.Remove(this, &EmptySlotLoader::OnSlotClick);
+    }
 
 private:
     void OnSlotClick(BaseRenderableItem*) { emptySlotClickSignal.Invoke(); }
@@ -125,7 +139,9 @@ public:
     void UpdateArrows(Vec2 position);  // of the scroll area
     void SetChips(float size) override { chipSize = size; }
     LayoutSize MeasureWidth() override;
-    LayoutSize MeasureHeight() override { return chipSize > 0 && !_data.empty() ? LayoutSize{chipSize, chipSize, -1} : LayoutSize{}; }
+    LayoutSize MeasureHeight() override {
+        return chipSize > 0 && !_data.empty() ? LayoutSize{chipSize, chipSize, -1} : LayoutSize{};
+    }
     void OnCreate() override;
 
     Ref<Arrows> arrows;
@@ -144,7 +160,10 @@ private:
 // Small pictures over a line of text, inside a hint.
 class IconLoader : public UIComponent {
 public:
-    template<class T> void SetData(const std::vector<Ref<T>>& value) { SetData(std::vector<Ref<IRenderableIcon>>(value.begin(), value.end())); }
+    template<class T>
+    void SetData(const std::vector<Ref<T>>& value) {
+        SetData(std::vector<Ref<IRenderableIcon>>(value.begin(), value.end()));
+    }
     void SetData(std::vector<Ref<IRenderableIcon>> value);
     void DrawItems() { RenderItems(); }
     void SetDescriptionText(const std::string& value);
@@ -163,4 +182,6 @@ private:
     VIEW(IconLoader)
 };
 
-class PortraitIconLoader : public IconLoader { VIEW(PortraitIconLoader) };
+class PortraitIconLoader : public IconLoader {
+    VIEW(PortraitIconLoader)
+};

@@ -62,11 +62,14 @@ void ScrollHandle::OnLateFrame() {
     if (!_area) return;
     const Vec2 position = _area->normalizedPosition();
     const SceneObject* view = _area->viewport ? static_cast<SceneObject*>(_area->viewport) : _area->node;
-    const float room = _vertical ? _area->room().y : _area->room().x, seen = _vertical ? view->size().y : view->size().x;
-    const float share = room > 0 ? std::max(0.08f, seen / (seen + room)) : 1, value = std::clamp(_vertical ? position.y : position.x, 0.f, 1.f);
+    const float room = _vertical ? _area->room().y : _area->room().x,
+                seen = _vertical ? view->size().y : view->size().x;
+    const float share = room > 0 ? std::max(0.08f, seen / (seen + room)) : 1,
+                value = std::clamp(_vertical ? position.y : position.x, 0.f, 1.f);
     const float from = value * (1 - share);
     thumb->SetEnabled(room > 0);
-    _vertical ? thumb->node->SetAnchors({0, from}, {1, from + share}) : thumb->node->SetAnchors({from, 0}, {from + share, 1});
+    _vertical ? thumb->node->SetAnchors({0, from}, {1, from + share})
+              : thumb->node->SetAnchors({from, 0}, {from + share, 1});
     if (value != std::exchange(_value, value)) onValueChanged.Invoke(value);
 }
 
@@ -100,7 +103,9 @@ void BaseScrollPane::OnCreate() {
     if (horizontalScrollCache) horizontalScrollCache->Follow(scroll, false);
     if (verticalScrollCache) verticalScrollCache->Follow(scroll, true);
     for (ScrollHandle* bar : {horizontalScrollCache.get(), verticalScrollCache.get()})
-        if (bar) for (Graphic* graphic : bar->node->GetAllBelow<Graphic>(false)) scrollbarGraphics.emplace_back(graphic), graphic->SetAlpha(0);
+        if (bar)
+            for (Graphic* graphic : bar->node->GetAllBelow<Graphic>(false))
+                scrollbarGraphics.emplace_back(graphic), graphic->SetAlpha(0);
 }
 
 void BaseScrollPane::Init(bool looped) {
@@ -115,8 +120,12 @@ void BaseScrollPane::SetSource(UIContainer* source) {
     source->node->SetParent(content());
 }
 
-void BaseScrollPane::SetVerticalScrollVisible(bool value) { if (verticalScrollCache) verticalScrollCache->SetVisible(value); }
-void BaseScrollPane::SetHorizontalScrollVisible(bool value) { if (horizontalScrollCache) horizontalScrollCache->SetVisible(value); }
+void BaseScrollPane::SetVerticalScrollVisible(bool value) {
+    if (verticalScrollCache) verticalScrollCache->SetVisible(value);
+}
+void BaseScrollPane::SetHorizontalScrollVisible(bool value) {
+    if (horizontalScrollCache) horizontalScrollCache->SetVisible(value);
+}
 
 void BaseScrollPane::StopScrollAnimation() {
     if (scrollTween) scrollTween->Kill();
@@ -138,14 +147,19 @@ bool BaseScrollPane::IsScrolling() const { return scrollTween && scrollTween->pl
 
 void BaseScrollPane::ShowScrollbar() {
     if (scrollbarGraphicsTween) scrollbarGraphicsTween->Kill();
-    for (auto& graphic : scrollbarGraphics) if (graphic) graphic->SetAlpha(1);
+    for (auto& graphic : scrollbarGraphics)
+        if (graphic) graphic->SetAlpha(1);
 }
 
 void BaseScrollPane::HideScrollbar() {
     if (scrollbarGraphicsTween) scrollbarGraphicsTween->Kill();
     if (scrollbarGraphics.empty() || !scrollbarGraphics[0]) return;
-    auto fade = [this](float alpha) { for (auto& graphic : scrollbarGraphics) if (graphic) graphic->SetAlpha(alpha); };
-    scrollbarGraphicsTween = Tween::To([this] { return scrollbarGraphics[0]->alpha(); }, fade, 0, 1)->SetDelay(0.5f)->SetTarget(this);
+    auto fade = [this](float alpha) {
+        for (auto& graphic : scrollbarGraphics)
+            if (graphic) graphic->SetAlpha(alpha);
+    };
+    scrollbarGraphicsTween =
+        Tween::To([this] { return scrollbarGraphics[0]->alpha(); }, fade, 0, 1)->SetDelay(0.5f)->SetTarget(this);
 }
 
 void BaseScrollPane::StartShiftIndexes(Vec2 shift, float duration) {
@@ -157,7 +171,10 @@ void BaseScrollPane::StartShiftIndexes(Vec2 shift, float duration) {
 
 void BaseScrollPane::ShiftOnce() {
     scrollTween = Animate::Move(content(), content()->anchoredPosition() + shiftForce, shiftTime, Space::Anchored)
-        ->SetEase(Ease::Linear)->OnComplete([this, self = Weak<BaseScrollPane>(this)] { if (self) ShiftOnce(); });
+                      ->SetEase(Ease::Linear)
+                      ->OnComplete([this, self = Weak<BaseScrollPane>(this)] {
+                          if (self) ShiftOnce();
+                      });
 }
 
 void BaseScrollPane::StopShiftIndexes() {

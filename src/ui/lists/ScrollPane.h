@@ -45,7 +45,7 @@ public:
     void OnLateFrame() override;
 
     Signal<float> onValueChanged;
-    bool permanent = false;                 // off: hidden while the list rests
+    bool permanent = false;  // off: hidden while the list rests
     Ref<Graphic> thumb;
 
 private:
@@ -62,7 +62,9 @@ public:
     static constexpr auto PrefabPath = "Prefabs/Windows/BaseComponent/BaseScrollPane";
 
     SceneObject* scrollRectTransform() const { return scroll ? scroll->node : nullptr; }
-    SceneObject* viewport() const { return scroll->viewport ? static_cast<SceneObject*>(scroll->viewport) : scroll->node; }
+    SceneObject* viewport() const {
+        return scroll->viewport ? static_cast<SceneObject*>(scroll->viewport) : scroll->node;
+    }
     SceneObject* content() const { return scroll->content; }
     void SetContent(SceneObject* value) { scroll->content = value; }
     UIContainer* source() const { return _source; }
@@ -75,8 +77,12 @@ public:
     bool horizontalScrollAutoHide() const { return horizontalScrollCache && !horizontalScrollCache->permanent; }
     bool verticalScrollAutoHide() const { return verticalScrollCache && !verticalScrollCache->permanent; }
     Signal<Vec2>& onValueChanged() const { return scroll->onMoved; }
-    Signal<float>* onVerticalScrollbarValueChanged() const { return verticalScrollCache ? &verticalScrollCache->onValueChanged : nullptr; }
-    Signal<float>* onHorizontalScrollbarValueChanged() const { return horizontalScrollCache ? &horizontalScrollCache->onValueChanged : nullptr; }
+    Signal<float>* onVerticalScrollbarValueChanged() const {
+        return verticalScrollCache ? &verticalScrollCache->onValueChanged : nullptr;
+    }
+    Signal<float>* onHorizontalScrollbarValueChanged() const {
+        return horizontalScrollCache ? &horizontalScrollCache->onValueChanged : nullptr;
+    }
     Signal<>& onSwipeStart() const { return scroll->onSwipeStart; }
     Signal<Vec2>& onSwipe() const { return scroll->onSwipe; }
     Signal<>& onDragStart() const { return scroll->onDragStart; }
@@ -105,7 +111,7 @@ public:
     void HideScrollbar();
     void StartShiftIndexes(Vec2 shift, float duration);  // by that much in that time, until it is stopped
     void StopShiftIndexes();
-    bool OnWheel(float) { return false; }                // the scroll area takes the wheel itself
+    bool OnWheel(float) { return false; }  // the scroll area takes the wheel itself
     virtual void HandleScrollDown() {}
     virtual void HandleScrollUp() {}
     void OnCreate() override;

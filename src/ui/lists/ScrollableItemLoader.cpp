@@ -2,8 +2,8 @@
 #include "engine/scene/Parts.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/controls/Arrows.h"
 #include "ui/RenderReady.h"
+#include "ui/controls/Arrows.h"
 #include "ui/lists/ItemLoader.h"
 
 PARTS(ItemLoader::ScrollableItemLoader, ItemLoader::SimpleItemLoader)
@@ -12,7 +12,9 @@ namespace ItemLoader {
 static constexpr float scrollSeconds = 0.5f, springSeconds = 1, shiftSeconds = 0.2f, edge = 26, shadow = 10;
 
 static float CountOf(int value) { return static_cast<float>(value); }
-static int Fitting(float room, float size, float gap) { return std::max(1, static_cast<int>((room + gap) / (size + gap))); }
+static int Fitting(float room, float size, float gap) {
+    return std::max(1, static_cast<int>((room + gap) / (size + gap)));
+}
 
 void ScrollableItemLoader::OnCreate() {
     SimpleItemLoader::OnCreate();
@@ -25,7 +27,8 @@ void ScrollableItemLoader::SetupHandler(ItemLoaderConfigurator* value) {
     controlType = value->controlType;
     axis = controlType == ControlType::Shift ? Axis::Horizontal : value->axis;
     if (controlType == ControlType::Shift) SetRowsCount(1);
-    else if (controlType != ControlType::None) axis == Axis::Vertical ? SetColumnCount(value->cellsCount) : SetRowsCount(value->cellsCount);
+    else if (controlType != ControlType::None)
+        axis == Axis::Vertical ? SetColumnCount(value->cellsCount) : SetRowsCount(value->cellsCount);
     scroll = value->baseScrollPane();
     scrollbarAutoHide = value->scrollbarAutoHide;
     viewport = value->viewport();
@@ -54,7 +57,9 @@ void ScrollableItemLoader::Init(const std::string& type, const std::string& item
 void ScrollableItemLoader::InitPool(const std::string& itemContainerPrefab) {
     if (pool) return;
     pool = ItemLoaderPool::Create(itemType, node, !scroll || scroll->hideItemsInPool);
-    itemContainer = itemContainerPrefab.empty() ? CreateItemContainer(content) : PrefabUtil::GetPrefabInstance<UIElementSimple>(itemContainerPrefab, content)->node;
+    itemContainer = itemContainerPrefab.empty()
+                        ? CreateItemContainer(content)
+                        : PrefabUtil::GetPrefabInstance<UIElementSimple>(itemContainerPrefab, content)->node;
     canvasGroup = itemContainer->Need<FadeGroup>();
 }
 
@@ -73,7 +78,8 @@ Ref<ItemLoaderAxisSystem> ScrollableItemLoader::GetAxisSystem() {
     scroll->SetHorizontal(axis == Axis::Horizontal);
     const Vec2 gaps{itemOffsetX(), itemOffsetY()};
     if (axis == Axis::Vertical) return New<ItemLoaderVerticalSystem>(viewport, content, _columnCount, padding, gaps);
-    if (controlType == ControlType::Drag) return New<ItemLoaderHorizontalSystem>(viewport, content, _rowsCount, padding, gaps);
+    if (controlType == ControlType::Drag)
+        return New<ItemLoaderHorizontalSystem>(viewport, content, _rowsCount, padding, gaps);
     if (looped) return New<ItemLoaderHorizontalLoopPagedSystem>(viewport, content, _rowsCount, padding, gaps);
     return New<ItemLoaderHorizontalPagedSystem>(viewport, content, _rowsCount, padding, gaps);
 }
@@ -132,7 +138,10 @@ void ScrollableItemLoader::CalcItemSize() {
         fittedRoom = viewport->size();
         if (sizedByRoom) {
             const Vec2 usual = SimpleItemLoader::SizeFor(look);
-            const float most = fittedRoom.x > 0 ? (fittedRoom.x - padding.x - padding.y + itemOffsetX()) / CountOf(_columnCount) - itemOffsetX() : usual.x;
+            const float most =
+                fittedRoom.x > 0
+                    ? (fittedRoom.x - padding.x - padding.y + itemOffsetX()) / CountOf(_columnCount) - itemOffsetX()
+                    : usual.x;
             itemSize = most < usual.x ? Vec2{most, usual.y * most / usual.x} : usual;
         }
     } else if (open || sizedByRoom) FitToRoom(look);
@@ -167,7 +176,10 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
         axis = width > room.x + 1 ? Axis::Horizontal : Axis::Vertical;
         axis == Axis::Horizontal ? SetRowsCount(fit.rows) : SetColumnCount(fit.columns);
         const float left = around + std::max(0.f, (room.x - width) / 2);
-        const float above = axis == Axis::Vertical ? 0 : std::max(0.f, (room.y - CountOf(fit.rows) * (itemSize.y + fit.gap.y) + fit.gap.y) / 2);
+        const float above =
+            axis == Axis::Vertical
+                ? 0
+                : std::max(0.f, (room.y - CountOf(fit.rows) * (itemSize.y + fit.gap.y) + fit.gap.y) / 2);
         padding = {left, around, around + above, around};
     } else {
         const bool down = axis == Axis::Vertical;
@@ -176,7 +188,10 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
         room -= {padding.x + padding.y, padding.width + padding.height};
         const Vec2 usual = sizedByRoom ? SimpleItemLoader::SizeFor(look) : itemSize;
         int lines = configurator->cellsCount;
-        if (lines <= 0) lines = controlType != ControlType::Drag ? 1 : down ? Fitting(room.x, usual.x, gap.x) : Fitting(room.y, usual.y, gap.y);
+        if (lines <= 0)
+            lines = controlType != ControlType::Drag ? 1
+                    : down                           ? Fitting(room.x, usual.x, gap.x)
+                                                     : Fitting(room.y, usual.y, gap.y);
         if (sizedByRoom) {
             const float most = shape == ItemShape::Chip ? 200 : 360, aspect = shape == ItemShape::Chip ? 1 : 1.24f;
             const Vec2 cell = (room + gap) / CountOf(lines) - gap;
@@ -200,7 +215,9 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
 }
 
 void ScrollableItemLoader::OnLateFrame() {
-    if (!std::exchange(roomChanged, false) || !itemSizeSet || _data.empty() || _itemArray.empty() || (!axisSystem && !sizedByRoom)) return;
+    if (!std::exchange(roomChanged, false) || !itemSizeSet || _data.empty() || _itemArray.empty() ||
+        (!axisSystem && !sizedByRoom))
+        return;
     if (viewport->size() != fittedRoom) DrawLoader();
 }
 
@@ -222,13 +239,15 @@ void ScrollableItemLoader::UpdateContentContainer() {
         if (axis == Axis::Vertical) size.y = pitch.y * CountOf(pages * across);
         else size.x = pitch.x * CountOf((pages - 1) * across + std::min(across, last));
     }
-    content->SetSize({padding.x + padding.y - itemOffsetX() + size.x, padding.width + padding.height - itemOffsetY() + size.y});
+    content->SetSize(
+        {padding.x + padding.y - itemOffsetX() + size.x, padding.width + padding.height - itemOffsetY() + size.y});
     FitSizeByChildrenHandler();
 }
 
 void ScrollableItemLoader::UpdateContentCentering() {
     content->SetPivot({isCentered ? 0.5f : originalContentPivot.x, originalContentPivot.y});
-    content->SetAnchors({isCentered ? 0.5f : originalContentAnchorMin.x, originalContentAnchorMin.y}, {isCentered ? 0.5f : originalContentAnchorMax.x, originalContentAnchorMax.y});
+    content->SetAnchors({isCentered ? 0.5f : originalContentAnchorMin.x, originalContentAnchorMin.y},
+                        {isCentered ? 0.5f : originalContentAnchorMax.x, originalContentAnchorMax.y});
     scroll->SetDraggable(true);
 }
 
@@ -236,9 +255,13 @@ void ScrollableItemLoader::FitSizeByChildrenHandler() {
     if (horizontalLayout == FitLayout::None && verticalLayout == FitLayout::None) return;
     const int columns = std::max(1, _columnCount), total = totalItemCount();
     Vec2 size = node->size();
-    if (horizontalLayout == FitLayout::FitSize) size.x = (itemSize.x + itemOffsetX()) * CountOf(std::min(total, columns)) - itemOffsetX() + padding.x + padding.y;
+    if (horizontalLayout == FitLayout::FitSize)
+        size.x =
+            (itemSize.x + itemOffsetX()) * CountOf(std::min(total, columns)) - itemOffsetX() + padding.x + padding.y;
     if (verticalLayout == FitLayout::FitSize)
-        size.y = (itemSize.y + itemOffsetY()) * CountOf(std::min((total + columns - 1) / columns, std::max(1, _rowsCount))) - itemOffsetY() + padding.width + padding.height;
+        size.y =
+            (itemSize.y + itemOffsetY()) * CountOf(std::min((total + columns - 1) / columns, std::max(1, _rowsCount))) -
+            itemOffsetY() + padding.width + padding.height;
     if (auto* hint = node->Get<SizeHint>()) hint->least = hint->preferred = size, node->MarkChanged(true);
     node->SetSize(size);
 }
@@ -287,7 +310,8 @@ Task<> ScrollableItemLoader::RenderLoader(std::function<void()> callback) {
     fittedRoom = viewport->size();
     axisSystem->CalculateItemsPerPageCount();
     SetPosition(wanted ? wanted() : OnAxis(place));
-    const auto window = isCentered ? ItemLoaderAxisSystem::Window{0, static_cast<int>(_data.size())} : axisSystem->GetVisibleIndexRange();
+    const auto window = isCentered ? ItemLoaderAxisSystem::Window{0, static_cast<int>(_data.size())}
+                                   : axisSystem->GetVisibleIndexRange();
     RenderItems(window.start, window.end, false);
     UpdateArrows();
     UpdatePageIndex(axisSystem->currentPage());
@@ -337,7 +361,8 @@ void ScrollableItemLoader::RenderItems(int start, int end, bool force) {
 void ScrollableItemLoader::RenderNewItemsInRange(int start, int end) {
     std::set<int> drawn;
     for (auto& item : _itemArray) drawn.insert(item->renderIndex);
-    for (int i = start; i < end; ++i) if (!drawn.count(i)) SimpleItemLoader::RenderItem(i);
+    for (int i = start; i < end; ++i)
+        if (!drawn.count(i)) SimpleItemLoader::RenderItem(i);
 }
 
 void ScrollableItemLoader::UpdateViewportItems() {
@@ -383,13 +408,19 @@ void ScrollableItemLoader::BeforeRemoveFromLoader(BaseRenderableItem* item) {
     onBeforeRemoveFromLoaderSignal.Invoke(item);
 }
 
-int ScrollableItemLoader::CalculateColumn(int i) const { return axisSystem ? axisSystem->CalculateColumn(i) : SimpleItemLoader::CalculateColumn(i); }
-int ScrollableItemLoader::CalculateRow(int i) const { return axisSystem ? axisSystem->CalculateRow(i) : SimpleItemLoader::CalculateRow(i); }
+int ScrollableItemLoader::CalculateColumn(int i) const {
+    return axisSystem ? axisSystem->CalculateColumn(i) : SimpleItemLoader::CalculateColumn(i);
+}
+int ScrollableItemLoader::CalculateRow(int i) const {
+    return axisSystem ? axisSystem->CalculateRow(i) : SimpleItemLoader::CalculateRow(i);
+}
 float ScrollableItemLoader::GetItemXPosition(BaseRenderableItem* item, float start, int indexX, int i) {
-    return axisSystem ? axisSystem->GetItemXPosition(item, start, indexX, itemOffsetX()) : SimpleItemLoader::GetItemXPosition(item, start, indexX, i);
+    return axisSystem ? axisSystem->GetItemXPosition(item, start, indexX, itemOffsetX())
+                      : SimpleItemLoader::GetItemXPosition(item, start, indexX, i);
 }
 float ScrollableItemLoader::GetItemYPosition(BaseRenderableItem* item, int beginIndex, int index) {
-    return axisSystem ? axisSystem->GetItemYPosition(item, index, itemOffsetY()) : SimpleItemLoader::GetItemYPosition(item, beginIndex, index);
+    return axisSystem ? axisSystem->GetItemYPosition(item, index, itemOffsetY())
+                      : SimpleItemLoader::GetItemYPosition(item, beginIndex, index);
 }
 
 int ScrollableItemLoader::GetDataIndex(int index) const {
@@ -403,7 +434,8 @@ void ScrollableItemLoader::ScrollHandler(Vec2) {
     if (preventScrollHandler) return;
     const Vec2 now = scroll->normalizedPosition(), velocity = std::exchange(prevScrollValue, now) - now;
     ItemLoaderAxisSystem::Window window;
-    if (itemSizeSet && axisSystem->ScrollValueChangedHandler(velocity, &window)) RenderItems(window.start, window.end, false);
+    if (itemSizeSet && axisSystem->ScrollValueChangedHandler(velocity, &window))
+        RenderItems(window.start, window.end, false);
     UpdateArrows();
     UpdatePageIndex(axisSystem->currentPage());
 }
@@ -441,11 +473,17 @@ Vec2 ScrollableItemLoader::GetItemScrollPosition(int index) const {
     if (!itemSizeSet) return {};
     if (controlType == ControlType::Swipe) return GetPagePosition(GetPageByItemIndex(index));
     const Vec2 room = content->size() - viewport->size();
-    if (axis == Axis::Vertical) return room.y < 0 ? Vec2() : Vec2{0, std::clamp(GetItemY(index) - viewport->size().y / 2, 0.f, room.y)};
-    return room.x < 0 ? Vec2() : Vec2{-std::clamp((itemSize.x + itemOffsetX()) * CountOf(axisSystem->CalculateColumn(index)), 0.f, room.x), 0};
+    if (axis == Axis::Vertical)
+        return room.y < 0 ? Vec2() : Vec2{0, std::clamp(GetItemY(index) - viewport->size().y / 2, 0.f, room.y)};
+    return room.x < 0 ? Vec2()
+                      : Vec2{-std::clamp((itemSize.x + itemOffsetX()) * CountOf(axisSystem->CalculateColumn(index)),
+                                         0.f, room.x),
+                             0};
 }
 
-float ScrollableItemLoader::GetItemY(int index) const { return (itemSize.y + itemOffsetY()) * CountOf(axisSystem->CalculateRow(index)); }
+float ScrollableItemLoader::GetItemY(int index) const {
+    return (itemSize.y + itemOffsetY()) * CountOf(axisSystem->CalculateRow(index));
+}
 
 Vec2 ScrollableItemLoader::GetPagePosition(int page) const {
     const Vec2 room = content->size() - viewport->size();
@@ -459,7 +497,8 @@ Vec2 ScrollableItemLoader::GetPagePosition(int page) const {
     return {-(looped ? x : std::min(x, std::max(0.f, room.x))), 0};
 }
 
-bool ScrollableItemLoader::JumpToItem(IRenderableItem* itemData, bool redraw, std::function<void()> callback, bool attractAttention, float offset) {
+bool ScrollableItemLoader::JumpToItem(IRenderableItem* itemData, bool redraw, std::function<void()> callback,
+                                      bool attractAttention, float offset) {
     if (!itemData || _data.empty()) return false;
     const auto found = std::ranges::find(_data, itemData, [](auto& one) { return one.get(); });
     if (found == _data.end()) {
@@ -485,19 +524,23 @@ bool ScrollableItemLoader::JumpToItem(IRenderableItem* itemData, bool redraw, st
     return true;
 }
 
-bool ScrollableItemLoader::ShowConcreteItem(IRenderableItem* itemData, std::function<void()> callback, bool attractAttention, float offset) {
+bool ScrollableItemLoader::ShowConcreteItem(IRenderableItem* itemData, std::function<void()> callback,
+                                            bool attractAttention, float offset) {
     return JumpToItem(itemData, true, std::move(callback), attractAttention, offset);
 }
-bool ScrollableItemLoader::ShowConcreteItemWithoutRedraw(IRenderableItem* itemData, std::function<void()> callback, bool attractAttention, float offset) {
+bool ScrollableItemLoader::ShowConcreteItemWithoutRedraw(IRenderableItem* itemData, std::function<void()> callback,
+                                                         bool attractAttention, float offset) {
     return JumpToItem(itemData, false, std::move(callback), attractAttention, offset);
 }
 
 void ScrollableItemLoader::AttractAttentionToItem(IRenderableItem* itemData) {
-    for (auto& item : std::vector(_itemArray)) if (item->HasEqualData(ObjectOf(itemData))) item->AttractAttention();
+    for (auto& item : std::vector(_itemArray))
+        if (item->HasEqualData(ObjectOf(itemData))) item->AttractAttention();
 }
 
 void ScrollableItemLoader::ScrollToItemAt(int index, std::function<void()> callback) {
-    if (index >= 0 && index < static_cast<int>(_data.size()) && scroll) ScrollTo(GetItemScrollPosition(index), std::move(callback));
+    if (index >= 0 && index < static_cast<int>(_data.size()) && scroll)
+        ScrollTo(GetItemScrollPosition(index), std::move(callback));
 }
 
 void ScrollableItemLoader::SpringToItemAt(int index, float share, std::function<void()> callback) {
@@ -506,7 +549,8 @@ void ScrollableItemLoader::SpringToItemAt(int index, float share, std::function<
     const int line = down ? axisSystem->CalculateRow(index) : axisSystem->CalculateColumn(index);
     const auto along = [=](Vec2 size) { return down ? size.y : size.x; };
     const float start = (along(itemSize) + (down ? itemOffsetY() : itemOffsetX())) * CountOf(line);
-    const float place = start + (down ? padding.width : padding.x) + share * (along(itemSize) - along(viewport->size()));
+    const float place =
+        start + (down ? padding.width : padding.x) + share * (along(itemSize) - along(viewport->size()));
     ScrollTo(OnAxis(down ? Vec2{0, place} : Vec2{-place, 0}), std::move(callback), true);
 }
 
@@ -577,4 +621,4 @@ void ScrollableItemLoader::ScrollToRest(bool further) {
     const int first = axisSystem->GetViewportIndexRange().start + further;
     ScrollToItemAt(std::clamp(first, 0, std::max(0, totalItemCount() - 1)));
 }
-}
+}  // namespace ItemLoader

@@ -6,7 +6,8 @@
 #include "ui/buttons/Buttons.h"
 
 PARTS(CarouselDrawableItem, DrawableCellView, OPTIONAL, Body, blackoutPanelButton)
-PARTS(CarouselEnhancedScroller, RenderableEnhancedScroller, initialWindowScale, swipeMinDistance, _alignOffsetMultiplier, _scaleFactor)
+PARTS(CarouselEnhancedScroller, RenderableEnhancedScroller, initialWindowScale, swipeMinDistance,
+      _alignOffsetMultiplier, _scaleFactor)
 PARTS(ItemLoaderScrollPositioner, Component)
 
 void CarouselEnhancedScroller::OnCreate() {
@@ -39,7 +40,8 @@ void CarouselEnhancedScroller::ReloadData(float scrollPositionFactor) {
 void CarouselEnhancedScroller::_AddCellView(int cellIndex, ListPosition listPosition) {
     RenderableEnhancedScroller::_AddCellView(cellIndex, listPosition);
     if (activeCells().empty()) return;
-    auto* cell = As<CarouselDrawableItem>((listPosition == ListPosition::First ? activeCells().front() : activeCells().back()).get());
+    auto* cell = As<CarouselDrawableItem>(
+        (listPosition == ListPosition::First ? activeCells().front() : activeCells().back()).get());
     if (!cell) throw std::logic_error("a carousel shows CarouselDrawableItems only");
     cell->SetActive(false);
     cell->isActive = true;  // it is not the chosen one, but it is in view
@@ -85,7 +87,8 @@ void CarouselEnhancedScroller::Snap() {
 }
 
 void ItemLoaderScrollPositioner::OnCreate() {
-    if (auto* button = node->Get<IBaseButton>()) button->onButtonClickEvent().Add(this, &ItemLoaderScrollPositioner::OnButtonClick);
+    if (auto* button = node->Get<IBaseButton>())
+        button->onButtonClickEvent().Add(this, &ItemLoaderScrollPositioner::OnButtonClick);
     else node->Need<Button>()->onClick.Add(this, &ItemLoaderScrollPositioner::OnButtonClick);
 }
 

@@ -5,7 +5,9 @@
 class CarouselDrawableItem : public DrawableCell {
 public:
     void SetBodyScale(float scale) { (Body ? static_cast<SceneObject*>(Body) : node)->SetScale(scale); }
-    void SetBodyAlign(float x) { if (Body) Body->SetAnchoredPosition({x, Body->anchoredPosition().y}); }
+    void SetBodyAlign(float x) {
+        if (Body) Body->SetAnchoredPosition({x, Body->anchoredPosition().y});
+    }
 
     Ref<SceneObject> Body;
     Ref<BaseButtonSimple> blackoutPanelButton;
@@ -13,7 +15,8 @@ public:
     VIEW(CarouselDrawableItem)
 };
 
-// A recycling list that always rests on a cell: those beside the middle one are smaller, and a short swipe is enough for the next.
+// A recycling list that always rests on a cell: those beside the middle one are smaller, and a short swipe is enough
+// for the next.
 class CarouselEnhancedScroller : public RenderableEnhancedScroller {
 public:
     // so that the first and the last cell can stand in the middle; only the first call counts

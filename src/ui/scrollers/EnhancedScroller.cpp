@@ -5,8 +5,9 @@
 #include "engine/scene/Tween.h"
 
 PARTS(EnhancedScrollerCellView, UIContainer, cellIdentifier)
-PARTS(EnhancedScroller, ScrollArea, scrollDirection, spacing, padding, _loop, snapping, snapVelocityThreshold, snapWatchOffset, snapJumpToOffset, snapCellCenterOffset,
-    snapUseCellSpacing, snapWhileDragging, loopWhileDragging, snapTweenType, snapTweenTime)
+PARTS(EnhancedScroller, ScrollArea, scrollDirection, spacing, padding, _loop, snapping, snapVelocityThreshold,
+      snapWatchOffset, snapJumpToOffset, snapCellCenterOffset, snapUseCellSpacing, snapWhileDragging, loopWhileDragging,
+      snapTweenType, snapTweenTime)
 
 void EnhancedScroller::OnCreate() {
     ScrollArea::OnCreate();
@@ -51,7 +52,9 @@ void EnhancedScroller::SetLoop(bool value) {
 // Places
 
 float EnhancedScroller::ScrollSize() const { return std::max(0.f, Along(content->size()) - ScrollRectSize()); }
-float EnhancedScroller::ScrollPosition() const { return isHorizontal() ? -content->anchoredPosition().x : content->anchoredPosition().y; }
+float EnhancedScroller::ScrollPosition() const {
+    return isHorizontal() ? -content->anchoredPosition().x : content->anchoredPosition().y;
+}
 
 void EnhancedScroller::PlaceContent(float position) {
     content->SetAnchoredPosition(isHorizontal() ? Vec2{-position, 0} : Vec2{0, position});
@@ -71,7 +74,8 @@ int EnhancedScroller::GetCellViewIndexAtPosition(float position) const {
 float EnhancedScroller::GetScrollPositionForCellViewIndex(int index) const {
     if (!_cells || index <= 0) return 0;
     const size_t at = static_cast<size_t>(std::min(index, _cells - 1));
-    return (isHorizontal() ? padding.x : padding.width) + _cellViewOffsetArray[at] - _cellViewSizeArray[at] + (at ? spacing : 0);
+    return (isHorizontal() ? padding.x : padding.width) + _cellViewOffsetArray[at] - _cellViewSizeArray[at] +
+           (at ? spacing : 0);
 }
 
 EnhancedScrollerCellView* EnhancedScroller::GetCellViewAtDataIndex(int dataIndex) const {
@@ -87,7 +91,8 @@ void EnhancedScroller::Resize(bool keepPosition) {
     _seenSize = frameSize();
     std::vector<float> sizes;
     float lap = 0;
-    for (int i = 0; i < _count; ++i) sizes.push_back(_delegate->GetCellViewSize(this, i)), lap += sizes.back() + spacing;
+    for (int i = 0; i < _count; ++i)
+        sizes.push_back(_delegate->GetCellViewSize(this, i)), lap += sizes.back() + spacing;
     // Three laps, each at least as long as the view, so that there is always a next cell on both sides.
     const int laps = !_loop || lap <= 0 ? 1 : 3 * std::max(1, static_cast<int>(std::ceil(ScrollRectSize() / lap)));
     _cells = _count * laps;
@@ -110,7 +115,8 @@ void EnhancedScroller::ReloadData(float scrollPositionFactor) {
     while (!_activeCellViews.empty()) _RecycleCell(_activeCellViews.back().get());
     Resize(false);
     const float share = std::clamp(scrollPositionFactor, 0.f, 1.f), start = GetScrollPositionForDataIndex(0);
-    SetScrollPosition(_loop ? start + share * (GetScrollPositionForCellViewIndex(2 * loopedFirst()) - start) : share * ScrollSize());
+    SetScrollPosition(_loop ? start + share * (GetScrollPositionForCellViewIndex(2 * loopedFirst()) - start)
+                            : share * ScrollSize());
 }
 
 EnhancedScrollerCellView* EnhancedScroller::GetCellView(EnhancedScrollerCellView* cellPrefab) {
@@ -176,30 +182,45 @@ void EnhancedScroller::_RefreshActive() {
         while (!_activeCellViews.empty()) _RecycleCell(_activeCellViews.back().get());
         return;
     }
-    const int first = GetCellViewIndexAtPosition(ScrollPosition()), last = GetCellViewIndexAtPosition(ScrollPosition() + ScrollRectSize());
-    for (auto& cell : std::vector(_activeCellViews)) if (cell->cellIndex < first || cell->cellIndex > last) _RecycleCell(cell);
-    if (_activeCellViews.empty()) for (int i = first; i <= last; ++i) _AddCellView(i, ListPosition::Last);
+    const int first = GetCellViewIndexAtPosition(ScrollPosition()),
+              last = GetCellViewIndexAtPosition(ScrollPosition() + ScrollRectSize());
+    for (auto& cell : std::vector(_activeCellViews))
+        if (cell->cellIndex < first || cell->cellIndex > last) _RecycleCell(cell);
+    if (_activeCellViews.empty())
+        for (int i = first; i <= last; ++i) _AddCellView(i, ListPosition::Last);
     else {
         for (int i = _activeCellViews.front()->cellIndex - 1; i >= first; --i) _AddCellView(i, ListPosition::First);
         for (int i = _activeCellViews.back()->cellIndex + 1; i <= last; ++i) _AddCellView(i, ListPosition::Last);
     }
 }
 
-void EnhancedScroller::RefreshActiveCellViews() { for (auto& cell : std::vector(_activeCellViews)) cell->RefreshCellView(); }
+void EnhancedScroller::RefreshActiveCellViews() {
+    for (auto& cell : std::vector(_activeCellViews)) cell->RefreshCellView();
+}
 
 void EnhancedScroller::ClearAll() {
     ClearActive();
     ClearRecycled();
 }
-void EnhancedScroller::ClearActive() { for (auto& cell : std::exchange(_activeCellViews, {})) if (cell) cell->node->DestroyNow(); }
-void EnhancedScroller::ClearRecycled() { for (auto& cell : std::exchange(_recycledCellViews, {})) if (cell) cell->node->DestroyNow(); }
+void EnhancedScroller::ClearActive() {
+    for (auto& cell : std::exchange(_activeCellViews, {}))
+        if (cell) cell->node->DestroyNow();
+}
+void EnhancedScroller::ClearRecycled() {
+    for (auto& cell : std::exchange(_recycledCellViews, {}))
+        if (cell) cell->node->DestroyNow();
+}
 
 // Moves
 
 void EnhancedScroller::KeepInLap() {
     if (!_loop || !_cells) return;
-    const float lap = GetScrollPositionForCellViewIndex(2 * loopedFirst()) - GetScrollPositionForCellViewIndex(loopedFirst()), at = ScrollPosition();
-    const float first = GetScrollPositionForCellViewIndex(loopedFirst()), shift = at < first - lap / 2 ? lap : at > first + lap ? -lap : 0;
+    const float lap = GetScrollPositionForCellViewIndex(2 * loopedFirst()) -
+                      GetScrollPositionForCellViewIndex(loopedFirst()),
+                at = ScrollPosition();
+    const float first = GetScrollPositionForCellViewIndex(loopedFirst()), shift = at < first - lap / 2 ? lap
+                                                                                  : at > first + lap   ? -lap
+                                                                                                       : 0;
     if (shift == 0 || (_positionTween && _positionTween->playing())) return;
     PlaceContent(at + shift);
     MoveUnderFinger(isHorizontal() ? Vec2{-shift, 0} : Vec2{0, shift});
@@ -272,22 +293,31 @@ void EnhancedScroller::PrepareSnap(int cellIndex) {
 void EnhancedScroller::SnapTo(int cellIndex) {
     PrepareSnap(cellIndex);
     JumpToDataIndex(_snapDataIndex, snapJumpToOffset, snapCellCenterOffset, snapUseCellSpacing, snapTweenType,
-        snapTweenTime, [this] { SnapJumpComplete(); });
+                    snapTweenTime, [this] { SnapJumpComplete(); });
 }
 
 void EnhancedScroller::SnapJumpComplete() {
     _snapJumping = false;
     inertia = _snapInertia;
-    if (scrollerSnapped) scrollerSnapped(this, _snapCellViewIndex, _snapDataIndex, GetCellViewAtDataIndex(_snapDataIndex));
+    if (scrollerSnapped)
+        scrollerSnapped(this, _snapCellViewIndex, _snapDataIndex, GetCellViewAtDataIndex(_snapDataIndex));
 }
 
-void EnhancedScroller::JumpToDataIndex(int dataIndex, float scrollerOffset, float cellOffset, bool useSpacing, TweenType tweenType, float tweenTime,
-                                       std::function<void()> jumpComplete, LoopJumpDirection loopJumpDirection, bool forceCalculateRange) {
+void EnhancedScroller::JumpToDataIndex(int dataIndex, float scrollerOffset, float cellOffset, bool useSpacing,
+                                       TweenType tweenType, float tweenTime, std::function<void()> jumpComplete,
+                                       LoopJumpDirection loopJumpDirection, bool forceCalculateRange) {
     if (_reloadData) ReloadData();
     if (_jump) StopJump();  // a snap that is only prepared has no jump yet
     if (!_count) return;
-    _jump = Jump{std::clamp(dataIndex, 0, _count - 1), scrollerOffset, cellOffset, useSpacing, tweenType, tweenTime,
-        std::move(jumpComplete), loopJumpDirection, _snapJumping};
+    _jump = Jump{std::clamp(dataIndex, 0, _count - 1),
+                 scrollerOffset,
+                 cellOffset,
+                 useSpacing,
+                 tweenType,
+                 tweenTime,
+                 std::move(jumpComplete),
+                 loopJumpDirection,
+                 _snapJumping};
     StartJump();
     if (forceCalculateRange) _RefreshActive();
 }

@@ -14,7 +14,7 @@ public:
     std::string cellIdentifier;  // cells of the same one replace each other
     int cellIndex = 0;           // among all, a looped list's copies included
     int dataIndex = 0;
-    bool isActive = false;       // shown now
+    bool isActive = false;  // shown now
 
 private:
     VIEW(EnhancedScrollerCellView)
@@ -39,16 +39,18 @@ ENUM_NAMES(TweenType, "immediate, linear, easeOut, spring")
 class EnhancedScroller : public ScrollArea {
 public:
     IEnhancedScrollerDelegate* Delegate() const { return _delegate; }
-    void SetDelegate(IEnhancedScrollerDelegate* value);       // the list is read anew with the next frame
+    void SetDelegate(IEnhancedScrollerDelegate* value);  // the list is read anew with the next frame
     int NumberOfCells() const { return _delegate ? _count : 0; }
-    float ScrollSize() const;                                 // how far it can scroll
+    float ScrollSize() const;  // how far it can scroll
     float ScrollRectSize() const { return Along(frameSize()); }
-    float ScrollPosition() const;                             // from the start
-    void SetScrollPosition(float value);                      // with the cells that belong there
+    float ScrollPosition() const;         // from the start
+    void SetScrollPosition(float value);  // with the cells that belong there
     float NormalizedScrollPosition() const { return ScrollSize() > 0 ? ScrollPosition() / ScrollSize() : 0; }
     int GetCellViewIndexAtPosition(float position) const;
     float GetScrollPositionForCellViewIndex(int cellIndex) const;
-    float GetScrollPositionForDataIndex(int dataIndex) const { return GetScrollPositionForCellViewIndex(loopedFirst() + dataIndex); }
+    float GetScrollPositionForDataIndex(int dataIndex) const {
+        return GetScrollPositionForCellViewIndex(loopedFirst() + dataIndex);
+    }
     const std::vector<Ref<EnhancedScrollerCellView>>& activeCells() const { return _activeCellViews; }
     EnhancedScrollerCellView* GetCellViewAtDataIndex(int dataIndex) const;
     void SetDirection(ScrollDirection value);
@@ -63,10 +65,13 @@ public:
     EnhancedScrollerCellView* GetCellView(EnhancedScrollerCellView* cellPrefab);  // one that waits, or a new one
     // Brings the point at `cellOffset` of the cell to the point at `scrollerOffset` of the view, both from 0 to 1.
     // It waits for the first layout and outlasts a change of the room; new data, a drag or another jump drop it.
-    virtual void JumpToDataIndex(int dataIndex, float scrollerOffset = 0, float cellOffset = 0, bool useSpacing = true, TweenType tweenType = TweenType::immediate,
-        float tweenTime = 0, std::function<void()> jumpComplete = {}, LoopJumpDirection loopJumpDirection = LoopJumpDirection::Closest, bool forceCalculateRange = false);
+    virtual void JumpToDataIndex(int dataIndex, float scrollerOffset = 0, float cellOffset = 0, bool useSpacing = true,
+                                 TweenType tweenType = TweenType::immediate, float tweenTime = 0,
+                                 std::function<void()> jumpComplete = {},
+                                 LoopJumpDirection loopJumpDirection = LoopJumpDirection::Closest,
+                                 bool forceCalculateRange = false);
     virtual void Snap();
-    void Resize(bool keepPosition);                           // after a change of sizes, spacing or padding
+    void Resize(bool keepPosition);  // after a change of sizes, spacing or padding
 
     void OnCreate() override;
     void OnEnable() override;
@@ -82,9 +87,9 @@ public:
 
     ScrollDirection scrollDirection = ScrollDirection::Vertical;
     float spacing = 20;
-    Rect padding{26, 26, 26, 26};         // left, right, top, bottom
+    Rect padding{26, 26, 26, 26};  // left, right, top, bottom
     bool snapping = false;
-    float snapVelocityThreshold = 0;      // below it a coasting list comes to rest on a cell; 0: it never does
+    float snapVelocityThreshold = 0;  // below it a coasting list comes to rest on a cell; 0: it never does
     float snapWatchOffset = 0.5f, snapJumpToOffset = 0.5f, snapCellCenterOffset = 0.5f;
     bool snapUseCellSpacing = false, snapWhileDragging = false, loopWhileDragging = true;
     TweenType snapTweenType = TweenType::easeOut;
@@ -137,11 +142,11 @@ private:
     void KeepInLap();
     IEnhancedScrollerDelegate* _delegate = nullptr;
     Weak<Object> _delegateKept;
-    int _count = 0, _cells = 0;           // data; cells with the copies of a looped list
+    int _count = 0, _cells = 0;  // data; cells with the copies of a looped list
     bool _loop = false, _reloadData = false;
-    bool _letGo = false;                  // after a drag, until it rests on a cell
+    bool _letGo = false;  // after a drag, until it rests on a cell
     Vec2 _seenSize;
-    std::optional<Jump> _jump;            // the last one: waiting, under way or arrived
+    std::optional<Jump> _jump;  // the last one: waiting, under way or arrived
     Ref<Tween> _positionTween;
     VIEW(EnhancedScroller)
 };

@@ -4,7 +4,8 @@
 #include "ui/scrollers/Scroller.h"
 
 // A cell that describes itself when it is tapped, in a hint of its own.
-template<class T> class DrawableCellViewWithHint : public DrawableCellView<T>, public HintOwner, public IPointerClick {
+template<class T>
+class DrawableCellViewWithHint : public DrawableCellView<T>, public HintOwner, public IPointerClick {
 public:
     SceneObject* gameObject() const override { return this->node; }
     using DrawableCellView<T>::Init;

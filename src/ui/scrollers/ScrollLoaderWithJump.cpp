@@ -19,7 +19,8 @@ void ScrollLoaderWithJump::OnCreate() {
 void ScrollLoaderWithJump::AfterAddedToStage() {
     ScrollableItemLoader::AfterAddedToStage();
     if (scroll) scroll->onDragEnd().Add(this, &ScrollLoaderWithJump::OnDragEnd);
-    if (auto* moved = !scroll ? nullptr : scroll->onVerticalScrollbarValueChanged()) moved->Add(this, &ScrollLoaderWithJump::UpdateJumpButton);
+    if (auto* moved = !scroll ? nullptr : scroll->onVerticalScrollbarValueChanged())
+        moved->Add(this, &ScrollLoaderWithJump::UpdateJumpButton);
     HideJumpButton();
 }
 
@@ -34,7 +35,9 @@ void ScrollLoaderWithJump::RemoveItems() {
     targetItem = nullptr;
 }
 
-float ScrollLoaderWithJump::moveIntervalY() const { return std::min(0.f, scroll->viewport()->size().y - scroll->content()->size().y); }
+float ScrollLoaderWithJump::moveIntervalY() const {
+    return std::min(0.f, scroll->viewport()->size().y - scroll->content()->size().y);
+}
 
 // The scroll position counts from the foot, as everywhere: 1 shows the list's start.
 float ScrollLoaderWithJump::CalculateDestinationPercent(const BaseRenderableItem* item) const {
@@ -64,9 +67,15 @@ void ScrollLoaderWithJump::HideJumpButton() {
     jumpButton->onClick().Remove(this, &ScrollLoaderWithJump::OnJumpClick);
     jumpButton->SetVisible(false);
 }
-void ScrollLoaderWithJump::UpdateJumpButtonDirection(float destination, float now) { destination < now ? jumpButton->ArrowDown() : jumpButton->ArrowUp(); }
+void ScrollLoaderWithJump::UpdateJumpButtonDirection(float destination, float now) {
+    destination < now ? jumpButton->ArrowDown() : jumpButton->ArrowUp();
+}
 
-void ScrollLoaderWithJump::OnJumpClick() { Ticker::CallOnNextFrame([self = Weak<ScrollLoaderWithJump>(this)] { if (self) self->Jump(); }); }
+void ScrollLoaderWithJump::OnJumpClick() {
+    Ticker::CallOnNextFrame([self = Weak<ScrollLoaderWithJump>(this)] {
+        if (self) self->Jump();
+    });
+}
 
 void ScrollLoaderWithJump::Jump() {
     Ref<BaseRenderableItem> target = GetTargetItem();
@@ -75,10 +84,14 @@ void ScrollLoaderWithJump::Jump() {
     ClearTargetAnimationTween();
     scroll->StopMovement();
     targetAnimationTween = New<Sequence>();
-    targetAnimationTween->Append(Tween::To([this] { return scroll->verticalScrollPercentage(); }, [this](float value) { scroll->SetVerticalScrollPercentage(value); },
-        destination, std::sqrt(std::abs(destination - now)))->SetTarget(this));
+    targetAnimationTween->Append(Tween::To([this] { return scroll->verticalScrollPercentage(); },
+                                           [this](float value) { scroll->SetVerticalScrollPercentage(value); },
+                                           destination, std::sqrt(std::abs(destination - now)))
+                                     ->SetTarget(this));
     targetAnimationTween->Append(Animate::Scale(target->node, targetItemScaleValue, 0.5f));
-    targetAnimationTween->OnComplete([target] { if (target) Animate::Scale(target->node, 1, 0.5f); });
+    targetAnimationTween->OnComplete([target] {
+        if (target) Animate::Scale(target->node, 1, 0.5f);
+    });
 }
 
 void ScrollLoaderWithJump::ClearTargetAnimationTween() {

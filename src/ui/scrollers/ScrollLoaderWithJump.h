@@ -3,8 +3,8 @@
 
 class CircleArrowButton;
 
-// A list in which one row matters most: while it isn't in the middle, a round button leads to it. A kind of the list sets
-// targetItem as it draws its rows.
+// A list in which one row matters most: while it isn't in the middle, a round button leads to it. A kind of the list
+// sets targetItem as it draws its rows.
 class ScrollLoaderWithJump : public ScrollableItemLoader {
 public:
     virtual BaseRenderableItem* GetTargetItem() const { return targetItem; }

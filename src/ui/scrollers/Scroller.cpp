@@ -3,10 +3,10 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/controls/Arrows.h"
 #include "ui/DefaultLayout.h"
-#include "ui/images/ImageLoader.h"
+#include "ui/controls/Arrows.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(RenderableCellView, EnhancedScrollerCellView)
 PARTS(RenderableEnhancedScroller, EnhancedScroller, scrollerOffset, OPTIONAL, arrows)
@@ -16,8 +16,11 @@ PARTS(GridItemLoader, RenderableScrollerDelegate, cellsPerRow, OPTIONAL, rendera
 
 // The class that cells name in their PARTS is the template's, which has no name of its own.
 Component* DrawableCell::MakeView() { return new DrawableCell; }
-void DrawableCell::OwnParts(PartList& list) { list.Add("plate, OPTIONAL, title, description, icon", plate, OPTIONAL, title, description, icon); }
-const ViewClass DrawableCell::_viewClass{"DrawableCellView", "RenderableCellView", &DrawableCell::MakeView, static_cast<void (Component::*)(PartList&)>(&DrawableCell::OwnParts)};
+void DrawableCell::OwnParts(PartList& list) {
+    list.Add("plate, OPTIONAL, title, description, icon", plate, OPTIONAL, title, description, icon);
+}
+const ViewClass DrawableCell::_viewClass{"DrawableCellView", "RenderableCellView", &DrawableCell::MakeView,
+                                         static_cast<void (Component::*)(PartList&)>(&DrawableCell::OwnParts)};
 
 // Cells
 
@@ -39,11 +42,17 @@ void DrawableCell::SetActive(bool value) {
 }
 
 void DrawableCell::ShowChosen(bool value) {
-    if (auto* card = node->Get<PlateView>(); card && (card->state == PlateState::Rest || card->state == PlateState::Chosen)) card->SetState(value ? PlateState::Chosen : PlateState::Rest);
+    if (auto* card = node->Get<PlateView>();
+        card && (card->state == PlateState::Rest || card->state == PlateState::Chosen))
+        card->SetState(value ? PlateState::Chosen : PlateState::Rest);
 }
 
-void DrawableCell::SetTitleText(const std::string& text) { if (title) title->SetText(text); }
-void DrawableCell::SetDescriptionText(const std::string& text) { if (description) description->SetText(text); }
+void DrawableCell::SetTitleText(const std::string& text) {
+    if (title) title->SetText(text);
+}
+void DrawableCell::SetDescriptionText(const std::string& text) {
+    if (description) description->SetText(text);
+}
 void DrawableCell::LoadIcon(const std::string& url) {
     icon->ClearImage();
     icon->LoadImage(url).Forget();
@@ -76,15 +85,22 @@ void RenderableEnhancedScroller::SetIsScrolled(bool value) {
     else (isHorizontal() ? horizontal : vertical) = true;
 }
 
-void RenderableEnhancedScroller::SetCountItemsToScrollByArrows(int value) { if (arrows) arrows->SetShiftAmount(value); }
-void RenderableEnhancedScroller::ArrowsVisibility(bool isVisible) { if (arrows) arrows->SetVisible(isVisible); }
+void RenderableEnhancedScroller::SetCountItemsToScrollByArrows(int value) {
+    if (arrows) arrows->SetShiftAmount(value);
+}
+void RenderableEnhancedScroller::ArrowsVisibility(bool isVisible) {
+    if (arrows) arrows->SetVisible(isVisible);
+}
 
 void RenderableEnhancedScroller::ReloadData(float scrollPositionFactor) {
     EnhancedScroller::ReloadData(scrollPositionFactor);
     OnDrawCompleted.Invoke();
 }
 
-static void ClearCells(const std::vector<Ref<EnhancedScrollerCellView>>& cells) { for (auto& cell : std::vector(cells)) if (auto* own = As<RenderableCellView>(cell)) own->Clear(); }
+static void ClearCells(const std::vector<Ref<EnhancedScrollerCellView>>& cells) {
+    for (auto& cell : std::vector(cells))
+        if (auto* own = As<RenderableCellView>(cell)) own->Clear();
+}
 
 void RenderableEnhancedScroller::ClearActive() {
     ClearCells(_activeCellViews);
@@ -115,14 +131,15 @@ void RenderableEnhancedScroller::_RefreshActive() {
 
 void RenderableEnhancedScroller::TurnPage(int way) {
     if (!NumberOfCells()) return;
-    const int middle = GetCellViewIndexAtPosition(ScrollPosition() + ScrollRectSize() * snapCellCenterOffset + 1) % NumberOfCells(), target = middle + way * arrows->shiftAmount();
+    const int middle = GetCellViewIndexAtPosition(ScrollPosition() + ScrollRectSize() * snapCellCenterOffset + 1) %
+                       NumberOfCells(),
+              target = middle + way * arrows->shiftAmount();
     SetDataBeforeSimpleJump(target);
-    JumpToDataIndex(target, scrollerOffset, snapCellCenterOffset, snapUseCellSpacing, snapTweenType, snapTweenTime, [this] { SnapJumpComplete(); });
+    JumpToDataIndex(target, scrollerOffset, snapCellCenterOffset, snapUseCellSpacing, snapTweenType, snapTweenTime,
+                    [this] { SnapJumpComplete(); });
 }
 
-void RenderableEnhancedScroller::SetDataBeforeSimpleJump(int cellViewIndex) {
-    PrepareSnap(cellViewIndex);
-}
+void RenderableEnhancedScroller::SetDataBeforeSimpleJump(int cellViewIndex) { PrepareSnap(cellViewIndex); }
 
 void RenderableEnhancedScroller::SnapJumpComplete() {
     EnhancedScroller::SnapJumpComplete();
@@ -160,7 +177,8 @@ void RenderableScrollerDelegate::SetDirection(ScrollDirection value) {
 }
 
 ScrollDirection RenderableScrollerDelegate::DirectionFor(const ItemLook* look) const {
-    return look && look->shape == ItemShape::Row && chipSize <= 0 ? ScrollDirection::Vertical : ScrollDirection::Horizontal;
+    return look && look->shape == ItemShape::Row && chipSize <= 0 ? ScrollDirection::Vertical
+                                                                  : ScrollDirection::Horizontal;
 }
 
 void RenderableScrollerDelegate::Init() {
@@ -176,7 +194,8 @@ void RenderableScrollerDelegate::WatchCells() {
 void RenderableScrollerDelegate::SetData(Data value) {
     _data = std::move(value);
     if (followsCells && !_data.empty())
-        if (auto* original = GetItemPrefab(_data.front())) scroll->SetDirection(DirectionFor(original->node->Get<ItemLook>()));
+        if (auto* original = GetItemPrefab(_data.front()))
+            scroll->SetDirection(DirectionFor(original->node->Get<ItemLook>()));
     scroll->ReloadData();
 }
 
@@ -200,7 +219,8 @@ float RenderableScrollerDelegate::GetCellViewSize(EnhancedScroller* scroller, in
     const bool across = scroller->scrollDirection == ScrollDirection::Horizontal;
     if (const float own = across ? original->width() : original->height(); own > 0) return own;
     auto* look = original->node->Get<ItemLook>();
-    const Vec2 room = scroller->node->size() - Vec2{scroller->padding.x + scroller->padding.y, scroller->padding.width + scroller->padding.height};
+    const Vec2 room = scroller->node->size() - Vec2{scroller->padding.x + scroller->padding.y,
+                                                    scroller->padding.width + scroller->padding.height};
     const Vec2 usual = UsualItemSize(look, room);
     if (!across) return usual.y;
     const ItemShape shape = look ? look->shape : ItemShape::Card;
@@ -222,9 +242,12 @@ void RenderableScrollerDelegate::DrawCellView(IDrawableCell* cell, Object* model
     cell->DrawItem();
 }
 
-void RenderableScrollerDelegate::JumpToDataIndex(int dataIndex, float scrollerOffset, float cellOffset, bool useSpacing, TweenType tweenType, float tweenTime,
-                                                 std::function<void()> jumpComplete, LoopJumpDirection loopJumpDirection, bool forceCalculateRange) {
-    scroll->JumpToDataIndex(dataIndex, scrollerOffset, cellOffset, useSpacing, tweenType, tweenTime, std::move(jumpComplete), loopJumpDirection, forceCalculateRange);
+void RenderableScrollerDelegate::JumpToDataIndex(int dataIndex, float scrollerOffset, float cellOffset, bool useSpacing,
+                                                 TweenType tweenType, float tweenTime,
+                                                 std::function<void()> jumpComplete,
+                                                 LoopJumpDirection loopJumpDirection, bool forceCalculateRange) {
+    scroll->JumpToDataIndex(dataIndex, scrollerOffset, cellOffset, useSpacing, tweenType, tweenTime,
+                            std::move(jumpComplete), loopJumpDirection, forceCalculateRange);
 }
 
 // The grid
@@ -232,21 +255,28 @@ void RenderableScrollerDelegate::JumpToDataIndex(int dataIndex, float scrollerOf
 int GridItemLoader::columns() const {
     if (cellsPerRow > 0 || _data.empty()) return std::max(1, cellsPerRow);
     EnhancedScrollerCellView* original = _data.front()->GetItemPrefab(itemType);
-    const float room = scroll->node->size().x - scroll->padding.x - scroll->padding.y, own = original ? original->width() : 0;
-    const float width = own > 0 ? own : UsualItemSize(original ? original->node->Get<ItemLook>() : nullptr, {room, 0}).x;
+    const float room = scroll->node->size().x - scroll->padding.x - scroll->padding.y,
+                own = original ? original->width() : 0;
+    const float width =
+        own > 0 ? own : UsualItemSize(original ? original->node->Get<ItemLook>() : nullptr, {room, 0}).x;
     return std::max(1, static_cast<int>((room + scroll->spacing) / (width + scroll->spacing)));
 }
 
-int GridItemLoader::GetNumberOfCells(EnhancedScroller*) { return (static_cast<int>(_data.size()) + columns() - 1) / columns(); }
+int GridItemLoader::GetNumberOfCells(EnhancedScroller*) {
+    return (static_cast<int>(_data.size()) + columns() - 1) / columns();
+}
 
 float GridItemLoader::GetCellViewSize(EnhancedScroller* scroller, int dataIndex) {
     EnhancedScrollerCellView* original = GetItemPrefab(_data.at(static_cast<size_t>(dataIndex)));
     if (!original || original->height() > 0) return original ? original->height() : 0;
-    const float room = scroller->node->size().x - scroller->padding.x - scroller->padding.y, count = static_cast<float>(columns());
+    const float room = scroller->node->size().x - scroller->padding.x - scroller->padding.y,
+                count = static_cast<float>(columns());
     const float width = (room + scroller->spacing) / count - scroller->spacing;
     auto* look = original->node->Get<ItemLook>();
     const ItemShape shape = look ? look->shape : ItemShape::Card;
-    return shape == ItemShape::Card ? std::min(width * 1.24f, 420.f) : shape == ItemShape::Chip ? std::min(width, 200.f) : UsualItemSize(look, {width, 0}).y;
+    return shape == ItemShape::Card   ? std::min(width * 1.24f, 420.f)
+           : shape == ItemShape::Chip ? std::min(width, 200.f)
+                                      : UsualItemSize(look, {width, 0}).y;
 }
 
 EnhancedScrollerCellView* GridItemLoader::GetCellView(EnhancedScroller* scroller, int row, int) {
@@ -276,7 +306,8 @@ EnhancedScrollerCellView* GridItemLoader::GetCellView(EnhancedScroller* scroller
     return view;
 }
 
-void RenderableRowItem::DrawCells(const std::vector<Ref<IRenderableEnhancedModel>>& data, int startIndex, int cellsPerRow) {
+void RenderableRowItem::DrawCells(const std::vector<Ref<IRenderableEnhancedModel>>& data, int startIndex,
+                                  int cellsPerRow) {
     for (auto& cell : cachedRowCellViews) cell->SetVisible(false);
     for (auto at = activeCells.rbegin(); at != activeCells.rend(); ++at) {
         (*at)->Clear();
@@ -306,15 +337,21 @@ void RenderableRowItem::PlaceCells() {
     const float count = static_cast<float>(places), step = (room.x + spacing) / count;
     for (size_t i = 0; i < activeCells.size(); ++i) {
         SceneObject* cell = activeCells[i]->node;
-        if (NeedsSize(cell)) cell->SetSizeDelta({std::min(step - spacing, room.y > 0 ? room.y * (cell->Get<ItemLook>()->shape == ItemShape::Chip ? 1 : 8) : step), room.y});
-        cell->SetPosition({(static_cast<float>(i) + 0.5f) * step - spacing / 2 - room.x * node->pivot().x, room.y * (0.5f - node->pivot().y)});
+        if (NeedsSize(cell))
+            cell->SetSizeDelta(
+                {std::min(step - spacing,
+                          room.y > 0 ? room.y * (cell->Get<ItemLook>()->shape == ItemShape::Chip ? 1 : 8) : step),
+                 room.y});
+        cell->SetPosition({(static_cast<float>(i) + 0.5f) * step - spacing / 2 - room.x * node->pivot().x,
+                           room.y * (0.5f - node->pivot().y)});
     }
 }
 
 // The chosen one
 
 void EnhancedItemSelector::DeselectAll() {
-    for (auto& model : std::vector(scrollerDelegate->data())) if (auto* selectable = dynamic_cast<IRenderableSelectable*>(ObjectOf(model.get()))) selectable->Deselect();
+    for (auto& model : std::vector(scrollerDelegate->data()))
+        if (auto* selectable = dynamic_cast<IRenderableSelectable*>(ObjectOf(model.get()))) selectable->Deselect();
 }
 
 void EnhancedItemSelector::SelectItem(Object* itemModel, bool dispatchSignal) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Canvas.h"
 #include "ui/DefaultLayout.h"
-#include "ui/scrollers/EnhancedScroller.h"
 #include "ui/lists/IRenderableEnhancedModel.h"
+#include "ui/scrollers/EnhancedScroller.h"
 
 class Arrows;
 
@@ -12,13 +12,14 @@ class Arrows;
 //         std::string GetTitle() const override { return model->name; }
 //         VIEW(SkinCell)
 //     };
-//     PARTS(SkinCell, DrawableCellView, title, icon)                        // of title, description and icon those that it has
-//     TEMPLATE(SkinCell, "Prefabs/Items/SkinCell")
+//     PARTS(SkinCell, DrawableCellView, title, icon)                        // of title, description and icon those
+//     that it has TEMPLATE(SkinCell, "Prefabs/Items/SkinCell")
 //
-//     EnhancedScrollerCellView* SkinModel::GetItemPrefab(const std::string&) { return PrefabUtil::GetPrefab<SkinCell>("Prefabs/Items/SkinCell"); }
+//     EnhancedScrollerCellView* SkinModel::GetItemPrefab(const std::string&) { return
+//     PrefabUtil::GetPrefab<SkinCell>("Prefabs/Items/SkinCell"); }
 //
-//     Ref<RenderableScrollerDelegate> skins;                                // in the window, and in its PARTS; or a GridItemLoader
-//     skins->Fill("skin-item", models);
+//     Ref<RenderableScrollerDelegate> skins;                                // in the window, and in its PARTS; or a
+//     GridItemLoader skins->Fill("skin-item", models);
 
 // Subscribes in AfterAddedToStage, unsubscribes in AfterRemovedFromStage; Clear comes before it gets other data.
 class RenderableCellView : public EnhancedScrollerCellView {
@@ -34,7 +35,8 @@ public:
     virtual void Bind(Object* model) = 0;
     virtual void DrawItem() = 0;
 };
-template<class T> class IDrawableCellView {
+template<class T>
+class IDrawableCellView {
 public:
     virtual void Init(T* model) = 0;
 };
@@ -49,7 +51,7 @@ public:
 
     Ref<TextField> title, description;
     Ref<ImageLoader> icon;
-    Plate plate = Plate::Card;   // its look without art
+    Plate plate = Plate::Card;  // its look without art
 
 protected:
     virtual void Redraw() { isActive ? DrawActiveView() : DrawInactiveView(); }
@@ -60,15 +62,18 @@ protected:
     virtual std::string GetTitle() const { return ""; }
     virtual void SetTitleText(const std::string& text);
     virtual void SetDescriptionText(const std::string& text);
-    virtual void SetIconUrl(const std::string& url) { if (icon) LoadIcon(url); }
+    virtual void SetIconUrl(const std::string& url) {
+        if (icon) LoadIcon(url);
+    }
     virtual void LoadIcon(const std::string& url);
 
 private:
     void ShowChosen(bool value);
-    VIEW(DrawableCell)           // known to templates as DrawableCellView
+    VIEW(DrawableCell)  // known to templates as DrawableCellView
 };
 
-template<class T> class DrawableCellView : public DrawableCell, public IDrawableCellView<T> {
+template<class T>
+class DrawableCellView : public DrawableCell, public IDrawableCellView<T> {
 public:
     using DrawableCell::Init;
     void Bind(Object* value) override { Init(dynamic_cast<T*>(value)); }
@@ -125,23 +130,33 @@ public:
     using Data = std::vector<Ref<IRenderableEnhancedModel>>;
 
     const Data& data() const { return _data; }
-    template<class T> T* model(int index) const { return dynamic_cast<T*>(ObjectOf(_data.at(static_cast<size_t>(index)).get())); }
-    template<class T> void SetData(const std::vector<Ref<T>>& value) { SetData(Data(value.begin(), value.end())); }
+    template<class T>
+    T* model(int index) const {
+        return dynamic_cast<T*>(ObjectOf(_data.at(static_cast<size_t>(index)).get()));
+    }
+    template<class T>
+    void SetData(const std::vector<Ref<T>>& value) {
+        SetData(Data(value.begin(), value.end()));
+    }
     virtual void SetData(Data value);  // shows it from the start
-    template<class T> void Fill(const std::string& type, const std::vector<Ref<T>>& models) {
+    template<class T>
+    void Fill(const std::string& type, const std::vector<Ref<T>>& models) {
         itemType = type;
         if (scroll->Delegate() != this) Init();
         SetData(models);
     }
-    void Init() override;              // once
+    void Init() override;  // once
     void EnableScroll(bool value);
     void SetDirection(ScrollDirection value);  // else it follows the look of its cells
     void SetChips(float size) override { chipSize = size; }
     int GetNumberOfCells(EnhancedScroller* scroller) override;
     float GetCellViewSize(EnhancedScroller* scroller, int dataIndex) override;
     EnhancedScrollerCellView* GetCellView(EnhancedScroller* scroller, int dataIndex, int cellIndex) override;
-    void JumpToDataIndex(int dataIndex, float scrollerOffset = 0, float cellOffset = 0, bool useSpacing = true, TweenType tweenType = TweenType::immediate, float tweenTime = 0,
-        std::function<void()> jumpComplete = {}, LoopJumpDirection loopJumpDirection = LoopJumpDirection::Closest, bool forceCalculateRange = false);
+    void JumpToDataIndex(int dataIndex, float scrollerOffset = 0, float cellOffset = 0, bool useSpacing = true,
+                         TweenType tweenType = TweenType::immediate, float tweenTime = 0,
+                         std::function<void()> jumpComplete = {},
+                         LoopJumpDirection loopJumpDirection = LoopJumpDirection::Closest,
+                         bool forceCalculateRange = false);
     void OnCreate() override;
 
     Ref<RenderableEnhancedScroller> scroll;
@@ -153,7 +168,9 @@ protected:
     virtual void AddListeners(EnhancedScrollerCellView*) {}
     virtual void RemoveListeners(EnhancedScrollerCellView*) {}
     virtual void WatchCells();
-    void OnCellVisibilityChanged(EnhancedScrollerCellView* cell) { cell->isActive ? AddListeners(cell) : RemoveListeners(cell); }
+    void OnCellVisibilityChanged(EnhancedScrollerCellView* cell) {
+        cell->isActive ? AddListeners(cell) : RemoveListeners(cell);
+    }
     virtual ScrollDirection DirectionFor(const ItemLook* look) const;
     Data _data;
     float chipSize = 0;  // above 0: a row of small cells
@@ -183,7 +200,9 @@ private:
 // The same list as a grid: its cells are rows. Its data come in as many columns as asked, or as many as fit.
 class GridItemLoader : public RenderableScrollerDelegate {
 public:
-    int GetRowByCellIndex(int cellIndex) const { return static_cast<int>(std::floor(static_cast<float>(cellIndex) / static_cast<float>(columns()))); }
+    int GetRowByCellIndex(int cellIndex) const {
+        return static_cast<int>(std::floor(static_cast<float>(cellIndex) / static_cast<float>(columns())));
+    }
     int GetNumberOfCells(EnhancedScroller* scroller) override;
     float GetCellViewSize(EnhancedScroller* scroller, int dataIndex) override;
     EnhancedScrollerCellView* GetCellView(EnhancedScroller* scroller, int dataIndex, int cellIndex) override;
@@ -214,9 +233,11 @@ class EnhancedItemSelector : public Object {
 public:
     explicit EnhancedItemSelector(RenderableScrollerDelegate* scrollerDelegate) : scrollerDelegate(scrollerDelegate) {}
     void SelectItem(Object* itemModel, bool dispatchSignal);
-    void SelectConcreteItem(Object* data);          // one that the list hasn't got: its first
+    void SelectConcreteItem(Object* data);  // one that the list hasn't got: its first
     void SelectConcreteItemWithJump(Object* data);
-    void AfterShowItem(Object* itemModel) { if (itemModel && selectedItem && ObjectOf(selectedItem.get()) == itemModel) SelectItem(itemModel, false); }
+    void AfterShowItem(Object* itemModel) {
+        if (itemModel && selectedItem && ObjectOf(selectedItem.get()) == itemModel) SelectItem(itemModel, false);
+    }
     void Clear();
     virtual int GetDataItemIndex(const Object* data) const;
 
@@ -230,8 +251,11 @@ protected:
 
 class EnhanceGridItemSelector : public EnhancedItemSelector {
 public:
-    explicit EnhanceGridItemSelector(GridItemLoader* loader) : EnhancedItemSelector(loader), scrollerDelegate_(loader) {}
-    int GetDataItemIndex(const Object* data) const override { return scrollerDelegate_->GetRowByCellIndex(EnhancedItemSelector::GetDataItemIndex(data)); }
+    explicit EnhanceGridItemSelector(GridItemLoader* loader)
+        : EnhancedItemSelector(loader), scrollerDelegate_(loader) {}
+    int GetDataItemIndex(const Object* data) const override {
+        return scrollerDelegate_->GetRowByCellIndex(EnhancedItemSelector::GetDataItemIndex(data));
+    }
 
 private:
     GridItemLoader* scrollerDelegate_;

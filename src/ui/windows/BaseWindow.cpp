@@ -1,19 +1,20 @@
 #include "ui/windows/BaseWindow.h"
-#include "data/library/Library.h"
 #include "data/WindowConfigs.h"
-#include "engine/scene/Canvas.h"
+#include "data/library/Library.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
-#include "ui/hints/HelperController.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
-#include "ui/windows/WindowHeaders.h"
+#include "ui/hints/HelperController.h"
 #include "ui/lists/PagedItemLoader.h"
+#include "ui/windows/WindowHeaders.h"
 
 PARTS(BaseWindow, UIComponent, frame, tutorialButton, OPTIONAL, upgradeButton)
-PARTS(WindowFrame, Component, transformContent, textField, buttonClose, WithHeader, WithFooter, OPTIONAL, transformBackground)
+PARTS(WindowFrame, Component, transformContent, textField, buttonClose, WithHeader, WithFooter, OPTIONAL,
+      transformBackground)
 PARTS(FramelessWindow, BaseWindow)
 TEMPLATE(FramelessWindow, "Prefabs/Windows/FramelessWindow/FramelessWindow")
 
@@ -26,8 +27,12 @@ WindowHeaderBase* BaseWindow::Header() const {
 }
 void BaseWindow::SetHeader(WindowHeaderBase* value) { layoutComponents->header = value; }
 bool BaseWindow::HasTutorial() const { return config && config->HasTutorial(); }
-const ISoundActionData* BaseWindow::GetOpenWindowSoundData() const { return config ? config->GetSoundActionData("open") : nullptr; }
-const ISoundActionData* BaseWindow::GetCloseWindowSoundData() const { return config ? config->GetSoundActionData("close") : nullptr; }
+const ISoundActionData* BaseWindow::GetOpenWindowSoundData() const {
+    return config ? config->GetSoundActionData("open") : nullptr;
+}
+const ISoundActionData* BaseWindow::GetCloseWindowSoundData() const {
+    return config ? config->GetSoundActionData("close") : nullptr;
+}
 
 void BaseWindow::OnCreate() {
     UIComponent::OnCreate();
@@ -57,8 +62,12 @@ void BaseWindow::DrawWindow() {
     DrawCloseButton();
 }
 
-void BaseWindow::SetHeaderText(const std::string& text) { if (frame->textField) frame->textField->SetText(text); }
-void BaseWindow::DrawCloseButton() { if (frame->buttonClose) frame->buttonClose->SetVisible(model->canClose); }
+void BaseWindow::SetHeaderText(const std::string& text) {
+    if (frame->textField) frame->textField->SetText(text);
+}
+void BaseWindow::DrawCloseButton() {
+    if (frame->buttonClose) frame->buttonClose->SetVisible(model->canClose);
+}
 
 void BaseWindow::BeforeClose() {
     CanBeFocused = false;
@@ -91,7 +100,9 @@ void BaseWindow::Offset(bool show) {
     if (alignmentComponent) alignmentComponent->SetOffset(show);
 }
 
-void BaseWindow::ShowTutorial() { model->tutorialSignal.Invoke(config ? config->GetTutorial() : nullptr, GetTutorialTag()); }
+void BaseWindow::ShowTutorial() {
+    model->tutorialSignal.Invoke(config ? config->GetTutorial() : nullptr, GetTutorialTag());
+}
 
 void BaseWindow::FocusOut() {
     CanBeFocused = true;
@@ -138,7 +149,7 @@ private:
     float match = 0;
     VIEW(ScreenFollower)
 };
-}
+}  // namespace
 PARTS(ScreenFollower, Component)
 
 void WindowFrame::OnCreate() {
@@ -155,7 +166,8 @@ void WindowFrame::ScaleToScreenSize() {
     if (!transformContent || Device::screenSize.x <= 0) return;
     constexpr float roomForCloseButton = 80;
     const Vec2 content = transformContent->size() + Vec2{roomForCloseButton, 0};
-    const float scale = canvasScaler->factor(), wide = content.x * scale / Device::screenSize.x, high = content.y * scale / Device::screenSize.y;
+    const float scale = canvasScaler->factor(), wide = content.x * scale / Device::screenSize.x,
+                high = content.y * scale / Device::screenSize.y;
     if (wide >= 1 && wide > high) canvasScaler->referenceSize.x = content.x, canvasScaler->match = 0;
     else if (high >= 1 && high > wide) canvasScaler->referenceSize.y = content.y, canvasScaler->match = 1;
     else return;

@@ -24,7 +24,8 @@ class WindowHeaderBase;
 //     };
 //     PARTS(GiftWindow, BaseWindow, message, openButton)
 //     TEMPLATE(GiftWindow, "Prefabs/Windows/GiftWindow")
-// Views are kept and shown again: what outlives a showing (models, timers) is heard from AfterAddedToStage to AfterRemovedFromStage.
+// Views are kept and shown again: what outlives a showing (models, timers) is heard from AfterAddedToStage to
+// AfterRemovedFromStage.
 class BaseWindow : public UIComponent {
 public:
     FadeGroup* CanvasGroup() const;
@@ -35,7 +36,10 @@ public:
     WindowHeaderBase* Header() const;
     void SetHeader(WindowHeaderBase* value);
     WindowConfigData* GetWindowConfig() const { return config; }
-    template<class T> T* CastWindowConfig() const { return dynamic_cast<T*>(config.get()); }
+    template<class T>
+    T* CastWindowConfig() const {
+        return dynamic_cast<T*>(config.get());
+    }
     bool HasTutorial() const;
     virtual std::string GetTutorialTag() const { return ""; }
     const ISoundActionData* GetOpenWindowSoundData() const;

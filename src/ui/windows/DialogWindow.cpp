@@ -9,9 +9,10 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/windows/WindowModels.h"
 
-PARTS(DialogWindowLayout, UIComponent, dialogHeaderRectTransform, dialogFooterRectTransform, dialogSlotsCanvasGroup, dialogBubbleCanvasGroup,
-    buttonRepeat, buttonSkip, dialogLoader, dialogHeaderHideY, dialogHeaderShowY, dialogHeaderTransitionTime, dialogFooterHideY, dialogFooterShowY,
-    dialogFooterOpionsY, dialogFooterTransitionTime, dialogSlotsHideAlpha, dialogSlotsShowAlpha, dialogSlotsAlphaTransitionTime)
+PARTS(DialogWindowLayout, UIComponent, dialogHeaderRectTransform, dialogFooterRectTransform, dialogSlotsCanvasGroup,
+      dialogBubbleCanvasGroup, buttonRepeat, buttonSkip, dialogLoader, dialogHeaderHideY, dialogHeaderShowY,
+      dialogHeaderTransitionTime, dialogFooterHideY, dialogFooterShowY, dialogFooterOpionsY, dialogFooterTransitionTime,
+      dialogSlotsHideAlpha, dialogSlotsShowAlpha, dialogSlotsAlphaTransitionTime)
 PARTS(OptionDialogWindowLayout, DialogWindowLayout)
 PARTS(DialogWindow, BaseWindow, content)
 TEMPLATE(DialogWindowLayout, "Prefabs/Windows/Dialog/DialogWindowLayout")
@@ -25,15 +26,21 @@ DialogWindowLayout* DialogWindowModel::GetLayout() {
     return layout;
 }
 
-template<class T> static T* MakeLayout(const char* path, DialogWindowModel* model) {
+template<class T>
+static T* MakeLayout(const char* path, DialogWindowModel* model) {
     T* made = PrefabUtil::GetPrefabInstance<T>(path);
     made->Init(model);
     return made;
 }
-DialogWindowLayout* DialogWindowModel::CreateLayout() { return MakeLayout<DialogWindowLayout>("Prefabs/Windows/Dialog/DialogWindowLayout", this); }
-DialogWindowLayout* OptionDialogWindowModel::CreateLayout() { return MakeLayout<OptionDialogWindowLayout>("Prefabs/Windows/Dialog/OptionDialogWindowLayout", this); }
+DialogWindowLayout* DialogWindowModel::CreateLayout() {
+    return MakeLayout<DialogWindowLayout>("Prefabs/Windows/Dialog/DialogWindowLayout", this);
+}
+DialogWindowLayout* OptionDialogWindowModel::CreateLayout() {
+    return MakeLayout<OptionDialogWindowLayout>("Prefabs/Windows/Dialog/OptionDialogWindowLayout", this);
+}
 
-OptionDialogWindowModel::OptionDialogWindowModel(const DialogData* data, IDialogModel* dialogModel, ConditionQuestChooseOptionModel* condition)
+OptionDialogWindowModel::OptionDialogWindowModel(const DialogData* data, IDialogModel* dialogModel,
+                                                 ConditionQuestChooseOptionModel* condition)
     : DialogWindowModel(data, dialogModel), condition(condition) {}
 
 // The window
@@ -52,7 +59,9 @@ void DialogWindow::DrawWindow() {
     layout->DrawLayout();
 }
 
-void DialogWindow::CloseButtonClick() { layout->SetClosedState([this] { Close(); }); }
+void DialogWindow::CloseButtonClick() {
+    layout->SetClosedState([this] { Close(); });
+}
 
 // The layout
 
@@ -95,8 +104,10 @@ void DialogWindowLayout::DrawLayout() {
 
 namespace {
 void PutAtY(SceneObject* node, int y) { node->SetAnchoredPosition({0, static_cast<float>(y)}); }
-Tween* MoveToY(SceneObject* node, int y, float seconds) { return Animate::MoveY(node, static_cast<float>(y), seconds, Space::Anchored); }
+Tween* MoveToY(SceneObject* node, int y, float seconds) {
+    return Animate::MoveY(node, static_cast<float>(y), seconds, Space::Anchored);
 }
+}  // namespace
 
 void DialogWindowLayout::SetOpenState() {
     const int footerY = offersAnswers ? dialogFooterOpionsY : dialogFooterShowY;
@@ -109,7 +120,8 @@ void DialogWindowLayout::SetOpenState() {
     New<Sequence>()
         ->Append(MoveToY(dialogFooterRectTransform, footerY, dialogFooterTransitionTime))
         ->Call([this] { dialogBubbleCanvasGroup->SetAlpha(dialogSlotsShowAlpha); })
-        ->Append(MoveToY(dialogHeaderRectTransform, dialogHeaderShowY, dialogHeaderTransitionTime)->SetEase(Ease::OutBack))
+        ->Append(
+            MoveToY(dialogHeaderRectTransform, dialogHeaderShowY, dialogHeaderTransitionTime)->SetEase(Ease::OutBack))
         ->Call([this] { dialogSlotsCanvasGroup->SetAlpha(dialogSlotsShowAlpha); })
         ->SetTarget(this);
 }
@@ -119,7 +131,9 @@ void DialogWindowLayout::SetOptionsState(bool enabled) {
     SceneObject* footer = dialogFooterRectTransform;
     FadeGroup* options = dialogLoader->chooseOptionsCanvasGroup;
     if (enabled) {
-        MoveToY(footer, dialogFooterOpionsY, dialogFooterTransitionTime)->OnComplete([this, options] { Animate::Fade(options, 1, dialogSlotsAlphaTransitionTime); });
+        MoveToY(footer, dialogFooterOpionsY, dialogFooterTransitionTime)->OnComplete([this, options] {
+            Animate::Fade(options, 1, dialogSlotsAlphaTransitionTime);
+        });
     } else if (footer->anchoredPosition().y > static_cast<float>(dialogFooterShowY)) {
         Animate::Fade(options, 0, dialogSlotsAlphaTransitionTime);
         MoveToY(footer, dialogFooterShowY, dialogFooterTransitionTime);
@@ -131,7 +145,8 @@ void DialogWindowLayout::SetClosedState(std::function<void()> hideHandler) {
     Tween::KillAll(this);
     PutAtY(dialogHeaderRectTransform, dialogHeaderHideY);
     New<Sequence>()
-        ->Append(Animate::Fade(static_cast<FadeGroup*>(dialogSlotsCanvasGroup), dialogSlotsHideAlpha, dialogSlotsAlphaTransitionTime))
+        ->Append(Animate::Fade(static_cast<FadeGroup*>(dialogSlotsCanvasGroup), dialogSlotsHideAlpha,
+                               dialogSlotsAlphaTransitionTime))
         ->Call([this] { dialogBubbleCanvasGroup->SetAlpha(dialogSlotsHideAlpha); })
         ->Append(MoveToY(dialogFooterRectTransform, dialogFooterHideY, dialogFooterTransitionTime))
         ->OnComplete(std::move(hideHandler))

@@ -10,4 +10,4 @@ class ResetConnectView : public Component {
     VIEW(ResetConnectView)
 };
 PARTS(ResetConnectView, Component, OPTIONAL, btn_resetConnect)
-}
+}  // namespace

@@ -1,11 +1,11 @@
 #include "ui/windows/SharedWindows.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/WindowConfigs.h"
+#include "data/library/Library.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
-#include "ui/images/DecorationOrnamentView.h"
 #include "ui/DefaultLayout.h"
+#include "ui/images/DecorationOrnamentView.h"
 
 PARTS(ConfirmWindow, BaseWindow, description, cancelButton, confirmButton)
 TEMPLATE(ConfirmWindow, "Prefabs/Windows/ConfirmWindow/ConfirmWindow")
@@ -28,7 +28,9 @@ void ConfirmWindow::UpdateButtonsLabels() {
     if (cancelButton) cancelButton->SetLabelText(baseModel->cancelButtonDescription());
 }
 
-void ConfirmWindow::AfterRemovedFromStage() { if (std::exchange(executeCancelAction, false)) baseModel->CancelAction(); }
+void ConfirmWindow::AfterRemovedFromStage() {
+    if (std::exchange(executeCancelAction, false)) baseModel->CancelAction();
+}
 
 void ConfirmWindow::OnConfirmButtonClick() {
     if (!std::exchange(executeCancelAction, false)) return;
@@ -104,7 +106,10 @@ class InfoWindowV2 : public BaseWindow {
         bottomDecor->SetEnabled(worded);
         auto* own = CastWindowConfig<InfoWindowConfig>();
         backgroundImage->ClearImage();
-        backgroundImage->LoadImage(Library::Instance().GetFileUrl(data->imageFileId() == 0 && own ? own->backgroundFileId : data->imageFileId())).Forget();
+        backgroundImage
+            ->LoadImage(Library::Instance().GetFileUrl(data->imageFileId() == 0 && own ? own->backgroundFileId
+                                                                                       : data->imageFileId()))
+            .Forget();
     }
 
     Ref<ImageLoader> backgroundImage;
@@ -125,7 +130,7 @@ class ComingSoonWindow : public BaseInfoWindow {
 };
 PARTS(ComingSoonWindow, BaseInfoWindow)
 TEMPLATE(ComingSoonWindow, "Prefabs/Windows/ComingSoonWindow")
-}
+}  // namespace
 
 PARTS(SimpleInfoWindow, BaseWindow, description, button, symbolsCountToDisableOrnaments, OPTIONAL, ornaments)
 TEMPLATE(SimpleInfoWindow, "Prefabs/Windows/SimpleInfoWindow")

@@ -1,8 +1,8 @@
 #pragma once
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/windows/BaseWindow.h"
 #include "ui/windows/WindowModels.h"
 
 // The windows that features derive theirs from.

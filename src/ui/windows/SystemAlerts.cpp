@@ -5,8 +5,8 @@
 #include "foundation/PrefabUtil.h"
 #include "services/support/ISupportService.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/windows/SystemWindows.h"
 #include "ui/controls/TextField.h"
+#include "ui/windows/SystemWindows.h"
 #include "ui/windows/WindowLayers.h"
 
 PARTS(AlertWindow, UIComponent)
@@ -28,7 +28,9 @@ void SystemNotification::SetData(const SystemNotificationData& data) {
     SetButtonLabel(data.button_label_alias);
 }
 
-void SystemNotification::SetButtonLabel(const std::string& alias) { button->SetLabelText(PreloaderTranslator::Translate(alias)); }
+void SystemNotification::SetButtonLabel(const std::string& alias) {
+    button->SetLabelText(PreloaderTranslator::Translate(alias));
+}
 
 void SystemNotification::OnButtonClick() {
     if (_callback) _callback();
@@ -37,9 +39,12 @@ void SystemNotification::OnButtonClick() {
 
 // Their making
 
-SystemAlertController::SystemAlertController(PreloaderModel* preloaderModel, ISupportService* supportService) : _preloaderModel(preloaderModel), supportService(supportService) {}
+SystemAlertController::SystemAlertController(PreloaderModel* preloaderModel, ISupportService* supportService)
+    : _preloaderModel(preloaderModel), supportService(supportService) {}
 
-void SystemAlertController::Show(const char* path) { showAlertSignal.Invoke(PrefabUtil::GetPrefabInstance<UIComponent>(path), true); }
+void SystemAlertController::Show(const char* path) {
+    showAlertSignal.Invoke(PrefabUtil::GetPrefabInstance<UIComponent>(path), true);
+}
 
 void SystemAlertController::ShowSystemAlert(const SystemNotificationData& data, bool hidePreloader) {
     if (hidePreloader && _preloaderModel) _preloaderModel->HideProgress();
@@ -54,7 +59,8 @@ void SystemAlertController::ShowPolicyWindow(const SystemNotificationData& data)
     showAlertSignal.Invoke(view, true);
 }
 
-void SystemAlertController::ShowMaintenancePersonalWindow(const std::string& maintenanceReason, std::optional<int> maintenanceFinishTime) {
+void SystemAlertController::ShowMaintenancePersonalWindow(const std::string& maintenanceReason,
+                                                          std::optional<int> maintenanceFinishTime) {
     auto* view = PrefabUtil::GetPrefabInstance<MaintenancePersonalWindow>("Prefabs/Windows/MaintenancePersonalWindow");
     view->Init(maintenanceReason, maintenanceFinishTime);
     showAlertSignal.Invoke(view, true);
@@ -74,13 +80,15 @@ void SystemAlertController::ShowBannedAccountWindow() {
 
 // Their layer
 
-SystemAlertViewController::SystemAlertViewController(SystemAlertController* alertController, UIContainer* layer) : alertController(alertController), layer(layer) {
+SystemAlertViewController::SystemAlertViewController(SystemAlertController* alertController, UIContainer* layer)
+    : alertController(alertController), layer(layer) {
     alertController->showAlertSignal.Add(this, &SystemAlertViewController::OnShowSystemAlert);
     alertController->hideAlertSignal.Add(this, &SystemAlertViewController::OnHideSystemAlert);
 }
 
 void SystemAlertViewController::OnShowSystemAlert(UIComponent* view, bool withOverlay) {
-    if (std::ranges::any_of(layer->node->children(), [](auto& child) { return !child->doomed(); })) return view->node->Destroy();
+    if (std::ranges::any_of(layer->node->children(), [](auto& child) { return !child->doomed(); }))
+        return view->node->Destroy();
     if (withOverlay) DrawOverlay();
     layer->node->AddChild(view->node);
 }

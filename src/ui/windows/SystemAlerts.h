@@ -9,18 +9,21 @@ class ISupportService;
 class PreloaderModel;
 
 struct SystemNotificationData {
-    SystemNotificationData(std::string message, std::function<void()> callback = {}, std::function<void()> hideCallback = {})
+    SystemNotificationData(std::string message, std::function<void()> callback = {},
+                           std::function<void()> hideCallback = {})
         : message(std::move(message)), callback(std::move(callback)), hideCallback(std::move(hideCallback)) {}
     std::string header;  // none: the view's own
     std::string message;
     std::string button_label_alias = "btn_system_ok";
-    std::function<void()> callback;      // at each press of the button
+    std::function<void()> callback;  // at each press of the button
     std::function<void()> hideCallback;
-    bool canClose = true;                // by its button
+    bool canClose = true;  // by its button
 };
 
 // A message of the application itself, in a frame of its own. Its texts are those that come with the game.
-class AlertWindow : public UIComponent { VIEW(AlertWindow) };
+class AlertWindow : public UIComponent {
+    VIEW(AlertWindow)
+};
 
 class SystemNotification : public AlertWindow {
 public:

@@ -12,9 +12,9 @@
 #include "services/rate/RateAppHandler.h"
 #include "services/support/ISupportService.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 #include "ui/images/Effects.h"
 #include "ui/windows/SharedWindows.h"
-#include "ui/controls/TextField.h"
 
 PARTS(EscapeWindow, AlertWindow, HeaderTextBox, MessageTextBox, ButtonApplicationEscape, ButtonWindowClose)
 TEMPLATE(EscapeWindow, "Prefabs/Windows/EscapeWindow")
@@ -29,7 +29,8 @@ class DisconnectedWindow : public BaseWindow {
         BaseWindow::Init();
         textMessage->SetText(Translate("ui_disconnected_window_message"));
         buttonReload->SetLabelText(Translate("ui_button_refresh"));
-        buttonReload->OnButtonClickSignal.Add(this, [this] { As<DisconnectWindowModel>(model)->HandleRefreshButtonClick(); });
+        buttonReload->OnButtonClickSignal.Add(this,
+                                              [this] { As<DisconnectWindowModel>(model)->HandleRefreshButtonClick(); });
     }
 
     Ref<TextField> textMessage;
@@ -42,8 +43,10 @@ TEMPLATE(DisconnectedWindow, "Prefabs/Windows/DisconnectedWindow")
 class RateAppWindow : public BaseWindow {
     void Init() override {
         BaseWindow::Init();
-        acceptButton->OnButtonClickSignal.Add(this, [this] { As<RateAppWindowModel>(model)->handler->ShowRateApp(), Close(); });
-        declineButton->OnButtonClickSignal.Add(this, [this] { As<RateAppWindowModel>(model)->handler->CloseRateApp(), Close(); });
+        acceptButton->OnButtonClickSignal.Add(
+            this, [this] { As<RateAppWindowModel>(model)->handler->ShowRateApp(), Close(); });
+        declineButton->OnButtonClickSignal.Add(
+            this, [this] { As<RateAppWindowModel>(model)->handler->CloseRateApp(), Close(); });
     }
     void DrawWindow() override {
         SetHeaderText(Translate("ui_rate_app_title"));
@@ -89,21 +92,25 @@ class MaintenanceWindow : public AlertWindow {
 };
 PARTS(MaintenanceWindow, AlertWindow, headerTextBox, messageTextBox, communityButton)
 TEMPLATE(MaintenanceWindow, "Prefabs/Windows/MaintenanceWindow")
-}
+}  // namespace
 
 void EscapeWindow::OnFirstFrame() {
     HeaderTextBox->SetText(Translate("escape_window_title"));
     MessageTextBox->SetText(Translate("escape_window_message"));
     ButtonApplicationEscape->SetLabelText(Translate("escape_window_button_escape"));
     ButtonApplicationEscape->OnButtonClickSignal.Add(this, [] { Engine::Quit(); });
-    ButtonWindowClose->OnButtonClickSignal.Add(this, [this] { if (systemAlertController) systemAlertController->HideAlert(); });
+    ButtonWindowClose->OnButtonClickSignal.Add(this, [this] {
+        if (systemAlertController) systemAlertController->HideAlert();
+    });
 }
 
 void BannedAccountWindow::AfterAddedToStage() {
     _headerTextBox->SetText(PreloaderTranslator::Translate("ban_window_title"));
     _messageLabel->SetText(PreloaderTranslator::Translate("ban_window_message"));
     _actionButton->SetLabelText(PreloaderTranslator::Translate("ban_window_support_button"));
-    _actionButton->OnButtonClickSignal.Add(this, [this] { if (SupportService) SupportService->OpenSupport(); });
+    _actionButton->OnButtonClickSignal.Add(this, [this] {
+        if (SupportService) SupportService->OpenSupport();
+    });
 }
 
 PARTS(SurveyView, UIComponent, takeSurveyButton, shinyExtended, icon, animationLoopDelay)
@@ -163,7 +170,8 @@ void MaintenancePersonalWindow::Init(const std::string& reasonAlias, std::option
 
 void MaintenancePersonalWindow::Tick() {
     if (--_maintenanceTimeLeft < 0) return ReloadScene::DestroyAllDontDestroyOnLoadObjects();
-    timerView->SetText(PreloaderTranslator::Translate("maintenance_finish_timer_label") + " " + StringUtils::TimeInActiveFormat(_maintenanceTimeLeft));
+    timerView->SetText(PreloaderTranslator::Translate("maintenance_finish_timer_label") + " " +
+                       StringUtils::TimeInActiveFormat(_maintenanceTimeLeft));
 }
 
 void MaintenancePersonalWindow::OnDisable() {

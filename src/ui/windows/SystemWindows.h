@@ -36,7 +36,8 @@ public:
 // The button of the top panel that asks for a survey, with a shine and a pulse from time to time.
 class SurveyView : public UIComponent {
 public:
-    static constexpr float IconAnimationDuration = 1.6f, IconScaleAnimationPartDuration = 0.35f, IconRecoveryAnimationDuration = 0.1f, IconMaxScale = 1.15f, IconMinScale = 0.95f;
+    static constexpr float IconAnimationDuration = 1.6f, IconScaleAnimationPartDuration = 0.35f,
+                           IconRecoveryAnimationDuration = 0.1f, IconMaxScale = 1.15f, IconMinScale = 0.95f;
     void Init() override;
     void Show();
     void Hide();

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/windows/BaseWindow.h"
 #include "ui/lists/PlainLoaders.h"
+#include "ui/windows/BaseWindow.h"
 
 class ContextImagePreview;
 

@@ -17,7 +17,7 @@ public:
     void OnWindowClose();
     void BlockWindowForAnimate(bool value) { canClose = value; }
 
-    Signal<> closeSignal;      // raised twice in a closing: bind once
+    Signal<> closeSignal;  // raised twice in a closing: bind once
     Signal<> needCloseSignal;
     Signal<> updateViewSignal;
     Signal<TutorialData*, const std::string&> tutorialSignal;

@@ -134,7 +134,7 @@ const std::map<std::string, const char*, std::less<>>& Paths() {
     };
     return paths;
 }
-}
+}  // namespace
 
 std::string WindowCreator::TemplatePath(const std::string& type) {
     auto found = Paths().find(type);
@@ -157,7 +157,8 @@ BaseWindow* WindowCreator::GetWindow(const std::string& type) {
     try {
         window->Init();
     } catch (const std::exception& fault) {
-        Logger::LogError("[window creator] init window '" + type + "' error. Check Init method for error: " + fault.what());
+        Logger::LogError("[window creator] init window '" + type +
+                         "' error. Check Init method for error: " + fault.what());
         window->node->Destroy();
         throw;
     }

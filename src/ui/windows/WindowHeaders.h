@@ -12,15 +12,21 @@ public:
     virtual float OffsetY() const { return 0; }
     virtual void AlignLabel() {}
     void SetHeaderText(const std::string& value);
-    void SetHeaderTextStyle(TextFieldStyle* style) { if (labelTF) labelTF->SetDefaultTextStyle(style); }
+    void SetHeaderTextStyle(TextFieldStyle* style) {
+        if (labelTF) labelTF->SetDefaultTextStyle(style);
+    }
 
     Ref<TextField> labelTF;
 
     VIEW(WindowHeaderBase)
 };
 
-class RewardHeader : public WindowHeaderBase { VIEW(RewardHeader) };
-class TownLevelUpWindowHeader : public WindowHeaderBase { VIEW(TownLevelUpWindowHeader) };
+class RewardHeader : public WindowHeaderBase {
+    VIEW(RewardHeader)
+};
+class TownLevelUpWindowHeader : public WindowHeaderBase {
+    VIEW(TownLevelUpWindowHeader)
+};
 
 class WindowArtHeader : public WindowHeaderBase {
 public:
@@ -50,6 +56,12 @@ public:
     VIEW(LayoutComponentsWindow)
 };
 
-class HeaderContainer : public Component { VIEW(HeaderContainer) };
-class CloseWindowButton : public BaseButton { VIEW(CloseWindowButton) };
-class WindowBackground : public UIContainer { VIEW(WindowBackground) };
+class HeaderContainer : public Component {
+    VIEW(HeaderContainer)
+};
+class CloseWindowButton : public BaseButton {
+    VIEW(CloseWindowButton)
+};
+class WindowBackground : public UIContainer {
+    VIEW(WindowBackground)
+};

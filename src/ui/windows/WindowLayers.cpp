@@ -6,14 +6,14 @@
 #include "engine/scene/Controls.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "ui/hints/HelperController.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/hints/ArrowPointer.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/windows/DialogWindow.h"
+#include "ui/hints/ArrowPointer.h"
+#include "ui/hints/HelperController.h"
 #include "ui/hints/HintServices.h"
 #include "ui/hints/Hints.h"
+#include "ui/windows/DialogWindow.h"
 #include "ui/windows/WindowCreator.h"
 #include "ui/windows/WindowModels.h"
 #include "ui/windows/WindowQueues.h"
@@ -36,8 +36,12 @@ Signal<>& WindowOverlay::onClick() const { return button->onClick; }
 
 // The stack
 
-WindowLayerHandler::WindowLayerHandler(UIContainer* windowContainer, WindowOverlay* overlay, DialogService* windowService, IPanelController* panelController)
-    : windowContainer(windowContainer), overlay(overlay), windowService(windowService), panelController(panelController) {
+WindowLayerHandler::WindowLayerHandler(UIContainer* windowContainer, WindowOverlay* overlay,
+                                       DialogService* windowService, IPanelController* panelController)
+    : windowContainer(windowContainer),
+      overlay(overlay),
+      windowService(windowService),
+      panelController(panelController) {
     overlay->SetVisible(false);
     auto* sounds = Library::Instance().GetDefaultSounds("window");
     if (auto* open = sounds ? sounds->Find("open") : nullptr) openWindowSound = *open;
@@ -79,7 +83,8 @@ void WindowLayerHandler::OnOpenWindow(WindowBaseModel* model) {
 
 BaseWindow* WindowLayerHandler::GetWindowInstance(const std::string& type) {
     auto& views = windowInstances[type];
-    for (auto& view : views) if (view && !view->running()) return view;
+    for (auto& view : views)
+        if (view && !view->running()) return view;
     BaseWindow* made = nullptr;
     try {
         made = WindowCreator::GetWindow(type);
@@ -145,7 +150,8 @@ void WindowLayerHandler::WindowCloseHandler(BaseWindow* view) {
     if (view->node->parent() == windowContainer->node) HideWindows(view->node->index(), false);
 }
 
-// A second tap may come while a window is on its way out: it closes once, and only once the queue is asked for the next.
+// A second tap may come while a window is on its way out: it closes once, and only once the queue is asked for the
+// next.
 void WindowLayerHandler::HideWindows(int firstIndex, bool removeAllWindow, const std::function<void()>& callback) {
     HintController::Instance()->RemoveHint(true);
     const auto windows = GetClosedWindow(firstIndex, removeAllWindow);
@@ -230,7 +236,8 @@ void WindowLayerHandler::CloseAllActiveWindowsComplete() {
 
 // The layers
 
-DialogController::DialogController(UIContainer* targetLayer, DialogService* windowService, float overlayAlpha, IPanelController* panelController)
+DialogController::DialogController(UIContainer* targetLayer, DialogService* windowService, float overlayAlpha,
+                                   IPanelController* panelController)
     : targetLayer(targetLayer), windowService(windowService) {
     windowContainer = SceneObject::Make("UIContainer", targetLayer->node)->Add<UIContainer>();
     windowContainer->node->Fill();
@@ -252,8 +259,13 @@ void DialogController::OnOpenWindow(WindowBaseModel* model) {
     OnWindowChange();
 }
 
-void DialogController::OnOverlayClick() { if (auto* dialog = As<DialogWindow>(static_cast<BaseWindow*>(windowLayerHandler->activeWindow))) dialog->ShowNextSlide(); }
-void DialogController::HideActiveWindow() { windowLayerHandler->HideWindows(windowContainer->node->childCount() - 1, false); }
+void DialogController::OnOverlayClick() {
+    if (auto* dialog = As<DialogWindow>(static_cast<BaseWindow*>(windowLayerHandler->activeWindow)))
+        dialog->ShowNextSlide();
+}
+void DialogController::HideActiveWindow() {
+    windowLayerHandler->HideWindows(windowContainer->node->childCount() - 1, false);
+}
 
 void DialogController::UpdateWindowActivity() {
     const int index = windowContainer->node->index();
@@ -265,9 +277,13 @@ void DialogController::UpdateWindowActivity() {
     Animate::Fade(static_cast<FadeGroup*>(canvasGroup), idle ? 1.f : 0.f, 0.5f);
 }
 
-WindowController::WindowController(UIContainer* targetLayer, WindowService* windowService, ChangeLocationPopupService* changeLocationPopupService,
-    StaticHintService* staticHintService, IPanelController* panelController, float overlayAlpha)
-    : DialogController(targetLayer, windowService, overlayAlpha, panelController), changeLocationPopupService(changeLocationPopupService), staticHintService(staticHintService) {}
+WindowController::WindowController(UIContainer* targetLayer, WindowService* windowService,
+                                   ChangeLocationPopupService* changeLocationPopupService,
+                                   StaticHintService* staticHintService, IPanelController* panelController,
+                                   float overlayAlpha)
+    : DialogController(targetLayer, windowService, overlayAlpha, panelController),
+      changeLocationPopupService(changeLocationPopupService),
+      staticHintService(staticHintService) {}
 
 void WindowController::AddListeners() {
     windowLayerHandler->overlayClickSignal.Add(this, &WindowController::HideActiveWindow);
@@ -290,7 +306,8 @@ void WindowController::HidePopups() {
 
 std::vector<BaseWindow*> WindowController::GetWindowsInContainer() const {
     std::vector<BaseWindow*> windows;
-    for (auto& child : windowContainer->node->children()) if (auto* window = child->Get<BaseWindow>()) windows.push_back(window);
+    for (auto& child : windowContainer->node->children())
+        if (auto* window = child->Get<BaseWindow>()) windows.push_back(window);
     return windows;
 }
 

@@ -36,7 +36,8 @@ public:
 // The windows of one queue: their views, which are kept and used again, their stack, and their way in and out.
 class WindowLayerHandler : public Object {
 public:
-    WindowLayerHandler(UIContainer* windowContainer, WindowOverlay* overlay, DialogService* windowService, IPanelController* panelController);
+    WindowLayerHandler(UIContainer* windowContainer, WindowOverlay* overlay, DialogService* windowService,
+                       IPanelController* panelController);
 
     void OnOpenWindow(WindowBaseModel* model);
     BaseWindow* GetWindowInstance(const std::string& type);
@@ -57,7 +58,9 @@ private:
     void AddOverlayListeners(BaseWindow* view);
     void WindowCloseHandler(BaseWindow* view);
     std::vector<BaseWindow*> GetClosedWindow(int firstIndex, bool removeAllWindow);
-    static bool CanCloseByParent(int index, int firstIndex, BaseWindow* window) { return index == firstIndex ? window->CanClose() : window->CanCloseByParent(); }
+    static bool CanCloseByParent(int index, int firstIndex, BaseWindow* window) {
+        return index == firstIndex ? window->CanClose() : window->CanCloseByParent();
+    }
     void OnHideWindowComplete(const std::vector<BaseWindow*>& windows);
     void RemoveFromContainer(const std::vector<BaseWindow*>& windows);
     void CloseAllActiveWindowsComplete();
@@ -73,7 +76,8 @@ private:
 // The layer of the dialogs, which hides the one below it.
 class DialogController : public Object {
 public:
-    DialogController(UIContainer* targetLayer, DialogService* windowService, float overlayAlpha, IPanelController* panelController);
+    DialogController(UIContainer* targetLayer, DialogService* windowService, float overlayAlpha,
+                     IPanelController* panelController);
 
     void OnOpenWindow(WindowBaseModel* model);
     void CloseAllWindow(const std::function<void()>& callback) { windowLayerHandler->HideWindows(0, true, callback); }
@@ -99,8 +103,9 @@ private:
 // The layer of the windows: only the top one is seen and takes input.
 class WindowController : public DialogController {
 public:
-    WindowController(UIContainer* targetLayer, WindowService* windowService, ChangeLocationPopupService* changeLocationPopupService,
-        StaticHintService* staticHintService, IPanelController* panelController, float overlayAlpha);
+    WindowController(UIContainer* targetLayer, WindowService* windowService,
+                     ChangeLocationPopupService* changeLocationPopupService, StaticHintService* staticHintService,
+                     IPanelController* panelController, float overlayAlpha);
     std::vector<BaseWindow*> GetWindowsInContainer() const;
 
 protected:

@@ -2,24 +2,26 @@
 #include "app/base/PlayerPreferences.h"
 #include "app/base/ReloadScene.h"
 #include "app/base/Translator.h"
-#include "data/quests/Dialogs.h"
+#include "data/WindowConfigs.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "data/WindowConfigs.h"
+#include "data/quests/Dialogs.h"
 #include "data/raw/MapObjectAttributes.h"
 #include "services/rate/RateAppHandler.h"
 #include "world/entities/ObjectModel.h"
 
 namespace {
 // Only a newer model of the same kind can bring a window up to date.
-template<class T> const T& SameKind(WindowBaseModel* model) {
+template<class T>
+const T& SameKind(WindowBaseModel* model) {
     auto* same = As<T>(model);
     if (!same) throw std::invalid_argument("a window can't be updated by the model of another kind: " + model->type);
     return *same;
 }
-}
+}  // namespace
 
-ObjectWindowModel::ObjectWindowModel(ObjectModel* target, std::string type) : WindowBaseModel(std::move(type)), target(target) {}
+ObjectWindowModel::ObjectWindowModel(ObjectModel* target, std::string type)
+    : WindowBaseModel(std::move(type)), target(target) {}
 std::string ObjectWindowModel::headerText() const { return target->GetName(); }
 void ObjectWindowModel::UpdateBy(WindowBaseModel* baseModel) {
     target = SameKind<ObjectWindowModel>(baseModel).target;
@@ -36,20 +38,35 @@ void WindowModelWithPlans::UpdateBy(WindowBaseModel* baseModel) {
     UpgradableObjectWindowModel::UpdateBy(baseModel);
 }
 
-ConfirmWindowBaseModel::ConfirmWindowBaseModel(IConfirmData* data, std::string type) : WindowBaseModel(std::move(type)), model(data) {
+ConfirmWindowBaseModel::ConfirmWindowBaseModel(IConfirmData* data, std::string type)
+    : WindowBaseModel(std::move(type)), model(data) {
     _headerText = Translate("ui_window_header_confirm");
 }
 
-ConfirmItemOperationWindowBaseModel::ConfirmItemOperationWindowBaseModel(PlayerPreferences* userPreference, IConfirmPurchase* target,
-    std::vector<Ref<CostModel>> items, ConfirmPurchaseType purchaseType, std::string type)
-    : ConfirmWindowBaseModel(target, std::move(type)), confirmItems(std::move(items)), confirmPurchaseType(purchaseType), userPreference(userPreference), confirmTarget(target) {
+ConfirmItemOperationWindowBaseModel::ConfirmItemOperationWindowBaseModel(PlayerPreferences* userPreference,
+                                                                         IConfirmPurchase* target,
+                                                                         std::vector<Ref<CostModel>> items,
+                                                                         ConfirmPurchaseType purchaseType,
+                                                                         std::string type)
+    : ConfirmWindowBaseModel(target, std::move(type)),
+      confirmItems(std::move(items)),
+      confirmPurchaseType(purchaseType),
+      userPreference(userPreference),
+      confirmTarget(target) {
     canCloseByParent = false;
 }
-bool ConfirmItemOperationWindowBaseModel::confirmWindowRequired() const { return !userPreference || userPreference->confirmWindowRequired(); }
-void ConfirmItemOperationWindowBaseModel::SetConfirmWindowRequired(bool value) { if (userPreference) userPreference->SetConfirmWindowRequired(value); }
+bool ConfirmItemOperationWindowBaseModel::confirmWindowRequired() const {
+    return !userPreference || userPreference->confirmWindowRequired();
+}
+void ConfirmItemOperationWindowBaseModel::SetConfirmWindowRequired(bool value) {
+    if (userPreference) userPreference->SetConfirmWindowRequired(value);
+}
 
 InfoWindowDataBase::InfoWindowDataBase(const RawInteractionConfigData& raw)
-    : _headerAlias(raw.header), _messageAlias(raw.message), _windowType(raw.window_type), _imageFileId(raw.image_file_id) {}
+    : _headerAlias(raw.header),
+      _messageAlias(raw.message),
+      _windowType(raw.window_type),
+      _imageFileId(raw.image_file_id) {}
 
 InfoWindowModel::InfoWindowModel(IInfoWindowData* data) : WindowBaseModel("info") {
     canCloseByParent = false;
@@ -61,11 +78,18 @@ void InfoWindowModel::SetData(IInfoWindowData* value) {
     type = value->windowType();
 }
 
-FramelessWindowModel::FramelessWindowModel(std::string type) : WindowBaseModel(std::move(type)) { _headerText = Translate("ui_congratulations") + "!"; }
-void FramelessWindowModel::InitConfig() { if (!Library::Instance().GetWindowConfig(type)) AddWindowConfig(); }
-void FramelessWindowModel::AddWindowConfig() { Library::Instance().AddWindowConfig(type, New<FramelessWindowConfig>("frameless")); }
+FramelessWindowModel::FramelessWindowModel(std::string type) : WindowBaseModel(std::move(type)) {
+    _headerText = Translate("ui_congratulations") + "!";
+}
+void FramelessWindowModel::InitConfig() {
+    if (!Library::Instance().GetWindowConfig(type)) AddWindowConfig();
+}
+void FramelessWindowModel::AddWindowConfig() {
+    Library::Instance().AddWindowConfig(type, New<FramelessWindowConfig>("frameless"));
+}
 
-DialogWindowModel::DialogWindowModel(const DialogData* data, IDialogModel* dialogModel, IDialogCloseWatcher* closeWatcher)
+DialogWindowModel::DialogWindowModel(const DialogData* data, IDialogModel* dialogModel,
+                                     IDialogCloseWatcher* closeWatcher)
     : WindowBaseModel("dialog"), dialogData(data), dialogModel(dialogModel), closeWatcher(closeWatcher) {}
 void DialogWindowModel::LogView() { dialogModel->LogDialogViewed(); }
 void DialogWindowModel::LogReviewed() { dialogModel->LogDialogReviewed(); }
@@ -82,8 +106,12 @@ ComingSoonWindowModel::ComingSoonWindowModel() : ComingSoonWindowModel("", "") {
     imageUrl = library.GetFileUrl(library.config->comingSoonImageFileId);
 }
 
-ScreenShotWindowModel::ScreenShotWindowModel(Texture*) : WindowBaseModel("screenshot") { _headerText = Translate("ui_screenshot_window_header"); }
-SendCommandWindowModel::SendCommandWindowModel() : WindowBaseModel("command") { _headerText = Translate("ui_header_send_command"); }
+ScreenShotWindowModel::ScreenShotWindowModel(Texture*) : WindowBaseModel("screenshot") {
+    _headerText = Translate("ui_screenshot_window_header");
+}
+SendCommandWindowModel::SendCommandWindowModel() : WindowBaseModel("command") {
+    _headerText = Translate("ui_header_send_command");
+}
 
 RateAppWindowModel::RateAppWindowModel(RateAppHandler* handler) : WindowBaseModel("rate_app"), handler(handler) {}
 

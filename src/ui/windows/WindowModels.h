@@ -90,11 +90,13 @@ enum class ConfirmPurchaseType { SPEND = 1, SPEND_PREMIUM, SELL };
 
 class ConfirmItemOperationWindowBaseModel : public ConfirmWindowBaseModel {
 public:
-    ConfirmItemOperationWindowBaseModel(PlayerPreferences* userPreference, IConfirmPurchase* target, std::vector<Ref<CostModel>> items, ConfirmPurchaseType purchaseType, std::string type);
+    ConfirmItemOperationWindowBaseModel(PlayerPreferences* userPreference, IConfirmPurchase* target,
+                                        std::vector<Ref<CostModel>> items, ConfirmPurchaseType purchaseType,
+                                        std::string type);
     bool modelConfirmWindowRequired() const { return confirmTarget->confirmationRequired(); }
     std::vector<std::string> iconUrls() const { return confirmTarget->iconUrls(); }
     int confirmAmount() const { return confirmTarget->confirmAmount(); }
-    bool confirmWindowRequired() const;           // the player's choice, to be asked again
+    bool confirmWindowRequired() const;  // the player's choice, to be asked again
     void SetConfirmWindowRequired(bool value);
 
     std::vector<Ref<CostModel>> confirmItems;
@@ -105,7 +107,8 @@ public:
 
 class ConfirmSellWindowModel : public ConfirmItemOperationWindowBaseModel {
 public:
-    ConfirmSellWindowModel(PlayerPreferences* userPreference, IConfirmPurchase* target, std::vector<Ref<CostModel>> items, ConfirmPurchaseType purchaseType)
+    ConfirmSellWindowModel(PlayerPreferences* userPreference, IConfirmPurchase* target,
+                           std::vector<Ref<CostModel>> items, ConfirmPurchaseType purchaseType)
         : ConfirmItemOperationWindowBaseModel(userPreference, target, std::move(items), purchaseType, "confirm_sell") {}
 };
 
@@ -114,7 +117,7 @@ class IInfoWindowData {
 public:
     virtual std::string headerAlias() const = 0;
     virtual std::string messageAlias() const = 0;
-    virtual int imageFileId() const { return 0; }   // below 1: its type's own background
+    virtual int imageFileId() const { return 0; }  // below 1: its type's own background
     virtual std::string windowType() const { return "info"; }
     virtual Dictionary<std::string, std::string> messageReplaceParams() const { return {}; }
 };
@@ -134,12 +137,15 @@ private:
 
 class CharacterStatusWindowData : public Object, public IInfoWindowData {
 public:
-    CharacterStatusWindowData(std::string characterName, int miniatureFileId) : _characterName(std::move(characterName)), _miniatureFileId(miniatureFileId) {}
+    CharacterStatusWindowData(std::string characterName, int miniatureFileId)
+        : _characterName(std::move(characterName)), _miniatureFileId(miniatureFileId) {}
     std::string headerAlias() const override { return "ui_header_change_character_status"; }
     std::string messageAlias() const override { return message; }
     int imageFileId() const override { return _miniatureFileId; }
     std::string windowType() const override { return "character_status_info"; }
-    Dictionary<std::string, std::string> messageReplaceParams() const override { return {{"character_name", _characterName}}; }
+    Dictionary<std::string, std::string> messageReplaceParams() const override {
+        return {{"character_name", _characterName}};
+    }
 
     std::string message;  // an alias
 
@@ -150,7 +156,8 @@ private:
 
 class SurveyNotSignedInWindowData : public Object, public IInfoWindowData {
 public:
-    SurveyNotSignedInWindowData(std::string messageAlias, IUserData* userData) : UserData(userData), _messageAlias(std::move(messageAlias)) {}
+    SurveyNotSignedInWindowData(std::string messageAlias, IUserData* userData)
+        : UserData(userData), _messageAlias(std::move(messageAlias)) {}
     std::string headerAlias() const override { return "ui_window_header_confirm"; }
     std::string messageAlias() const override { return _messageAlias; }
     std::string windowType() const override { return "survey_info"; }
@@ -199,7 +206,9 @@ public:
 
 protected:
     virtual DialogWindowLayout* CreateLayout();
-    void AfterWindowClosed() override { if (closeWatcher) closeWatcher->OnDialogWindowClose(); }
+    void AfterWindowClosed() override {
+        if (closeWatcher) closeWatcher->OnDialogWindowClose();
+    }
 
 private:
     Ref<DialogWindowLayout> layout;
@@ -208,7 +217,8 @@ private:
 // A dialog in which the player answers.
 class OptionDialogWindowModel : public DialogWindowModel {
 public:
-    OptionDialogWindowModel(const DialogData* data, IDialogModel* dialogModel, ConditionQuestChooseOptionModel* condition);
+    OptionDialogWindowModel(const DialogData* data, IDialogModel* dialogModel,
+                            ConditionQuestChooseOptionModel* condition);
 
     Ref<ConditionQuestChooseOptionModel> condition;
 
@@ -225,8 +235,14 @@ public:
 };
 
 // Their windows are not there yet: "Coming soon" opens in their place.
-class ScreenShotWindowModel : public WindowBaseModel { public: explicit ScreenShotWindowModel(Texture* picture); };
-class SendCommandWindowModel : public WindowBaseModel { public: SendCommandWindowModel(); };
+class ScreenShotWindowModel : public WindowBaseModel {
+public:
+    explicit ScreenShotWindowModel(Texture* picture);
+};
+class SendCommandWindowModel : public WindowBaseModel {
+public:
+    SendCommandWindowModel();
+};
 
 class RateAppWindowModel : public WindowBaseModel {
 public:

@@ -9,7 +9,9 @@ void DialogService::ShowWindow(WindowBaseModel* model, bool isModal, bool ignore
     if (!model) return Logger::LogWarn("[ui] Window model must be not null");
     const bool repeated = ignoreIfQueued && IsWindowQueued(model);
     if (!initialized) {
-        if (repeated) Logger::LogWarn("[ui] ignored window model:" + model->type + " before initialized state. Model already in queue");
+        if (repeated)
+            Logger::LogWarn("[ui] ignored window model:" + model->type +
+                            " before initialized state. Model already in queue");
         else WindowParamsQueueMorvendal.Enqueue(model);
         return;
     }
@@ -50,7 +52,8 @@ void DialogService::DispatchShowWindowSignal(WindowBaseModel* model) {
 }
 
 void DialogService::RemoveOpened(WindowBaseModel* model) {
-    if (auto place = std::ranges::find(topOpenedWindowModels, Ref(model)); place != topOpenedWindowModels.end()) topOpenedWindowModels.erase(place);
+    if (auto place = std::ranges::find(topOpenedWindowModels, Ref(model)); place != topOpenedWindowModels.end())
+        topOpenedWindowModels.erase(place);
 }
 
 void DialogService::OnLocationInitialized() {
@@ -63,7 +66,8 @@ WindowBaseModel* WindowService::FindOpen(WindowBaseModel* model) const {
     auto* wanted = As<ObjectWindowModel>(model);
     for (auto& open : topOpenedWindowModels) {
         WindowBaseModel* one = open;
-        if (typeid(*one) == typeid(*model) && (!wanted || As<ObjectWindowModel>(one)->target == wanted->target)) return one;
+        if (typeid(*one) == typeid(*model) && (!wanted || As<ObjectWindowModel>(one)->target == wanted->target))
+            return one;
     }
     return nullptr;
 }
@@ -85,7 +89,8 @@ void WindowService::UpdateCurrentWindow(WindowBaseModel* model) {
 }
 
 WindowObjectService::WindowObjectService() {
-    for (DialogService* queue : {static_cast<DialogService*>(dialogService), static_cast<DialogService*>(windowService)}) {
+    for (DialogService* queue :
+         {static_cast<DialogService*>(dialogService), static_cast<DialogService*>(windowService)}) {
         queue->setMainCursorModeSignal.Add(this, &WindowObjectService::DispatchCursorModeSignal);
         queue->enableTouchSignal.Add(this, &WindowObjectService::DispatchEanbleTouchSignal);
     }
@@ -103,7 +108,9 @@ void WindowObjectService::ShowDialog(WindowBaseModel* model) {
     dialogService->ShowWindow(model, false);
 }
 
-void WindowObjectService::DispatchOpenWindowSignal() { if (!HasAnyWindow()) onOpenWindowSignal.Invoke(); }
+void WindowObjectService::DispatchOpenWindowSignal() {
+    if (!HasAnyWindow()) onOpenWindowSignal.Invoke();
+}
 
 void WindowObjectService::HideActiveWindow() {
     if (dialogService->anyWindowOpen) dialogService->HideActiveWindow();
@@ -116,7 +123,8 @@ void WindowObjectService::CloseAllWindow(const std::function<void()>& callback) 
 }
 
 void WindowObjectService::UpdateCurrentWindow(WindowBaseModel* model) {
-    if (!IsCurrentWindow(model)) throw std::invalid_argument("Window " + (model ? model->type : "") + " is not current for update.");
+    if (!IsCurrentWindow(model))
+        throw std::invalid_argument("Window " + (model ? model->type : "") + " is not current for update.");
     windowService->UpdateCurrentWindow(model);
 }
 

@@ -3,8 +3,8 @@
 #include "foundation/QueueMorvendal.h"
 #include "ui/windows/WindowBaseModel.h"
 
-// A queue of window models before a layer of the interface. It shows them one at a time in the order of their requests, and
-// modal ones at once on top. Until the player's first location is ready everything waits.
+// A queue of window models before a layer of the interface. It shows them one at a time in the order of their requests,
+// and modal ones at once on top. Until the player's first location is ready everything waits.
 class DialogService : public Object {
 public:
     void ShowWindow(WindowBaseModel* model, bool isModal, bool ignoreIfQueued = false, bool force = false);
@@ -24,7 +24,7 @@ public:
     Ref<WindowBaseModel> currentWindowBaseModel;
     std::vector<Ref<WindowBaseModel>> topOpenedWindowModels;  // oldest first
     QueueMorvendal<Ref<WindowBaseModel>> WindowParamsQueueMorvendal;
-    bool disabled = false;       // only forced requests are served
+    bool disabled = false;  // only forced requests are served
     bool initialized = false;
     bool anyWindowOpen = false;  // a queued model is shown, and the queue waits for its layer
 

@@ -2,16 +2,16 @@
 #include "app/base/IUserData.h"
 #include "app/base/SoundManager.h"
 #include "app/base/Translator.h"
+#include "features/economy/costs/Purchases.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/conditions/ShowObjectConditionHandler.h"
-#include "features/economy/costs/Purchases.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "net/Command.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/view/LocationViewController.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/view/LocationViewController.h"
 
 AbstractObjectAction::AbstractObjectAction(ObjectModel* target, IUserData* userData)
     : target(target), userData(userData) {}

@@ -33,15 +33,15 @@ public:
     virtual bool CanCollectUseRewards() const { return true; }
 
 protected:
-    virtual void BeforeExecute();            // the object waits for a reply
+    virtual void BeforeExecute();  // the object waits for a reply
     virtual void AfterExecute() {}
     virtual void BeforeMoveStart();
     virtual void AfterMoveStart() {}
-    void Send(AbstractCommand* command);     // which holds the mark that BeforeExecute has set
+    void Send(AbstractCommand* command);  // which holds the mark that BeforeExecute has set
     void PlayActionSound();
-    void CancelFlip(bool before);            // as the object stood before the move
+    void CancelFlip(bool before);  // as the object stood before the move
 
-    std::string soundType;                   // of the object's own sounds; none: "base"
+    std::string soundType;  // of the object's own sounds; none: "base"
     const Ref<ObjectModel> target;
     IUserData* const userData;
 };

@@ -1,7 +1,7 @@
 #include "world/actions/ObjectCommands.h"
 #include "app/base/IUserData.h"
-#include "net/AppliedCostData.h"
 #include "foundation/Logger.h"
+#include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
 #include "world/entities/ObjectModel.h"
@@ -30,7 +30,10 @@ void ObjectBuildCommand::OnHandleComplete() {
 void ObjectBuildCommand::ProcessErrorResponse() { target->Remove(false); }
 
 ObjectMoveCommand::ObjectMoveCommand(int userObjectId, int isoX, int isoY, bool flipped)
-    : BaseCommand(CommonCommandTypes::OBJECT_MOVE), userObjectId(userObjectId), isoX(isoX), isoY(isoY),
+    : BaseCommand(CommonCommandTypes::OBJECT_MOVE),
+      userObjectId(userObjectId),
+      isoX(isoX),
+      isoY(isoY),
       flipped(flipped ? "1" : "0") {}
 
 void ObjectMoveCommand::GetParams() {

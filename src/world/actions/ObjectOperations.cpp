@@ -2,22 +2,22 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/objects/AbstractObjectData.h"
-#include "features/hud/panels/PanelModelController.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/economy/wares/ObjectWareModel.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "foundation/VibrationController.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/view/LocationViewController.h"
-#include "world/entities/ObjectModel.h"
 #include "world/actions/ObjectCommands.h"
 #include "world/characters/WorkerGoals.h"
+#include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/view/LocationViewController.h"
 
 static std::string Confirm() { return Translator::Translate("ui_button_confirm"); }
 static std::string Cancel() { return Translator::Translate("ui_button_cancel"); }
@@ -173,7 +173,9 @@ void ObjectStoreAction::AfterExecute() {
 }
 
 ObjectRestoreAction::ObjectRestoreAction(ObjectModel* target, IUserData* userData, StoredObjectResource* stored)
-    : AbstractObjectAction(target, userData), resource(stored) { soundType = "restore"; }
+    : AbstractObjectAction(target, userData), resource(stored) {
+    soundType = "restore";
+}
 ObjectRestoreAction::~ObjectRestoreAction() = default;
 
 void ObjectRestoreAction::AfterExecute() {
@@ -188,16 +190,21 @@ void ObjectRestoreAction::AfterExecute() {
         userData->uiModel()->CloseAllPanels();
         return;
     }
-    command->responseSignal.Add(resource.get(), [hub = userData] {
-        hub->uiModel()->CloseAllPanels();
-        hub->entityWaresHandler()->OnShowBuildPanelRequest();
-    }, 0, true);
+    command->responseSignal.Add(
+        resource.get(),
+        [hub = userData] {
+            hub->uiModel()->CloseAllPanels();
+            hub->entityWaresHandler()->OnShowBuildPanelRequest();
+        },
+        0, true);
 }
 
 // Construction
 
 ObjectUpgradeAction::ObjectUpgradeAction(ObjectModel* target, IUserData* userData, std::vector<int> workerIds)
-    : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)) { soundType = "buildup"; }
+    : AbstractObjectAction(target, userData), workerIds(std::move(workerIds)) {
+    soundType = "buildup";
+}
 void ObjectUpgradeAction::AfterExecute() {
     if (target->type() == ObjectType::TYPE_MARKET_SALE) Analytics().MarketUpgrade(target->upgradeIndex);
     Send(New<ObjectUpgradeCommand>(target, workerIds));
@@ -284,7 +291,7 @@ private:
         if (auto* ui = target->userData->uiModel()) ui->panelModel->OnChangeQueueSocialEnergy(amount);
     }
 };
-}
+}  // namespace
 
 Ref<AvatarGoal> ObjectSocialUseAction::workerGoal() { return New<ObjectSocialUseGoal>(target.get(), this); }
 void ObjectSocialUseAction::AfterExecute() { Send(New<SocialObjectUse>(target)); }

@@ -156,7 +156,7 @@ protected:
     void AfterExecute() override;
     virtual void SendUseCommand();
     virtual bool canOverflow() const { return false; }  // a storage that isn't full yet takes all of it
-    const std::vector<CostData> useCosts;  // of one use
+    const std::vector<CostData> useCosts;               // of one use
     Ref<GameResource> useRewardResource;
     int useRewardAmount = 0;
 };

@@ -3,11 +3,11 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/hints/HelperController.h"
 #include "features/economy/costs/CostModel.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
-#include "ui/UserInterfaceModel.h"
+#include "ui/hints/HelperController.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/objects/AreaObjects.h"
 
@@ -18,8 +18,10 @@ namespace {
 class PhaseAreaUnlockGoal : public AvatarGoal {
 public:
     PhaseAreaUnlockGoal(PhaseAreaUnlockObjectModel* target, PhaseAreaUnlockObjectUseAction* action)
-        : AvatarGoal(target, action), use(action),
-          animationStateAlias(target->AnimationStateAlias()), useCosts{target->GetUsageCost()} {}
+        : AvatarGoal(target, action),
+          use(action),
+          animationStateAlias(target->AnimationStateAlias()),
+          useCosts{target->GetUsageCost()} {}
     bool CheckCollectRewards() override { return use && use->CanCollectUseRewards(); }
     std::vector<Ref<CostModel>> costs() const override { return useCosts; }
 
@@ -31,7 +33,7 @@ private:
     const std::string animationStateAlias;
     const std::vector<Ref<CostModel>> useCosts;
 };
-}
+}  // namespace
 
 Ref<AvatarGoal> PhaseAreaUnlockObjectUseAction::workerGoal() {
     return New<PhaseAreaUnlockGoal>(As<PhaseAreaUnlockObjectModel>(target), this);

@@ -73,7 +73,7 @@ private:
     const Point startPoint;
     std::vector<Ref<CharacterModel>> newCharacters;
 };
-}
+}  // namespace
 
 AreaUnlockAction::AreaUnlockAction(AreaUnlockModel* target, IUserData* userData)
     : AbstractObjectAction(target, userData) {

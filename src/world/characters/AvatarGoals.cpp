@@ -1,8 +1,8 @@
 #include "world/characters/AvatarGoals.h"
 #include "app/base/Translator.h"
-#include "features/production/ProductionActions.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/wares/ObjectWareModel.h"
+#include "features/production/ProductionActions.h"
 
 ObjectUseGoal::ObjectUseGoal(ObjectModel* target, IAction* action, std::string stateName,
                              std::vector<Ref<CostModel>> useCosts)

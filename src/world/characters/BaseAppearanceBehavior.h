@@ -57,7 +57,7 @@ public:
     void Clear();
 
     Signal<> changeStateSignal;
-    Signal<> changeSignal;                                         // of its wardrobe
+    Signal<> changeSignal;                                        // of its wardrobe
     Signal<SkinData*, const std::vector<int>&> changeSkinSignal;  // with the atlases that only the old one needed
 
 protected:

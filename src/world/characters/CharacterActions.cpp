@@ -28,7 +28,9 @@ void AbstractCharacterAction::Send(AbstractCommand* command) {
 }
 
 void ShowCharacterPhraseAction::AfterExecute() { target->ShowCharacterPhrase(); }
-void CharacterShowWindowAction::AfterExecute() { if (windowModel) userData->uiModel()->ShowWindow(windowModel); }
+void CharacterShowWindowAction::AfterExecute() {
+    if (windowModel) userData->uiModel()->ShowWindow(windowModel);
+}
 
 void CharacterSettleAction::AfterExecute() { Send(New<CharacterSettleCommand>(dwellingId, target->instanceId())); }
 void CharacterResettleAction::AfterExecute() { Send(New<CharacterResettleCommand>(dwellingId, target)); }

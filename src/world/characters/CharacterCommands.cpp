@@ -16,7 +16,9 @@
 #include "world/objects/FakeWorkTargetModel.h"
 
 static LocationsHandler* Locations(IUserData* userData) { return As<LocationsHandler>(userData->locationHandler()); }
-static void ClosePanels(IUserData* userData) { if (auto* ui = userData->uiModel()) ui->CloseAllPanels(); }
+static void ClosePanels(IUserData* userData) {
+    if (auto* ui = userData->uiModel()) ui->CloseAllPanels();
+}
 static void NoCharacters(const std::string& name, const AbstractCommand& command) {
     Logger::LogWarn(name + ". Update characters data is null. " + command.ToString());
 }
@@ -80,7 +82,9 @@ void CharacterSettleCommand::GetParams() {
 }
 
 CharacterResettleCommand::CharacterResettleCommand(int objectId, CharacterModel* character)
-    : BaseCommand(CommonCommandTypes::CHARACTER_RESETTLE), objectId(objectId), character(character),
+    : BaseCommand(CommonCommandTypes::CHARACTER_RESETTLE),
+      objectId(objectId),
+      character(character),
       locationId(character->locationId()) {}
 CharacterResettleCommand::~CharacterResettleCommand() = default;
 void CharacterResettleCommand::GetParams() {
@@ -103,7 +107,8 @@ void CharacterEvictCommand::GetParams() { payload["character_id"] = characterId;
 // Names and quests
 
 CharacterNameSetCommand::CharacterNameSetCommand(int instanceId, std::string characterName)
-    : BaseCommand(CommonCommandTypes::CHARACTER_NAME_SET), instanceId(instanceId),
+    : BaseCommand(CommonCommandTypes::CHARACTER_NAME_SET),
+      instanceId(instanceId),
       characterName(std::move(characterName)) {}
 void CharacterNameSetCommand::GetParams() {
     payload["user_character_id"] = instanceId;
@@ -123,7 +128,11 @@ void CharacterAddQuestCommand::OnUpdateQuests(const Records<RawUserQuestData>& q
         Ref<QuestModel> quest = handler->GetQuestModel(id);
         if (!quest || !quest->IsCharacterQuest() || quest->staticModel->startDialog || quest->staticModel->viewDialog)
             continue;  // who has something to say shows it himself
-        Ticker::SetTimeout([handler = Weak(handler), quest] { if (handler) handler->ShowQuestBookWindow(quest); }, 600);
+        Ticker::SetTimeout(
+            [handler = Weak(handler), quest] {
+                if (handler) handler->ShowQuestBookWindow(quest);
+            },
+            600);
         return;
     }
 }
@@ -131,7 +140,9 @@ void CharacterAddQuestCommand::OnUpdateQuests(const Records<RawUserQuestData>& q
 // Work for quests
 
 FakeWorkStartCommand::FakeWorkStartCommand(int conditionId, int characterId, FakeWorkTargetModel* target)
-    : BaseCommand(CommonCommandTypes::FAKE_WORK_START), conditionId(conditionId), characterId(characterId),
+    : BaseCommand(CommonCommandTypes::FAKE_WORK_START),
+      conditionId(conditionId),
+      characterId(characterId),
       target(target) {}
 FakeWorkStartCommand::~FakeWorkStartCommand() = default;
 void FakeWorkStartCommand::GetParams() {

@@ -8,15 +8,15 @@
 #include "features/characters/customization/AppearanceBehavior.h"
 #include "features/characters/pets/PetModel.h"
 #include "net/UserRecords.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterActions.h"
-#include "world/characters/HintTitle.h"
 #include "world/characters/CharacterTimers.h"
 #include "world/characters/CharacterView.h"
+#include "world/characters/HintTitle.h"
 #include "world/characters/HiringPlanModel.h"
 #include "world/characters/MoveBehavior.h"
 #include "world/characters/SettlerBehavior.h"
 #include "world/characters/WorkerBehavior.h"
+#include "world/entities/ObjectModel.h"
 
 Ref<AppearanceBehavior> HeroModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) {
     return New<HeroAppearanceBehavior>(appearance);
@@ -117,7 +117,9 @@ void RecruitModel::ClearBehaviors() {
 MarketSaleCustomerModel::MarketSaleCustomerModel(int appearanceId, int outfitId, AbstractCharacterData* staticModel,
                                                  IUserData* userData, const RawMarketSaleCustomerData& customerData)
     : CharacterModelBase(0, staticModel, userData ? userData->userPreferences() : nullptr),
-      CachedCustomerData(customerData), appearanceId(appearanceId), outfitId(outfitId) {}
+      CachedCustomerData(customerData),
+      appearanceId(appearanceId),
+      outfitId(outfitId) {}
 MarketSaleCustomerModel::~MarketSaleCustomerModel() = default;
 
 Ref<BaseAppearanceBehavior> MarketSaleCustomerModel::CreateBaseAppearanceBehavior() {
@@ -160,7 +162,8 @@ struct CharacterKind {
     Ref<CharacterModel> (*make)(const RawCharacterLocationData& record, AbstractCharacterData* definition,
                                 IUserData* userData, CharactersHandler* handler);
 };
-template<class M> constexpr CharacterKind Kind(std::string_view type) {
+template<class M>
+constexpr CharacterKind Kind(std::string_view type) {
     return {type,
             [](const RawCharacterLocationData& record, AbstractCharacterData* definition, IUserData* userData,
                CharactersHandler* handler) -> Ref<CharacterModel> {
@@ -178,7 +181,7 @@ constexpr CharacterKind kinds[] = {
     Kind<PetModel>(CharacterType::TYPE_PET),
     Kind<RecruitModel>(CharacterType::TYPE_RECRUIT),
 };
-}
+}  // namespace
 
 Ref<CharacterModel> CharacterKinds::Create(const RawCharacterLocationData& record, AbstractCharacterData* definition,
                                            IUserData* userData, CharactersHandler* handler) {

@@ -6,28 +6,26 @@
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
 #include "data/graphics/GraphicStates.h"
-#include "features/hud/actions/LocationActions.h"
+#include "engine/scene/Templates.h"
 #include "features/characters/customization/AppearanceBehavior.h"
 #include "features/characters/customization/CustomizationHandler.h"
 #include "features/characters/pets/PetBehaviors.h"
+#include "features/hud/actions/LocationActions.h"
 #include "features/quests/helpers/DwellingHelpers.h"
 #include "features/social/PlayerModel.h"
-#include "engine/scene/Templates.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/windows/WindowModels.h"
-#include "world/renderers/StateEffects.h"
-#include "world/renderers/StateRenderer.h"
 #include "world/characters/CharacterActions.h"
-#include "world/characters/HintTitle.h"
 #include "world/characters/CharacterView.h"
 #include "world/characters/CharactersHandler.h"
+#include "world/characters/HintTitle.h"
 #include "world/characters/MoveBehavior.h"
 #include "world/characters/Phrases.h"
 #include "world/characters/SettlerBehavior.h"
@@ -38,10 +36,13 @@
 #include "world/locations/UserAreaModel.h"
 #include "world/objects/DwellingModel.h"
 #include "world/objects/UserEntityCounter.h"
+#include "world/renderers/StateEffects.h"
+#include "world/renderers/StateRenderer.h"
 #include "world/windows/ObjectWindowModels.h"
 
 CharacterModelBase::CharacterModelBase(int id, AbstractCharacterData* staticModel, PlayerPreferences* preferences)
-    : LocationEntityModel(id, preferences, 0, 0, 1, 1), staticModel(staticModel),
+    : LocationEntityModel(id, preferences, 0, 0, 1, 1),
+      staticModel(staticModel),
       stateEffectHandler(New<StateEffectHandler>(this, preferences)),
       depthErrorOfCharacter(static_cast<float>(MathUtils::Random.NextDouble()) * 0.01f) {
     _libraryId = staticModel->id;
@@ -215,8 +216,11 @@ void SatelliteCharacterModel::OnViewInit() {
 CharacterModel::CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel,
                                IUserData* userData, CharactersHandler* charactersHandler)
     : CharacterModelBase(record.id.value_or(0), staticModel, userData ? userData->userPreferences() : nullptr),
-      phrases(New<PhrasesBehavior>(staticModel)), characterQuestBehavior(New<CharacterQuestBehavior>(this)),
-      userData(userData), charactersHandler(charactersHandler), firstRecord(&record) {}
+      phrases(New<PhrasesBehavior>(staticModel)),
+      characterQuestBehavior(New<CharacterQuestBehavior>(this)),
+      userData(userData),
+      charactersHandler(charactersHandler),
+      firstRecord(&record) {}
 
 CharacterModel::~CharacterModel() = default;
 
@@ -450,7 +454,6 @@ void CharacterModel::OnWorkStateChange(bool hideWorker, const std::string& state
     if (moveBehavior->isWaterUnderCharacter) appearanceBehavior->SetWaterWork(state);
     else appearanceBehavior->SetState(state, false);
 }
-
 
 void CharacterModel::OnWorkTargetAnimate() {
     if (appearanceBehavior->animateTarget()) workBehavior->AnimateTarget();

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/base/Timers.h"
-#include "net/IWaiting.h"
 #include "foundation/IRenderableItem.h"
+#include "net/IWaiting.h"
 #include "world/entities/IInteractiveEntity.h"
 #include "world/entities/LocationEntityModel.h"
 #include "world/grid/PathRequestQueue.h"
@@ -188,14 +188,14 @@ public:
     virtual bool isSettler() const { return true; }
     bool IsSettledInDwelling(int id) const { return id > 0 && dwellingId() == id; }
     virtual bool IsSettledOnActiveLocation() const { return IsOnActiveLocation(); }
-    virtual bool CanEvict() const;      // else it tells why not
-    bool isReadyToResettle() const;     // so does this
+    virtual bool CanEvict() const;   // else it tells why not
+    bool isReadyToResettle() const;  // so does this
     bool canCrossLocationResettle() const;
     void Settle(int dwellingId);
     void Resettle(int dwellingId);
     void Evict();
-    void FindFreeDwelling();            // points at a house with room, or leads to a new one
-    void OpenFreeDwelling();            // and opens its window
+    void FindFreeDwelling();  // points at a house with room, or leads to a new one
+    void OpenFreeDwelling();  // and opens its window
     void OpenCurrentDwelling();
     void ChangeCharacterLocation(int homeId);
     virtual void MoveToDwelling();
@@ -258,16 +258,16 @@ public:
     Signal<SceneObject*> requireChangeContainerSignal;  // its view belongs there now; none: back on the map
     Signal<const CharacterPhrase*> showCharacterPhraseSignal;
     Signal<CharacterModel*, int, const std::string&> workTargetAddedSignal;  // the id and the WorkTargetType
-    Signal<CharacterModel*> workCompleteSignal;         // real work
-    Signal<CharacterModel*> needVisitSignal;            // it wants to look at something
+    Signal<CharacterModel*> workCompleteSignal;                              // real work
+    Signal<CharacterModel*> needVisitSignal;                                 // it wants to look at something
     Signal<CharacterModel*, Vec2, bool, bool> showOnMapSignal;
 
     Ref<SettlerBehavior> settleBehavior;
     Ref<WorkerBehaviorBase> workBehavior;
     const Ref<CharacterQuestBehavior> characterQuestBehavior;
     std::string name;
-    bool isProcessing = false;                          // the server's answer is awaited
-    bool randomizeStartPoint = false;                   // it arrives somewhere new
+    bool isProcessing = false;         // the server's answer is awaited
+    bool randomizeStartPoint = false;  // it arrives somewhere new
     Weak<DwellingModel> homeObject;
     Weak<ObjectModel> workObject;
     Weak<UserAreaModel> workArea;
@@ -335,7 +335,7 @@ public:
     void TeleportImmediately(Point to, bool isWaterUnderCharacter) override;
     void InitVisitPortal();
     void AttachPet(PetModel* pet);
-    PetModel* GetPet() const;   // the one at its heels
+    PetModel* GetPet() const;  // the one at its heels
 
     bool RequireVisitPortal = true;
 

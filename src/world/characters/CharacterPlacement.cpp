@@ -9,7 +9,7 @@ class PlacedCharacterData : public AbstractObjectData {
 public:
     PlacedCharacterData() : AbstractObjectData(ObjectType::TYPE_DECORATION) {}
 };
-}
+}  // namespace
 
 Ref<CharacterViewModel> CharacterViewModel::Create(CharacterModel* character, IUserData* userData) {
     auto definition = New<PlacedCharacterData>();

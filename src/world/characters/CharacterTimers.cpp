@@ -13,7 +13,7 @@ protected:
 private:
     const int id;
 };
-}
+}  // namespace
 
 Ref<AbstractCommand> CharacterTimer::GetTriggerCommand() {
     return New<TriggerCommand>(CommonCommandTypes::CHARACTER_TRIGGER, target->instanceId(), type);

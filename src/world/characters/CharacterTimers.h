@@ -27,7 +27,9 @@ public:
 class FakeWorkTimerBehavior : public TimerBehavior {
 public:
     using TimerBehavior::TimerBehavior;
-    void OnTrigger() override { if (timerController) timerController->SendTrigger(timer); }
+    void OnTrigger() override {
+        if (timerController) timerController->SendTrigger(timer);
+    }
 
 protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<FakeWorkTimer>(target); }

@@ -123,7 +123,9 @@ void CharacterView::SetHitPolygon(const std::vector<Vec2>& points) {
 
 void CharacterView::AfterRender() { SetHitPolygon(character()->GetCharacterHitPolygon()); }
 
-void CharacterView::Init() { if (phrasesBubbleHandler) phrasesBubbleHandler->StartIntervalPhrasesGeneration(); }
+void CharacterView::Init() {
+    if (phrasesBubbleHandler) phrasesBubbleHandler->StartIntervalPhrasesGeneration();
+}
 
 void CharacterView::AddSpecifiedModelListeners() {
     CharacterBaseView::AddSpecifiedModelListeners();
@@ -200,7 +202,8 @@ void PetIsoView::UpdateRewardState(bool isRequireRewardState) {
 
 // Who makes them
 
-template<class V> static V* Bound(const char* path, CharacterModelBase* model) {
+template<class V>
+static V* Bound(const char* path, CharacterModelBase* model) {
     V* view = Templates::Create<V>(path);
     view->SetModel(model);
     return view;

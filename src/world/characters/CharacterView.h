@@ -35,8 +35,12 @@ private:
     Weak<LocationEntityView> isoObjectView;
     VIEW(CharacterIndicator)
 };
-class CharacterQuestIndicator : public CharacterIndicator { VIEW(CharacterQuestIndicator) };
-class PetRewardIndicator : public CharacterIndicator { VIEW(PetRewardIndicator) };
+class CharacterQuestIndicator : public CharacterIndicator {
+    VIEW(CharacterQuestIndicator)
+};
+class PetRewardIndicator : public CharacterIndicator {
+    VIEW(PetRewardIndicator)
+};
 
 class CharacterStateRenderer : public StateRenderer {
 public:
@@ -80,7 +84,9 @@ private:
     VIEW(CharacterView)
 };
 
-class RecruitView : public CharacterView { VIEW(RecruitView) };
+class RecruitView : public CharacterView {
+    VIEW(RecruitView)
+};
 
 // A pet that has a reward for the player; its model tells it.
 class IRewardingPet {

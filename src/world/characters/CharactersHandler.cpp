@@ -2,11 +2,11 @@
 #include <fmt/format.h>
 #include "app/base/IUserData.h"
 #include "app/base/PlayerPreferences.h"
-#include "data/library/Library.h"
 #include "data/assets/LoadManager.h"
-#include "data/quests/Quests.h"
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
+#include "data/library/Library.h"
+#include "data/quests/Quests.h"
 #include "features/characters/customization/AppearanceModel.h"
 #include "features/characters/customization/CharacterAppearanceHandler.h"
 #include "features/characters/customization/SkinModel.h"
@@ -18,8 +18,6 @@
 #include "foundation/MathUtils.h"
 #include "net/ServerResponse.h"
 #include "ui/lists/CategoryModel.h"
-#include "world/grid/LocationIsometricLayout.h"
-#include "world/renderers/StateEffects.h"
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/CharacterStrategies.h"
 #include "world/characters/FakeCharacters.h"
@@ -29,6 +27,7 @@
 #include "world/characters/WorkerBehavior.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/characters/WorkersController.h"
+#include "world/grid/LocationIsometricLayout.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/ILocationHandler.h"
@@ -36,12 +35,16 @@
 #include "world/objects/DwellingModel.h"
 #include "world/objects/ObjectsHandler.h"
 #include "world/objects/SmallObjects.h"
+#include "world/renderers/StateEffects.h"
 
 CharactersHandler::CharactersHandler(IUserData* userData, ObjectsHandler* objectsHandler,
                                      LocationIsometricLayout* isometricLayout, PopulationHandler* populationController)
     : workerController(New<WorkersController>(this, userData)),
-      fakeGoalsController(New<FakeCharacterGoalsController>(this)), userData(userData), objectsHandler(objectsHandler),
-      isometricLayout(isometricLayout), populationController(populationController),
+      fakeGoalsController(New<FakeCharacterGoalsController>(this)),
+      userData(userData),
+      objectsHandler(objectsHandler),
+      isometricLayout(isometricLayout),
+      populationController(populationController),
       pathRequestQueueController(
           New<PathRequestQueueController>(isometricLayout, New<CharacterTeleportController>(isometricLayout), 2)) {
     objectsHandler->objectEngageNodes.Add(this, &CharactersHandler::MoveCharactersAwayBounds);
@@ -545,7 +548,8 @@ void CharactersHandler::OnSatelliteCharacterSpawn(ISatelliteCharacterTarget* tar
         }
 }
 
-template<class F> void CharactersHandler::RemoveSatellites(F which) {
+template<class F>
+void CharactersHandler::RemoveSatellites(F which) {
     for (auto& model : Satellites(satelliteCharacters)) {
         if (!which(*model)) continue;
         std::erase(satelliteCharacters, model);
@@ -691,7 +695,8 @@ CharacterModel* CharactersHandler::GetCharacterModel(int id) const {
     return nullptr;
 }
 
-template<class F> static CharactersHandler::Characters Those(const CharactersHandler::Characters& characters, F fits) {
+template<class F>
+static CharactersHandler::Characters Those(const CharactersHandler::Characters& characters, F fits) {
     CharactersHandler::Characters found;
     std::ranges::copy_if(characters, std::back_inserter(found), fits);
     return found;

@@ -26,7 +26,8 @@ class StateCharacterParams;
 class WorkersController;
 struct CharacterQuestAction;
 struct RawMarketSaleCustomerData;
-template<class T> class ICategoryStrategy;
+template<class T>
+class ICategoryStrategy;
 
 // The characters of one player, and among them those of the location that is shown.
 class CharactersHandler : public Object {
@@ -139,7 +140,8 @@ private:
 
     Ref<SatelliteCharacterModel> CreateSatelliteCharacterModel(SatelliteCharacterParams* params,
                                                                ISatelliteCharacterTarget* target);
-    template<class F> void RemoveSatellites(F which);
+    template<class F>
+    void RemoveSatellites(F which);
     void OnSatelliteCharacterSpawn(ISatelliteCharacterTarget* target,
                                    const std::vector<Ref<StateCharacterParams>>& characters);
     void OnSatelliteCharacterRemove(ISatelliteCharacterTarget* target);
@@ -181,5 +183,5 @@ private:
     std::vector<Ref<FakeCharacterModel>> fakeCharacters;
     Customers marketSaleCustomers;
     int shownLocationId = 0;
-    Weak<CharacterModel> followTarget;                         // the camera goes along
+    Weak<CharacterModel> followTarget;  // the camera goes along
 };

@@ -1,7 +1,7 @@
 #include "world/characters/FakeCharacters.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/CharactersHandler.h"
+#include "world/entities/ObjectModel.h"
 
 FakeCharacterGoalSequence::FakeCharacterGoalSequence(ObjectModel* target,
                                                      const std::vector<RawFakeGoalData>& characterSequence,

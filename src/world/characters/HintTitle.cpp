@@ -2,9 +2,9 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
+#include "world/characters/CharacterModel.h"
 #include "world/renderers/LocationEntityView.h"
 #include "world/renderers/StateRenderer.h"
-#include "world/characters/CharacterModel.h"
 
 PARTS(HintTitle, ObjectHintBase)
 PARTS(TimerHint, HintTitle, timerField)

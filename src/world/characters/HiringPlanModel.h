@@ -1,7 +1,7 @@
 #pragma once
 #include "features/economy/costs/Purchases.h"
-#include "foundation/Point.h"
 #include "foundation/IRenderableItem.h"
+#include "foundation/Point.h"
 #include "ui/scrollers/Scroller.h"
 
 class BaseTimer;

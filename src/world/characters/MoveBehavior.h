@@ -51,18 +51,18 @@ public:
     Signal<Vec2, bool, PathRequestPriority, int> moveRequestSignal;
 
     float x = 0, y = 0;
-    float scaleX = 1;                                  // -1: it looks the other way
+    float scaleX = 1;  // -1: it looks the other way
     bool isWaterUnderCharacter = false;
 
 protected:
-    const float speed;                                 // in cells a frame
+    const float speed;  // in cells a frame
 
 private:
     void ChangeDirection(Point next, bool isWater);
     void CompleteMove();
 
     const PathRequestPriority pathRequestPriority;
-    std::vector<Point> path;                           // the first is behind it
+    std::vector<Point> path;  // the first is behind it
     Vec2 lastDelta;
     MoveArea moveArea;
     bool isRandomMovementDisabled = false;

@@ -6,10 +6,10 @@
 #include "foundation/MathUtils.h"
 #include "foundation/Ticker.h"
 #include "ui/controls/TextField.h"
-#include "world/view/LocationViewController.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharacterView.h"
 #include "world/input/CursorModeController.h"
+#include "world/view/LocationViewController.h"
 
 PARTS(PhraseBubble, UIComponent, OPTIONAL, _phraseField, _root)
 TEMPLATE(PhraseBubble, "Prefabs/Isometric/Bubble/PhraseBubble")

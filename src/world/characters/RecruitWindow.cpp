@@ -4,9 +4,9 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/costs/CostButtons.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/windows/BaseWindow.h"
-#include "features/economy/costs/CostButtons.h"
 #include "world/characters/HiringPlanModel.h"
 
 RecruitWindowModel::RecruitWindowModel(WorkersController* workersController, std::optional<Point> startPoint,
@@ -117,7 +117,7 @@ private:
 };
 PARTS(RecruitWindow, BaseWindow, limitTitleTB, limitTB, _scrollTitle, _recruitWindowLoader)
 TEMPLATE(RecruitWindow, "Prefabs/Windows/RecruitWindow")
-}
+}  // namespace
 
 EnhancedScrollerCellView* HiringPlanModel::GetItemPrefab(const std::string&) {
     return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/HiringPlanItem");

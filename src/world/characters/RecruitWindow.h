@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/windows/WindowBaseModel.h"
 #include "foundation/Point.h"
+#include "ui/windows/WindowBaseModel.h"
 #include "world/characters/WorkersController.h"
 
 // What a recruit's entry of the build menu adds to the window for hiring: its own plans, and the player places him.

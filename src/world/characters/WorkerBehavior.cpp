@@ -2,11 +2,11 @@
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "net/UserRecords.h"
-#include "world/entities/ObjectModel.h"
-#include "world/renderers/StateRenderer.h"
 #include "world/characters/CharacterTimers.h"
 #include "world/characters/MoveBehavior.h"
 #include "world/characters/WorkerGoals.h"
+#include "world/entities/ObjectModel.h"
+#include "world/renderers/StateRenderer.h"
 
 WorkerBehaviorBase::WorkerBehaviorBase(MoveBehavior* moveBehavior) : moveBehavior(moveBehavior) {}
 WorkerBehaviorBase::~WorkerBehaviorBase() { StopAnimationTimer(); }
@@ -84,9 +84,11 @@ void WorkerBehaviorBase::AnimateGoal(WorkerGoal* goal) {
 void WorkerBehaviorBase::StartAnimationTimer() {
     if (animationTimer) Logger::LogWarn("[character] goal animation timer is already running");
     StopAnimationTimer();
-    animationTimer = Ticker::SetTimeout([self = Weak(this)] {
-        if (self) self->TimerTickHandler();
-    }, animationDelay);
+    animationTimer = Ticker::SetTimeout(
+        [self = Weak(this)] {
+            if (self) self->TimerTickHandler();
+        },
+        animationDelay);
 }
 
 void WorkerBehaviorBase::TimerTickHandler() {
@@ -127,7 +129,9 @@ void WorkerBehaviorBase::StopAnimationTimer() {
     if (animationTimer) Ticker::ClearTimeout(std::exchange(animationTimer, 0));
 }
 
-void WorkerBehaviorBase::AnimateTarget() { if (activeGoal) activeGoal->AnimateTarget(); }
+void WorkerBehaviorBase::AnimateTarget() {
+    if (activeGoal) activeGoal->AnimateTarget();
+}
 
 void WorkerBehaviorBase::DispatchWorkComplete(bool isTrueWork) {
     workCompleteSignal.Invoke(isTrueWork);

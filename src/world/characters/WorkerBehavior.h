@@ -48,8 +48,8 @@ public:
     Signal<bool> workCompleteSignal;                   // true: real work, not a visit
     Signal<int, const std::string&> workTargetAddedSignal;
     Signal<> workTargetAnimateSignal;
-    Signal<SceneObject*> changeWorkplaceSignal;        // where its view belongs now; none: back on the map
-    int animationDelay = 800;                          // in milliseconds
+    Signal<SceneObject*> changeWorkplaceSignal;  // where its view belongs now; none: back on the map
+    int animationDelay = 800;                    // in milliseconds
 
 protected:
     virtual void ProcessGoal(WorkerGoal* goal);

@@ -29,7 +29,7 @@ public:
     virtual std::string GetAnimationStateAlias() = 0;                          // a state of its skin: "build"
     virtual std::optional<GoalActionPoint> GetGoalActionPoint(Vec2 from) = 0;  // none: there is no room
     virtual void AnimateTarget() {}
-    virtual bool HideWorkerRequired() const { return false; }                  // it works inside
+    virtual bool HideWorkerRequired() const { return false; }  // it works inside
     virtual void OnTargetReached() {}
     virtual ObjectModel* GetTarget() const { return nullptr; }
     virtual bool isTargetAvailable() const { return true; }

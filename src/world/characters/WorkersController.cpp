@@ -1,18 +1,18 @@
 #include "world/characters/WorkersController.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "data/library/GameConfig.h"
-#include "data/library/Library.h"
 #include "data/characters/Characters.h"
 #include "data/characters/HiringPlans.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "features/quests/helpers/FindCharacterUnlockerHelper.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharacterStrategies.h"
 #include "world/characters/CharactersHandler.h"
-#include "features/quests/helpers/FindCharacterUnlockerHelper.h"
 #include "world/characters/HiringPlanModel.h"
 #include "world/characters/RecruitWindow.h"
+#include "world/entities/ObjectModel.h"
 
 WorkersController::WorkersController(CharactersHandler* charactersHandler, IUserData* userData)
     : charactersHandler(charactersHandler), userData(userData), limitLabel(" " + Translate("ui_of") + " ") {

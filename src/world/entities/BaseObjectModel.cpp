@@ -1,29 +1,40 @@
 #include "world/entities/BaseObjectModel.h"
 #include "app/base/PlayerPreferences.h"
 #include "app/base/SoundManager.h"
-#include "data/objects/ObjectUpgrades.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/locations/Areas.h"
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
+#include "data/objects/ObjectUpgrades.h"
 #include "foundation/Logger.h"
 #include "net/UserObjectData.h"
 #include "world/renderers/ObjectView.h"
 #include "world/renderers/StateRenderer.h"
 
 PlacedRecord::PlacedRecord(const RawUserObjectData& record)
-    : id(record.id), x(record.x.value_or(0)), y(record.y.value_or(0)), flipped(record.flipped == 1),
-      upgradeReady(record.upgrade_ready == 1), hasPlace(true) {}
+    : id(record.id),
+      x(record.x.value_or(0)),
+      y(record.y.value_or(0)),
+      flipped(record.flipped == 1),
+      upgradeReady(record.upgrade_ready == 1),
+      hasPlace(true) {}
 PlacedRecord::PlacedRecord(const DefaultObjectData& record)
-    : id(record.id), x(record.x), y(record.y), flipped(record.flipped == 1), hasPlace(true),
+    : id(record.id),
+      x(record.x),
+      y(record.y),
+      flipped(record.flipped == 1),
+      hasPlace(true),
       upgradeIndex(record.upgradeIndex) {}
 
 BaseObjectModel::BaseObjectModel(const PlacedRecord& record, AbstractObjectData* staticModel,
                                  PlayerPreferences* preferences)
     : LocationEntityModel(record.id, preferences, record.x, record.y, staticModel->isometricWidth,
                           staticModel->isometricHeight),
-      staticModel(staticModel), upgradeIndex(record.upgradeIndex), isNullPosition(!record.hasPlace),
-      _flipped(record.flipped), _upgradeReady(record.upgradeReady) {
+      staticModel(staticModel),
+      upgradeIndex(record.upgradeIndex),
+      isNullPosition(!record.hasPlace),
+      _flipped(record.flipped),
+      _upgradeReady(record.upgradeReady) {
     _libraryId = staticModel->id;
     _locationId = staticModel->locationId;
     waterObject = staticModel->isAquatic;

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/graphics/SatelliteCharacters.h"
-#include "world/grid/IsometricGridNode.h"
 #include "world/entities/LocationEntityModel.h"
+#include "world/grid/IsometricGridNode.h"
 
 class AbstractObjectAttributes;
 class AbstractObjectData;
@@ -37,10 +37,10 @@ public:
     bool flipped() const { return _flipped; }
     const std::vector<int>& preferredAreaIds() const { return _preferredAreaIds; }
     virtual bool isProcessing() const { return _isProcessing; }
-    virtual void SetProcessing(bool value);               // a command for it awaits its reply
+    virtual void SetProcessing(bool value);  // a command for it awaits its reply
 
     void SwapObjectSize();
-    ObjectUpgrade* GetUpgrade() const;                    // the one it has reached, once it is built
+    ObjectUpgrade* GetUpgrade() const;  // the one it has reached, once it is built
     ObjectBuildup* GetNextBuildup() const;
     ObjectUpgrade* GetReadyNextUpgradeOrBuildupByIndex(int index) const;
     bool WasPending(int index) const;
@@ -76,13 +76,13 @@ public:
     using StateCharacters = std::vector<Ref<StateCharacterParams>>;
     Signal<ISatelliteCharacterTarget*, const StateCharacters&> satelliteCharactersSpawnSignal;
     Signal<ISatelliteCharacterTarget*> satelliteCharactersRemoveSignal;
-    Signal<> closeSignal;                                 // its windows have nothing to show any more
+    Signal<> closeSignal;  // its windows have nothing to show any more
 
     const Ref<AbstractObjectData> staticModel;
-    Ref<AbstractObjectAttributes> objectAttributes;       // those of the stage it has reached
-    int upgradeIndex;                                     // of the last stage it has reached
-    bool graphicStateChanged = false;                     // by the last choice
-    bool isNullPosition;                                  // it was never placed
+    Ref<AbstractObjectAttributes> objectAttributes;  // those of the stage it has reached
+    int upgradeIndex;                                // of the last stage it has reached
+    bool graphicStateChanged = false;                // by the last choice
+    bool isNullPosition;                             // it was never placed
 
 protected:
     void AfterNew() override;
@@ -90,7 +90,7 @@ protected:
     void ClearSpecifiedSignals() override;
     void AfterRemove() override;
     std::string GetStaticModelDebug() const override;
-    virtual GraphicStateData* GetConstructedState();      // its look once it is built
+    virtual GraphicStateData* GetConstructedState();  // its look once it is built
     virtual void SetUpgrade(ObjectUpgrade* upgrade);
     virtual void UpdateFlatten(GraphicStateData* state);
     void UpdateUpgrade() { SetUpgrade(GetUpgrade()); }
@@ -107,7 +107,8 @@ private:
 // What a location's own data place on an area, until the player owns it.
 class DefaultObjectModel : public BaseObjectModel {
 public:
-    DefaultObjectModel(DefaultObjectData* data, AbstractObjectData* staticModel, PlayerPreferences* preferences, AreasHandler* areaHandler);
+    DefaultObjectModel(DefaultObjectData* data, AbstractObjectData* staticModel, PlayerPreferences* preferences,
+                       AreasHandler* areaHandler);
     ~DefaultObjectModel() override;
     int GetSatelliteTargetId() const override { return areaId; }  // its characters belong to its area
 

@@ -1,7 +1,7 @@
 #include "world/entities/Entourage.h"
 #include "app/base/IUserData.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "data/locations/Entourage.h"
 #include "data/objects/EntourageObjects.h"
 #include "engine/scene/Tween.h"
@@ -55,8 +55,8 @@ void EntourageObjectAnimationController::Clear() {
 
 // Who takes it
 
-EntourageObjectModel::EntourageObjectModel(
-    const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData)
+EntourageObjectModel::EntourageObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel,
+                                           IUserData* userData)
     : ObjectModel(record, staticModel, userData), animationController(New<EntourageObjectAnimationController>()) {
     animationController->updatePositionSignal.Add(this, &EntourageObjectModel::OnPositionUpdate);
     animationController->targetPointReachedSignal.Add(this, &EntourageObjectModel::OnTargetPointReached);
@@ -121,10 +121,11 @@ protected:
 };
 
 int lastSpawnPoint = 0;
-}
+}  // namespace
 
 LocationEntourageSpawnPoint::LocationEntourageSpawnPoint(LocationEntourageHandler* handler, IUserData* userData,
-    LocationEntourageAnimationConfig* animationConfig, int configIndex)
+                                                         LocationEntourageAnimationConfig* animationConfig,
+                                                         int configIndex)
     : configIndex(configIndex),
       handler(handler),
       userData(userData),
@@ -150,8 +151,8 @@ void LocationEntourageSpawnPoint::Spawn() {
         try {
             entourage = Library::Instance().GetLocationEntourage(id);
         } catch (const std::exception&) {
-            return Logger::LogError(
-                "LocationEntourageSpawnHandler. Location entourage data not found. Id " + std::to_string(id));
+            return Logger::LogError("LocationEntourageSpawnHandler. Location entourage data not found. Id " +
+                                    std::to_string(id));
         }
         const int entityId = handler->GetRandomEntityId(entourage->entityIds, id);
         if (entourage->isObject()) SpawnObject(entityId, entourage->path);
@@ -168,8 +169,8 @@ void LocationEntourageSpawnPoint::UpdateTimer() {
 void LocationEntourageSpawnPoint::SpawnObject(int id, LocationEntouragePath* path) {
     AbstractObjectData* definition = Library::Instance().GetObjectData(id);
     if (!definition)
-        return Logger::LogError(
-            "LocationEntourageSpawnHandler. Location entourage object data not found. Id" + std::to_string(id));
+        return Logger::LogError("LocationEntourageSpawnHandler. Location entourage object data not found. Id" +
+                                std::to_string(id));
     auto* start = path ? path->GetStartPoint() : nullptr;
     if (!start) return Logger::LogError("LocationEntourageSpawnPoint. Start point not found");
     RawUserObjectData record;
@@ -237,8 +238,8 @@ int LocationEntourageHandler::GetRandomEntityId(const std::vector<int>& entityId
     auto& drawn = entityIdsCache[pointIndex];
     auto left = [&] {
         std::vector<int> ids;
-        std::ranges::copy_if(
-            entityIds, std::back_inserter(ids), [&](int id) { return !std::ranges::count(drawn, id); });
+        std::ranges::copy_if(entityIds, std::back_inserter(ids),
+                             [&](int id) { return !std::ranges::count(drawn, id); });
         return ids;
     };
     auto ids = left();

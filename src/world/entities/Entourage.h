@@ -60,7 +60,8 @@ private:
 // Sends the same travellers off again and again.
 class LocationEntourageSpawnPoint : public Object, public ITriggerable {
 public:
-    LocationEntourageSpawnPoint(LocationEntourageHandler* handler, IUserData* userData, LocationEntourageAnimationConfig* animationConfig, int configIndex);
+    LocationEntourageSpawnPoint(LocationEntourageHandler* handler, IUserData* userData,
+                                LocationEntourageAnimationConfig* animationConfig, int configIndex);
     ~LocationEntourageSpawnPoint() override;
     int instanceId() const override { return index; }
     void OnTrigger() override { Spawn(); }
@@ -97,7 +98,7 @@ public:
     explicit LocationEntourageHandler(IUserData* userData) : userData(userData) {}
     ~LocationEntourageHandler() override { Clear(); }
     void Init(const std::vector<Ref<LocationEntourageConfig>>& entourageConfig);
-    void Clear();  // the location is left
+    void Clear();                                                              // the location is left
     int GetRandomEntityId(const std::vector<int>& entityIds, int pointIndex);  // each one once before any comes again
 
     Signal<LocationEntityModel*> addEntitySignal;

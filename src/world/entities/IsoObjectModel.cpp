@@ -31,8 +31,8 @@ void IsoObjectModel::UpdateDepthCoef() {
 }
 
 float IsoObjectModel::GetDepth() const {
-    return std::abs(
-        (bounds.width + bounds.height) * 8 * 0.5f - screenPosition.y + depthKoef + depthError + depthOffset);
+    return std::abs((bounds.width + bounds.height) * 8 * 0.5f - screenPosition.y + depthKoef + depthError +
+                    depthOffset);
 }
 
 Vec2 IsoObjectModel::GetWorldToScreenPoint(float stepX, float stepY) const {

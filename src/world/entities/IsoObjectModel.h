@@ -42,10 +42,10 @@ public:
     Signal<> changePositionSignal, switchHiddenStateSignal;
     static const Vec2 neighboursOffset[8];
 
-    Rect bounds;               // in cells
-    int isoGroundSize = 0;     // the ground that it claims around itself
+    Rect bounds;            // in cells
+    int isoGroundSize = 0;  // the ground that it claims around itself
     bool waterObject = false;
-    bool hideable = false;     // the player may reduce it to its base
+    bool hideable = false;  // the player may reduce it to its base
     bool internalHiddenStateEnabled = true;
     float depthOffset = 0;
     Vec2 worldPosition, screenPosition;
@@ -54,7 +54,7 @@ protected:
     float depthKoef = 0;
 
 private:
-    float depthError;          // keeps apart what stands at one place
-    int flattenObject = 0;     // the higher, the further below, whatever its depth
+    float depthError;       // keeps apart what stands at one place
+    int flattenObject = 0;  // the higher, the further below, whatever its depth
     IsoGridHelper isoGridHelper;
 };

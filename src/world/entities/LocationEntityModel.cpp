@@ -3,8 +3,8 @@
 #include "app/base/PlayerPreferences.h"
 #include "world/renderers/StateRenderer.h"
 
-LocationEntityModel::LocationEntityModel(
-    int id, PlayerPreferences* playerPreferences, float x, float y, int width, int height)
+LocationEntityModel::LocationEntityModel(int id, PlayerPreferences* playerPreferences, float x, float y, int width,
+                                         int height)
     : IsoObjectModel(x, y, width, height), playerPreferences(playerPreferences), _instanceId(id) {
     if (playerPreferences) playerPreferences->changePropertySignal.Add(this, &LocationEntityModel::OnPreferencesChange);
 }
@@ -57,9 +57,10 @@ void LocationEntityModel::Dispose() {
 }
 
 void LocationEntityModel::ClearBaseSignals() {
-    for (SignalBase* signal : std::initializer_list<SignalBase*>{&rollOverSignal, &rollOutSignal, &removeEntitySignal,
-             &entityEffectSignal, &setMovableViewSignal, &unsetMovableViewSignal, &changePositionSignal,
-             &changeStateSignal, &changeSoundSignal, &redrawGroundSignal, &showHintSignal})
+    for (SignalBase* signal : std::initializer_list<SignalBase*>{
+             &rollOverSignal, &rollOutSignal, &removeEntitySignal, &entityEffectSignal, &setMovableViewSignal,
+             &unsetMovableViewSignal, &changePositionSignal, &changeStateSignal, &changeSoundSignal,
+             &redrawGroundSignal, &showHintSignal})
         signal->RemoveAll();
 }
 

@@ -13,7 +13,8 @@ public:
     virtual LocationEntityView* Render() = 0;
 };
 
-// Whatever is placed on a location: objects, characters, effects. An instance id above 0 is the server's; others exist only here.
+// Whatever is placed on a location: objects, characters, effects. An instance id above 0 is the server's; others exist
+// only here.
 class LocationEntityModel : public IsoObjectModel {
 public:
     LocationEntityModel(int id, PlayerPreferences* playerPreferences, float x, float y, int width, int height);

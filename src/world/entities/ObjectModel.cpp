@@ -1,33 +1,34 @@
 #include "world/entities/ObjectModel.h"
 #include "app/base/IUserData.h"
 #include "app/base/PlayerPreferences.h"
-#include "data/seasons/Events.h"
-#include "data/library/GameConfig.h"
-#include "data/library/Library.h"
 #include "data/economy/RandomSets.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
 #include "data/locations/Locations.h"
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
-#include "features/quests/QuestLocker.h"
+#include "data/seasons/Events.h"
 #include "features/economy/costs/IFindResourceHelper.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/shop/vip/VipLevelHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/economy/wares/ObjectWareModel.h"
+#include "features/quests/QuestLocker.h"
+#include "features/shop/vip/VipLevelHandler.h"
 #include "net/UserObjectData.h"
-#include "world/windows/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
 #include "world/entities/ObjectTimers.h"
+#include "world/locations/ILocationHandler.h"
+#include "world/objects/UserEntityCounter.h"
+#include "world/renderers/ObjectBubbles.h"
 #include "world/renderers/ObjectView.h"
 #include "world/renderers/StateEffects.h"
 #include "world/renderers/StateRenderer.h"
-#include "world/locations/ILocationHandler.h"
-#include "world/objects/UserEntityCounter.h"
+#include "world/windows/ObjectNotifications.h"
 
 ObjectModel::ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData)
-    : BaseObjectModel(record, staticModel, userData ? userData->userPreferences() : nullptr), userData(userData),
+    : BaseObjectModel(record, staticModel, userData ? userData->userPreferences() : nullptr),
+      userData(userData),
       firstRecord(&record) {
     if (TimerController* timers = userData ? userData->timerController() : nullptr) {
         upgradeTimer = New<ObjectUpgradeTimerBehavior>(this, timers);

@@ -25,13 +25,20 @@ class StoredObjectResource;
 
 // A placed object of the player: its state as the server's records give it, its timers, its uses and its actions.
 // Kinds read their own part of a record in UpdateDomainProperties and choose their look in GetConstructedState.
-class ObjectModel : public BaseObjectModel, public IInteractiveEntity, public ITriggerable, public IUpgradable, public IWorkerTarget,
+class ObjectModel : public BaseObjectModel,
+                    public IInteractiveEntity,
+                    public ITriggerable,
+                    public IUpgradable,
+                    public IWorkerTarget,
                     public IWaiting {
 public:
     // the record must live until New returns
     ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData);
     ~ObjectModel() override;
-    template<class D> D& StaticAs() const { return static_cast<D&>(*staticModel.get()); }
+    template<class D>
+    D& StaticAs() const {
+        return static_cast<D&>(*staticModel.get());
+    }
 
     // The server's records
     void Update(const RawUserObjectData& record);
@@ -179,7 +186,9 @@ public:
     bool isSocialUseLimitReached() const { return _socialUseQueueCount < _socialUseLimit; }  // sic, too
     bool canHandleSocialActions() const { return _socialUseQueueCount >= _socialUseLimit; }  // the queue is full
     virtual bool canHandleActions() const { return isActive() && !isInUseQueue() && !isProcessing(); }
-    float GetProcessingAlphaValue() const override { return isProcessing() || isInUseQueue() ? PROCESSING_ALPHA_VALUE : 1; }
+    float GetProcessingAlphaValue() const override {
+        return isProcessing() || isInUseQueue() ? PROCESSING_ALPHA_VALUE : 1;
+    }
     bool CheckAvatarUseCosts(IPurchaseResource* model) const;
     bool CheckSocialUseCosts() const;
     virtual const std::vector<Ref<RandomSetChoice>>& useRandom() const;
@@ -198,13 +207,13 @@ public:
     Ref<IEntityAction> GetRestoreAction(StoredObjectResource* resource);
     Ref<IEntityAction> GetFlipAction();
     Ref<IEntityAction> GetVisitAction();
-    Ref<IEntityAction> GetSocialBuildAction();                             // as a gift, at a neighbour's
+    Ref<IEntityAction> GetSocialBuildAction();  // as a gift, at a neighbour's
     Ref<IEntityAction> GetSocialMultiBuildAction();
     virtual Ref<IEntityAction> GetBuildAction();
     Ref<IEntityAction> GetMultiBuildAction();
     Ref<IEntityAction> GetSocialUseAction();  // first the hint, then the use
     virtual void ExecuteSocialUseAction();
-    void ContinueBuilding(bool flipped, ObjectWareModel* ware);            // the next copy, beside this one
+    void ContinueBuilding(bool flipped, ObjectWareModel* ware);  // the next copy, beside this one
     void ContinueRestoring(StoredObjectResource* resource, bool flipped);
     void OnRollOver() override { rollOverSignal.Invoke(); }
     void OnRollOut() override { rollOutSignal.Invoke(); }
@@ -220,18 +229,22 @@ public:
 
     // Bringing it into view
     void ShowObjectOnMap() { ShowObjectOnMap({}, true, nullptr); }
-    void ShowObjectOnMap(Vec2 offset, bool showPointerArrow, IAction* onCompleteAction) { showObjectSignal.Invoke(this, offset, showPointerArrow, onCompleteAction); }
-    virtual Ref<IAction> GetRandomProductionObjectAction();                // where more of what it makes comes from
+    void ShowObjectOnMap(Vec2 offset, bool showPointerArrow, IAction* onCompleteAction) {
+        showObjectSignal.Invoke(this, offset, showPointerArrow, onCompleteAction);
+    }
+    virtual Ref<IAction> GetRandomProductionObjectAction();  // where more of what it makes comes from
     Ref<IAction> GetShowLocationPopupAction(std::function<void()> onComplete);
-    void ShowUserLocationPopup();                                          // first the way to its location
+    void ShowUserLocationPopup();  // first the way to its location
     void ZoomSmoothly(float size, float duration) const;
     void RestoreZoom(float duration) const;
-    void ShowCameraEffect(const std::string& type, const std::string& quality) { cameraEffectSignal.Invoke(type, quality); }
+    void ShowCameraEffect(const std::string& type, const std::string& quality) {
+        cameraEffectSignal.Invoke(type, quality);
+    }
     void ShowObjectNotification(const std::string& message) const;
-    void ShowHintTextNotification() const;  // why it can't be moved
-    virtual GameNotificationModel* GetNotificationModel();  // its card at the side of the screen
+    void ShowHintTextNotification() const;                    // why it can't be moved
+    virtual GameNotificationModel* GetNotificationModel();    // its card at the side of the screen
     std::string GetLocationContextImageUrl() const override;  // its event's picture, or else its location's
-    std::string GetLocationArtUrl() const;  // behind its windows
+    std::string GetLocationArtUrl() const;                    // behind its windows
     std::string GetObjectLocationImageUrl() const;
 
     static constexpr float MaxObjectHeightThreshold = 211, HintObjectOffsetY = 10, ResourceHintObjectOffsetY = -30;
@@ -259,8 +272,8 @@ protected:
     virtual void UpdateConstructedBubbleParams() {}           // and fill it
     virtual Sprite* GetBubbleRequirementsNotMetIcon() const;
     virtual Sprite* GetBubbleRequirementsMetIcon() const;
-    void WatchCosts(Costs costs);                         // tells one of the next two, now and when it changes
-    void WatchQuests(const std::vector<int>& questIds);   // the sign is drawn anew when they are done
+    void WatchCosts(Costs costs);                        // tells one of the next two, now and when it changes
+    void WatchQuests(const std::vector<int>& questIds);  // the sign is drawn anew when they are done
     virtual void OnCostsRequirementsMet();
     virtual void OnCostsRequirementsNotMet();
     Weak<ObjectBubble> bubbleView;
@@ -285,9 +298,9 @@ protected:
     virtual bool internalFlippable() const { return movable(); }
     virtual float socialUseAlphaValue() const { return PROCESSING_ALPHA_VALUE; }
     virtual ObjectHintBase* CreateHint();
-    virtual void UpdateHint();                                             // fills it, once
+    virtual void UpdateHint();  // fills it, once
     ObjectHintBase* OpenHint(ObjectHintBase* shown);
-    std::optional<Vec2> GetPositionHintTextNotification() const;           // above its hint
+    std::optional<Vec2> GetPositionHintTextNotification() const;  // above its hint
     virtual bool isEnableToShowNotification() const { return false; }
     Weak<ObjectHintBase> hint;
     void ShowNotification();

@@ -1,15 +1,15 @@
 #include "app/base/IUserData.h"
 #include "app/base/PlayerPreferences.h"
 #include "data/assets/AssetsBase.h"
-#include "data/objects/ObjectUpgrades.h"
 #include "data/assets/SpriteSets.h"
+#include "data/objects/ObjectUpgrades.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
-#include "world/renderers/ObjectBubbles.h"
 #include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/renderers/ObjectBubbles.h"
 
 // The sign over an object: its next stage can be built, or what its kind has to tell.
 

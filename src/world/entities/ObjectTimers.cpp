@@ -30,7 +30,7 @@ protected:
 private:
     int id;
 };
-}
+}  // namespace
 
 ObjectModel* ObjectTimer::object() const { return static_cast<ObjectModel*>(target); }
 Ref<AbstractCommand> ObjectTimer::GetTriggerCommand() { return New<ObjectTrigger>(object(), type); }

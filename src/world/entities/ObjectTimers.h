@@ -10,7 +10,6 @@ public:
     ~ObjectTrigger() override;
 
 protected:
-
     Ref<ObjectModel> target;
 };
 
@@ -35,7 +34,8 @@ protected:
 // Also tells when half of a cycle is over.
 class CycleTimerBehavior : public ObjectTimerBehavior {
 public:
-    CycleTimerBehavior(ITriggerable* target, TimerController* timerController, int halfCycleTime) : ObjectTimerBehavior(target, timerController), halfCycleTime(halfCycleTime) {}
+    CycleTimerBehavior(ITriggerable* target, TimerController* timerController, int halfCycleTime)
+        : ObjectTimerBehavior(target, timerController), halfCycleTime(halfCycleTime) {}
     bool isHalfCycleReached() const { return timer->secondsLeft < halfCycleTime; }
     void ResetIntermediateSignal() { _intermediateSignalCalled = false; }
 

@@ -15,11 +15,20 @@ struct IsometricGridNode {
 
     bool isWater() const { return !land; }
     bool engaged() const { return entity; }
-    bool passable() const { IGridNodeEntity* on = entity; return available && (!on || on->passable()); }
-    int passableCost() const { IGridNodeEntity* on = entity; return on ? on->passableCost() : WALKABLE_COST; }
+    bool passable() const {
+        IGridNodeEntity* on = entity;
+        return available && (!on || on->passable());
+    }
+    int passableCost() const {
+        IGridNodeEntity* on = entity;
+        return on ? on->passableCost() : WALKABLE_COST;
+    }
     int GetDefaultPassableCost() const { return available ? WALKABLE_COST : UNWALKABLE_COST; }
     bool CanPlaceBelow() const { return !entity; }
-    bool IsAboveEntitySupported() const { IGridNodeEntity* on = entity; return on && on->SupportDecorationAbove() && !AboveEntity; }
+    bool IsAboveEntitySupported() const {
+        IGridNodeEntity* on = entity;
+        return on && on->SupportDecorationAbove() && !AboveEntity;
+    }
 
     void Update(int tileType, int area);
     void Engage(IGridNodeEntity* object);
@@ -27,9 +36,9 @@ struct IsometricGridNode {
     std::string GetDebugInfo() const;
 
     int x = 0, y = 0;
-    int areaId = 0;             // 0: of no area
+    int areaId = 0;  // 0: of no area
     bool land = true;
-    bool available = true;      // something may stand and walk there
-    bool canBeEngaged = true;   // otherwise only by what is allowed on action areas of quests
+    bool available = true;     // something may stand and walk there
+    bool canBeEngaged = true;  // otherwise only by what is allowed on action areas of quests
     Weak<IGridNodeEntity> entity, AboveEntity;
 };

@@ -53,7 +53,7 @@ void LocationIsometricLayout::MoveEntityToGridBounds(IsoObjectModel* entity) con
 
 void LocationIsometricLayout::UpdatePath(const IsometricGridNode& node, int weight) {
     pathFinder.UpdateNode({static_cast<float>(node.x), static_cast<float>(node.y)}, weight,
-        IsAreaUnlocked(node.areaId) ? 0 : node.areaId);
+                          IsAreaUnlocked(node.areaId) ? 0 : node.areaId);
 }
 
 // Cells under objects keep what they have until the object comes or goes.
@@ -77,8 +77,8 @@ void LocationIsometricLayout::EngageNodes(IsoObjectModel* object, bool occupy) {
         }
 }
 
-std::vector<Point> LocationIsometricLayout::GetPath(
-    float x, float y, float toX, float toY, int ignoreLockedAreaId) const {
+std::vector<Point> LocationIsometricLayout::GetPath(float x, float y, float toX, float toY,
+                                                    int ignoreLockedAreaId) const {
     if (!IsInGridBounds(toX, toY)) throw std::out_of_range("Destination point is out of grid bounds");
     return pathFinder.FindPath({x, y}, {toX, toY}, ignoreLockedAreaId);
 }

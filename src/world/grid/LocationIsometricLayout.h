@@ -23,7 +23,9 @@ public:
     Signal<float, float> OnUpdatePositionByArrowsSignal;  // the arrows want it there
 };
 
-struct GroundNodeStateData { bool enabled = false; };  // whether a cell can take the object that is being placed
+struct GroundNodeStateData {
+    bool enabled = false;
+};  // whether a cell can take the object that is being placed
 
 // The cells of the loaded location: their ground, their areas, what stands on them, and where there is room.
 class LocationIsometricLayout : public Object {
@@ -40,7 +42,9 @@ public:
 
     float maxIsoWidth() const { return static_cast<float>(worldSize - 1); }
     float maxIsoHeight() const { return static_cast<float>(worldSize - 1); }
-    bool IsInGridBounds(float x, float y) const { return x >= 0 && y >= 0 && x <= maxIsoWidth() && y <= maxIsoHeight(); }
+    bool IsInGridBounds(float x, float y) const {
+        return x >= 0 && y >= 0 && x <= maxIsoWidth() && y <= maxIsoHeight();
+    }
     IsometricGridNode* GetLayoutNode(float x, float y);  // of a point inside the grid, like the two tests after it
     bool IsPointAvailableToPath(float x, float y) { return GetLayoutNode(x, y)->available; }
     bool IsPointPassable(float x, float y) { return GetLayoutNode(x, y)->passable(); }
@@ -50,7 +54,9 @@ public:
     IGridNodeEntity* GetPlacedObject(float x, float y);  // in an open area; the lower one of two
     bool isWaterAtCords(float x, float y) { return IsInGridBounds(x, y) && GetLayoutNode(x, y)->isWater(); }
     bool IsWaterAtPoint(Point point) { return isWaterAtCords(point.x, point.y); }
-    std::string GetNodeDebugInfo(float x, float y) { return IsInGridBounds(x, y) ? GetLayoutNode(x, y)->GetDebugInfo() : ""; }
+    std::string GetNodeDebugInfo(float x, float y) {
+        return IsInGridBounds(x, y) ? GetLayoutNode(x, y)->GetDebugInfo() : "";
+    }
     const Nodes* GetAreaNodes(int areaId) const { return areaNodes.Find(areaId); }
     void MoveEntityToGridBounds(IsoObjectModel* entity) const;
 
@@ -65,19 +71,23 @@ public:
     std::vector<Point> GetPath(float x, float y, float toX, float toY, int ignoreLockedAreaId) const;
 
     // LocationPlaces.cpp: whether something may stand there.
-    static bool CheckNode(const IsometricGridNode& node, bool ignoreWater, bool isWaterObject, bool canPlaceOverEntities, bool canBePlacedOnFlatDecorations, bool canPlaceOnQuestActionArea);
+    static bool CheckNode(const IsometricGridNode& node, bool ignoreWater, bool isWaterObject,
+                          bool canPlaceOverEntities, bool canBePlacedOnFlatDecorations, bool canPlaceOnQuestActionArea);
     bool IsIsoObjectInWorldBounds(const IsoObjectModel* target, float offsetX, float offsetY) const;
     bool CanPlaceObject(const IsoObjectModel* object, bool ignoreWater = false, float offsetX = 0, float offsetY = 0);
     std::vector<GroundNodeStateData> GetIsoGroundCollisionData(const IsoObjectModel* object);  // by cell, x outer
 
     // LocationPlaces.cpp: where there is room.
-    bool IsFreeArea(float isoX, float isoY, int width, int height, bool isWaterObject, bool ignoreWater = false, const AreaIds& onlyAreaIds = {});
+    bool IsFreeArea(float isoX, float isoY, int width, int height, bool isWaterObject, bool ignoreWater = false,
+                    const AreaIds& onlyAreaIds = {});
     // the nearest, in a spiral
-    std::optional<Point> GetFreePoint(float isoX, float isoY, int width, int height, bool isAquatic, const AreaIds& onlyAreaIds = {});
+    std::optional<Point> GetFreePoint(float isoX, float isoY, int width, int height, bool isAquatic,
+                                      const AreaIds& onlyAreaIds = {});
     const Nodes* GetRandomUnlockedAreaNodes(const AreaIds& preferredAreaIds = {}) const;  // large areas come more often
     std::optional<Point> GetFreeRandomPoint(int width, int height, bool isWater, const AreaIds& areaIds = {});
     std::optional<Point> GetFreeStartPoint(int width, int height, bool isWater);
-    void GetFreePointsFromLine(float x, float y, int length, bool alongAxisX, bool waterObject, std::vector<Point>& result);
+    void GetFreePointsFromLine(float x, float y, int length, bool alongAxisX, bool waterObject,
+                               std::vector<Point>& result);
     std::vector<Point> GetFreePointsAroundBounds(const Rect& bounds, bool waterObject);
     std::optional<Point> GetAreaAveragePint(int areaId) const;
 

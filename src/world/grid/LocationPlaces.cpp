@@ -2,7 +2,8 @@
 #include "world/grid/LocationIsometricLayout.h"
 
 bool LocationIsometricLayout::CheckNode(const IsometricGridNode& node, bool ignoreWater, bool isWaterObject,
-    bool canPlaceOverEntities, bool canBePlacedOnFlatDecorations, bool canPlaceOnQuestActionArea) {
+                                        bool canPlaceOverEntities, bool canBePlacedOnFlatDecorations,
+                                        bool canPlaceOnQuestActionArea) {
     if (!node.available || (!node.canBeEngaged && !canPlaceOnQuestActionArea)) return false;
     if (node.engaged() && !canPlaceOverEntities && !(canBePlacedOnFlatDecorations && node.IsAboveEntitySupported()))
         return false;
@@ -11,19 +12,20 @@ bool LocationIsometricLayout::CheckNode(const IsometricGridNode& node, bool igno
 
 static bool CheckObject(const IsometricGridNode& node, const IsoObjectModel* object, bool ignoreWater) {
     return LocationIsometricLayout::CheckNode(node, ignoreWater, object->waterObject, object->CanPlaceOverEntities(),
-        object->CanBePlacedOnFlatDecorations(), object->CanPlaceOnQuestActionArea());
+                                              object->CanBePlacedOnFlatDecorations(),
+                                              object->CanPlaceOnQuestActionArea());
 }
 
 // The first column and row stay free.
-bool LocationIsometricLayout::IsIsoObjectInWorldBounds(
-    const IsoObjectModel* target, float offsetX, float offsetY) const {
+bool LocationIsometricLayout::IsIsoObjectInWorldBounds(const IsoObjectModel* target, float offsetX,
+                                                       float offsetY) const {
     const float x = target->isoX() + offsetX, y = target->isoY() + offsetY, size = static_cast<float>(worldSize);
     return x > 0 && x + target->isoWidth() - 1 < size && target->isoX() >= 0 && y > 0 &&
-        y + target->isoHeight() - 1 < size && target->isoY() >= 0;
+           y + target->isoHeight() - 1 < size && target->isoY() >= 0;
 }
 
-bool LocationIsometricLayout::CanPlaceObject(
-    const IsoObjectModel* object, bool ignoreWater, float offsetX, float offsetY) {
+bool LocationIsometricLayout::CanPlaceObject(const IsoObjectModel* object, bool ignoreWater, float offsetX,
+                                             float offsetY) {
     if (!object || !IsIsoObjectInWorldBounds(object, offsetX, offsetY)) return false;
     for (float i = 0; i < object->isoWidth(); ++i)
         for (float j = 0; j < object->isoHeight(); ++j) {
@@ -48,8 +50,8 @@ static bool Belongs(const IsometricGridNode& node, const std::vector<int>& areaI
     return areaIds.empty() || std::ranges::count(areaIds, node.areaId);
 }
 
-bool LocationIsometricLayout::IsFreeArea(
-    float isoX, float isoY, int width, int height, bool isWaterObject, bool ignoreWater, const AreaIds& onlyAreaIds) {
+bool LocationIsometricLayout::IsFreeArea(float isoX, float isoY, int width, int height, bool isWaterObject,
+                                         bool ignoreWater, const AreaIds& onlyAreaIds) {
     const float right = isoX + static_cast<float>(width), top = isoY + static_cast<float>(height);
     if (right > maxIsoWidth() || top > maxIsoHeight() || right < 0 || top < 0) return false;
     for (float x = isoX; x < right; ++x)
@@ -62,8 +64,8 @@ bool LocationIsometricLayout::IsFreeArea(
     return true;
 }
 
-std::optional<Point> LocationIsometricLayout::GetFreePoint(
-    float isoX, float isoY, int width, int height, bool isAquatic, const AreaIds& onlyAreaIds) {
+std::optional<Point> LocationIsometricLayout::GetFreePoint(float isoX, float isoY, int width, int height,
+                                                           bool isAquatic, const AreaIds& onlyAreaIds) {
     size_t remaining = 0;  // cells of open areas that may still fit
     for (auto& [area, nodes] : areaNodes)
         if (IsAreaUnlocked(area)) remaining += nodes.size();
@@ -96,8 +98,8 @@ const LocationIsometricLayout::Nodes* LocationIsometricLayout::GetRandomUnlocked
     return nullptr;
 }
 
-std::optional<Point> LocationIsometricLayout::GetFreeRandomPoint(
-    int width, int height, bool isWater, const AreaIds& areaIds) {
+std::optional<Point> LocationIsometricLayout::GetFreeRandomPoint(int width, int height, bool isWater,
+                                                                 const AreaIds& areaIds) {
     auto* nodes = GetRandomUnlockedAreaNodes(areaIds);
     if (!nodes) return {};
     auto* node = (*nodes)[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(nodes->size())))];
@@ -112,8 +114,8 @@ std::optional<Point> LocationIsometricLayout::GetFreeStartPoint(int width, int h
     return open[static_cast<size_t>(MathUtils::CorrectMathRandom(0, static_cast<float>(open.size() - 1), false, true))];
 }
 
-void LocationIsometricLayout::GetFreePointsFromLine(
-    float x, float y, int length, bool alongAxisX, bool waterObject, std::vector<Point>& result) {
+void LocationIsometricLayout::GetFreePointsFromLine(float x, float y, int length, bool alongAxisX, bool waterObject,
+                                                    std::vector<Point>& result) {
     for (int i = 0; i < length; ++i, ++(alongAxisX ? x : y))
         if (IsAreaUnlockedAtPoint(x, y) && CheckNode(*GetLayoutNode(x, y), true, waterObject, false, true, false))
             result.emplace_back(x, y);

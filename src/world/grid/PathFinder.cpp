@@ -27,7 +27,11 @@ void PathFinder::UpdateNode(Point point, int weight, int lockedAreaId) {
 namespace {
 // What one search needs, kept for the next one: only cells with the stamp of the search under way are known.
 struct AStar {
-    struct Known { float score; int cameFrom; uint32_t stamp; };
+    struct Known {
+        float score;
+        int cameFrom;
+        uint32_t stamp;
+    };
     std::vector<Known> known;
     PriorityHeap<int> openSet;
     uint32_t open = 0, closed = 0;
@@ -39,12 +43,12 @@ struct AStar {
     }
 };
 AStar search;
-}
+}  // namespace
 
 std::vector<Point> PathFinder::FindPath(Point from, Point to, int ignoreLockedAreaId) const {
     auto place = [this](Point point) {
         if (!(point.x > -1 && point.x < static_cast<float>(rows) && point.y > -1 &&
-                point.y < static_cast<float>(columns)))
+              point.y < static_cast<float>(columns)))
             throw std::out_of_range("no cell at " + point.ToString());
         return static_cast<int>(point.x) * columns + static_cast<int>(point.y);
     };

@@ -12,10 +12,10 @@ class PathFinder {
 public:
     void InitGrid(int rows, int columns, int weight);  // x counts rows
     void UpdateNode(Point point, int weight, int lockedAreaId);
-    const Cell* GetNode(Point point) const;            // none outside the grid
+    const Cell* GetNode(Point point) const;  // none outside the grid
 
-    // The cells from one to the other, both included; nothing when there is no way. Of the locked areas it crosses the given
-    // one, or all for -1. Throws for a start or goal outside the grid.
+    // The cells from one to the other, both included; nothing when there is no way. Of the locked areas it crosses the
+    // given one, or all for -1. Throws for a start or goal outside the grid.
     std::vector<Point> FindPath(Point from, Point to, int ignoreLockedAreaId) const;
     void Clear();
 

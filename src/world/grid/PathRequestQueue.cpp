@@ -22,8 +22,9 @@ bool CharacterTeleportController::TryToTeleport(LocationEntityModel* character, 
     return true;
 }
 
-PathRequestQueueController::PathRequestQueueController(
-    LocationIsometricLayout* isometricLayout, Ref<ICharacterTeleportController> teleportController, int workerCount)
+PathRequestQueueController::PathRequestQueueController(LocationIsometricLayout* isometricLayout,
+                                                       Ref<ICharacterTeleportController> teleportController,
+                                                       int workerCount)
     : isometricLayout(isometricLayout), teleportController(std::move(teleportController)), workerCount(workerCount) {}
 PathRequestQueueController::~PathRequestQueueController() = default;
 
@@ -32,7 +33,7 @@ bool PathRequestQueueController::IsNodeInGridBoundsAndAvailable(LocationIsometri
 }
 
 void PathRequestQueueController::RequestPath(LocationEntityModel* character, Point position, bool ignorePassableTile,
-    int ignoreLockedAreaId, PathRequestPriority priority) {
+                                             int ignoreLockedAreaId, PathRequestPriority priority) {
     PathRequest request{priority, character, position, ignorePassableTile, ignoreLockedAreaId};
     if (priority == PathRequestPriority::Avatar) PushToWorks(request);
     else AddToQueue(std::move(request));
@@ -73,14 +74,14 @@ void PathRequestQueueController::HandlePathRequest(const PathRequest& request) {
     if (!request.ignorePassableTile && !layout.IsPointPassable(to.x, to.y)) return;
     if (!toUnlocked && lockId == 0) {
         walker->OnLockedPointRequest();
-        return Logger::LogWarn(fmt::format(
-            "[characters] character {} requested area locked point (x={}, y={})", character->libraryId(), to.x, to.y));
+        return Logger::LogWarn(fmt::format("[characters] character {} requested area locked point (x={}, y={})",
+                                           character->libraryId(), to.x, to.y));
     }
     const std::string way = fmt::format("{},{}", from.x, from.y);
     if (!layout.IsAreaUnlockedAtPoint(from.x, from.y) && lockId >= 0) {
         Logger::LogWarn(
             fmt::format("[pathfinder] character {} point is locked. From {} to {},{}. Ignoring locked areas",
-                character->libraryId(), way, to.x, to.y));
+                        character->libraryId(), way, to.x, to.y));
         lockId = -1;  // so it can walk out
     }
     if (teleportController && teleportController->TryToTeleport(character, to)) return;
@@ -89,10 +90,10 @@ void PathRequestQueueController::HandlePathRequest(const PathRequest& request) {
         path = layout.GetPath(from.x, from.y, to.x, to.y, lockId);
     } catch (const std::exception& error) {
         Logger::LogError(fmt::format("[characters] get path error. {} location_id = {} character_id =  {}",
-            error.what(), character->locationId(), character->libraryId()));
+                                     error.what(), character->locationId(), character->libraryId()));
     }
     if (!path.empty()) return walker->OnPathFound(path);
-    Logger::LogError(fmt::format(
-        "[characters] path not found for character {}. [{} > {},{}]", character->libraryId(), way, to.x, to.y));
+    Logger::LogError(fmt::format("[characters] path not found for character {}. [{} > {},{}]", character->libraryId(),
+                                 way, to.x, to.y));
     walker->OnPathNotFound();
 }

@@ -27,8 +27,8 @@ struct PathRequest {
     PathRequestPriority priority = PathRequestPriority::Default;
     Ref<LocationEntityModel> character;  // an IPathWalker
     Point position;
-    bool ignorePassableTile = false;     // it may be inside what stands there
-    int ignoreLockedAreaId = 0;          // the locked area that may be entered; -1: all
+    bool ignorePassableTile = false;  // it may be inside what stands there
+    int ignoreLockedAreaId = 0;       // the locked area that may be entered; -1: all
 };
 
 class ICharacterTeleportController {
@@ -53,9 +53,11 @@ private:
 // workerCount says how many such searches may lie within each other.
 class PathRequestQueueController : public Object {
 public:
-    PathRequestQueueController(LocationIsometricLayout* isometricLayout, Ref<ICharacterTeleportController> teleportController, int workerCount);
+    PathRequestQueueController(LocationIsometricLayout* isometricLayout,
+                               Ref<ICharacterTeleportController> teleportController, int workerCount);
     ~PathRequestQueueController() override;
-    void RequestPath(LocationEntityModel* character, Point position, bool ignorePassableTile, int ignoreLockedAreaId, PathRequestPriority priority);
+    void RequestPath(LocationEntityModel* character, Point position, bool ignorePassableTile, int ignoreLockedAreaId,
+                     PathRequestPriority priority);
     static bool IsNodeInGridBoundsAndAvailable(LocationIsometricLayout* layout, Point point);
 
 private:

@@ -19,8 +19,8 @@ void CursorModel::SetIconVisible(bool value) {
     changeIconSignal.Invoke();
 }
 
-CursorModeController::CursorModeController(
-    PanelModelController* panels, WindowObjectService* windows, HintService* hintService)
+CursorModeController::CursorModeController(PanelModelController* panels, WindowObjectService* windows,
+                                           HintService* hintService)
     : fallbackMode(cursorModes->modeMain), panelModelController(panels), hintService(hintService) {
     EditPanelModel* edit = panels->editPanelModel;
     edit->SetCursorModes(cursorModes);
@@ -45,7 +45,7 @@ LocationInputStateHandler* CursorModeController::inputStateHandler() const { ret
 void CursorModeController::ChangeMode(AbstractCursorMode* mode) {
     if (mode == _mode) return;
     Logger::LogInfo("<color=#000000><b>Cursor Mode Controller</b></color> Change mode from " +
-        (_mode ? _mode->ToString() : "") + " to " + mode->ToString());
+                    (_mode ? _mode->ToString() : "") + " to " + mode->ToString());
     if (_mode) _mode->ClearParams();
     _mode = mode;
     cursorModel->SetMode(mode);

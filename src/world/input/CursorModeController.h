@@ -42,11 +42,12 @@ private:
     bool _iconVisible = false;
 };
 
-// The map is in one cursor mode at a time, and features choose it here. The buttons of the panels for editing and placing
-// reach the map's input through its signals.
+// The map is in one cursor mode at a time, and features choose it here. The buttons of the panels for editing and
+// placing reach the map's input through its signals.
 class CursorModeController : public Object {
 public:
-    CursorModeController(PanelModelController* panelModelController, WindowObjectService* windowObjectService, HintService* hintService);
+    CursorModeController(PanelModelController* panelModelController, WindowObjectService* windowObjectService,
+                         HintService* hintService);
     ~CursorModeController() override;
 
     AbstractCursorMode* mode() const { return _mode; }
@@ -77,7 +78,7 @@ public:
 
     const Ref<CursorModes> cursorModes = New<CursorModes>();
     const Ref<CursorModel> cursorModel = New<CursorModel>();
-    AbstractCursorMode* fallbackMode;                                            // what "main" means at the moment
+    AbstractCursorMode* fallbackMode;  // what "main" means at the moment
     Signal<> changeModeSignal, cancelModeSignal;
     // the drag goes on with what has begun; or none
     Signal<IEntityAction*> activateDragModeSignal;

@@ -1,11 +1,11 @@
-#include "features/economy/resources/ResourceKinds.h"
 #include "world/input/CursorModes.h"
 #include "app/base/Translator.h"
 #include "features/economy/resources/GameResource.h"
+#include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/wares/ObjectWareModel.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharacterView.h"
+#include "world/entities/ObjectModel.h"
 #include "world/input/ModeViews.h"
 
 AbstractCursorMode::AbstractCursorMode(std::string name, std::string icon, bool hasCaption)
@@ -81,8 +81,8 @@ void CursorModeRestore::OnResourceAmountChange(int) { modeViewRenderer->UpdateVi
 std::string CursorModeRestore::iconUrl() const { return amount ? amount->iconUrl() : ""; }
 
 std::string CursorModeRestore::GetModeViewCaptionText() const {
-    return Translator::Translate(
-        "ui_mode_restore_caption", {{"amount", std::to_string(amount ? amount->amount() : 0)}});
+    return Translator::Translate("ui_mode_restore_caption",
+                                 {{"amount", std::to_string(amount ? amount->amount() : 0)}});
 }
 
 Ref<IEntityAction> CursorModeRestore::GetModeAction(ObjectModel* object) {
@@ -94,8 +94,8 @@ Ref<IEntityAction> CursorModeRestore::GetModeAction(ObjectModel* object) {
 CursorModeFlippableObject::~CursorModeFlippableObject() = default;
 
 std::string CursorModeFlippableObject::GetModeViewCaptionText() const {
-    return Translator::Translate(
-        objectModeStarted ? "ui_mode_move_flippable_object_caption" : "ui_mode_move_not_flippable_object_caption");
+    return Translator::Translate(objectModeStarted ? "ui_mode_move_flippable_object_caption"
+                                                   : "ui_mode_move_not_flippable_object_caption");
 }
 
 void CursorModeFlippableObject::InternalCursorModeHandler(ObjectModel* object) {

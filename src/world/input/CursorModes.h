@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 #include "engine/core/Signal.h"
-#include "world/actions/IEntityAction.h"
 #include "world/Forward.h"
+#include "world/actions/IEntityAction.h"
 
 class CharacterModelBase;
 class CropWareModel;
@@ -16,9 +16,10 @@ class StoredObjectResource;
 // What a tap means: a mode chooses one of an entity's actions, or none.
 class AbstractCursorMode : public Object {
 public:
-    static constexpr auto MAIN = "main", SOCIAL_USE = "social_use", VISIT = "visit", MOVE = "move", REMOVE = "remove", FLIP = "flip", STORE = "store", BUILD = "build",
-        EXTRACT = "extract", PLANT = "plant", RESTORE = "restore", FERTILIZE = "fertilize", COLLECT = "collect", SHOW_WINDOW = "show_window", FARM = "farm",
-        GENERATOR_RECYCLE = "generator_recycle";
+    static constexpr auto MAIN = "main", SOCIAL_USE = "social_use", VISIT = "visit", MOVE = "move", REMOVE = "remove",
+                          FLIP = "flip", STORE = "store", BUILD = "build", EXTRACT = "extract", PLANT = "plant",
+                          RESTORE = "restore", FERTILIZE = "fertilize", COLLECT = "collect",
+                          SHOW_WINDOW = "show_window", FARM = "farm", GENERATOR_RECYCLE = "generator_recycle";
 
     explicit AbstractCursorMode(std::string name = "", std::string icon = "", bool hasCaption = false);
     ~AbstractCursorMode() override;
@@ -72,7 +73,8 @@ protected:
 // The icon is the mode's own.
 class CursorModeStatic : public AbstractCursorMode {
 public:
-    explicit CursorModeStatic(std::string name, std::string icon = "", bool hasCaption = true) : AbstractCursorMode(std::move(name), std::move(icon), hasCaption) {}
+    explicit CursorModeStatic(std::string name, std::string icon = "", bool hasCaption = true)
+        : AbstractCursorMode(std::move(name), std::move(icon), hasCaption) {}
     bool hideIconOnRollOver() const override { return false; }
     void SetIconTextureName(const std::string&) override {}
     void ClearIcon() override {}
@@ -202,12 +204,23 @@ protected:
     Ref<IEntityAction> GetSpecifiedAction(ObjectModel* object) override;
 };
 
-struct FertilizeCursorParams { Ref<FertilizerResource> fertilizer; };
+struct FertilizeCursorParams {
+    Ref<FertilizerResource> fertilizer;
+};
 
 // What only some kinds of objects can do; they tell it by these interfaces.
-class IFertilizableObject { public: virtual Ref<IEntityAction> GetFertilizeAction(int fertilizerInstanceId) = 0; };
-class IPlantableObject { public: virtual Ref<IEntityAction> GetPlantAction(CropWareModel* plantWare) = 0; };
-class IFeedableObject { public: virtual Ref<IEntityAction> GetFarmFeedAction(PlanModelBase* plan) = 0; };
+class IFertilizableObject {
+public:
+    virtual Ref<IEntityAction> GetFertilizeAction(int fertilizerInstanceId) = 0;
+};
+class IPlantableObject {
+public:
+    virtual Ref<IEntityAction> GetPlantAction(CropWareModel* plantWare) = 0;
+};
+class IFeedableObject {
+public:
+    virtual Ref<IEntityAction> GetFarmFeedAction(PlanModelBase* plan) = 0;
+};
 class IRecyclingObject {
 public:
     virtual bool isReadyToStartCycle() const = 0;

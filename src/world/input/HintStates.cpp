@@ -1,18 +1,18 @@
 #include "app/base/IUserData.h"
 #include "app/base/SoundManager.h"
-#include "engine/scene/Canvas.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "features/hud/hints/ObjectHints.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/Ticker.h"
 #include "ui/hints/Hints.h"
-#include "world/view/LocationCameraController.h"
 #include "world/entities/ObjectModel.h"
-#include "world/view/WorldView.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/input/States.h"
 #include "world/locations/BaseLocationModel.h"
+#include "world/view/LocationCameraController.h"
+#include "world/view/WorldView.h"
 
 HintState::HintState(ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
     : DefaultState(links, rolledModel), hintTarget(target) {}
@@ -36,20 +36,22 @@ void HintState::OnModelRollOut(bool isOnInterface) {
 }
 
 void HintState::AfterHintCreated() {
-    Ticker::SetTimeout([self = Weak<HintState>(this)] {
-        auto* hint = self ? Scene::FindInScene<IHintView>() : nullptr;
-        if (!hint) return;
-        const Rect place = hint->node->worldRect();
-        auto beyond = [](float low, float high, float end) {
-            return high > end ? high - end + HINT_OFFSET : low < 0 ? low - HINT_OFFSET : 0;
-        };
-        const Vec2 pixels{
-            beyond(place.x, place.right(), Device::screenSize.x), beyond(place.y, place.top(), Device::screenSize.y)};
-        auto* camera = self->dependenceLinks->cameraController();
-        if (pixels.x != 0 || pixels.y != 0)
-            camera->SetPosition(
-                CameraController::position() + pixels * CameraController::GetInversedOrthographicScale(), {}, true);
-    }, 100);
+    Ticker::SetTimeout(
+        [self = Weak<HintState>(this)] {
+            auto* hint = self ? Scene::FindInScene<IHintView>() : nullptr;
+            if (!hint) return;
+            const Rect place = hint->node->worldRect();
+            auto beyond = [](float low, float high, float end) {
+                return high > end ? high - end + HINT_OFFSET : low < 0 ? low - HINT_OFFSET : 0;
+            };
+            const Vec2 pixels{beyond(place.x, place.right(), Device::screenSize.x),
+                              beyond(place.y, place.top(), Device::screenSize.y)};
+            auto* camera = self->dependenceLinks->cameraController();
+            if (pixels.x != 0 || pixels.y != 0)
+                camera->SetPosition(
+                    CameraController::position() + pixels * CameraController::GetInversedOrthographicScale(), {}, true);
+        },
+        100);
 }
 
 void HintState::Clear() {
@@ -58,8 +60,8 @@ void HintState::Clear() {
     hintTarget->onHintCreated.Remove(this, &HintState::AfterHintCreated);
 }
 
-SocialHintState::SocialHintState(
-    ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
+SocialHintState::SocialHintState(ObjectModel* target, LocationInputDependenceLinks* links,
+                                 IInteractiveEntity* rolledModel)
     : HintState(target, links, rolledModel), pressLongCounter(New<PressLongCounter>(Ticker::Instance())) {}
 SocialHintState::~SocialHintState() = default;
 

@@ -1,19 +1,19 @@
 #include "world/input/LocationInput.h"
 #include "app/base/IUserData.h"
-#include "features/hud/actions/GoToActions.h"
 #include "features/events/EventsHandler.h"
+#include "features/hud/actions/GoToActions.h"
 #include "features/hud/panels/PanelActions.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/view/LocationViewController.h"
-#include "world/renderers/LootRenderer.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharacterPlacement.h"
+#include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/locations/UserAreaModel.h"
+#include "world/renderers/LootRenderer.h"
+#include "world/view/LocationViewController.h"
 
 LocationInput::LocationInput(LocationViewController* view, IUserData* userData)
     : controller(view->node->Add<LocationInputController>()), view(view), userData(userData) {

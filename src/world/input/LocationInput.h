@@ -1,7 +1,7 @@
 #pragma once
-#include "world/Forward.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/Object.h"
+#include "world/Forward.h"
 
 class IUserData;
 class LocationInputController;

@@ -2,8 +2,8 @@
 #include "engine/scene/Input.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
-#include "world/view/CameraController.h"
 #include "world/grid/IsometricUtil.h"
+#include "world/view/CameraController.h"
 
 PARTS(LocationInputController, Component)
 
@@ -111,11 +111,14 @@ void LocationInputController::Down(Vec2 position, bool& isRealDown, bool& isDown
     if (isDown || isInterfaceHovered()) return;
     isDown = true;
     StopLongPressTimeout();
-    longPressTimeout = Tween::DelayedCall([this] {
-        isLongPress = true;
-        longPressTimeout = nullptr;
-        OnLongPress.Invoke(cursorStartPoint);
-    }, LongPressDelay)->SetTarget(this);
+    longPressTimeout = Tween::DelayedCall(
+                           [this] {
+                               isLongPress = true;
+                               longPressTimeout = nullptr;
+                               OnLongPress.Invoke(cursorStartPoint);
+                           },
+                           LongPressDelay)
+                           ->SetTarget(this);
     OnPressStart.Invoke(position);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Scene.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Scene.h"
 #include "foundation/Point.h"
 
 class Tween;
@@ -10,10 +10,10 @@ class Tween;
 class LocationInputController : public Component {
 public:
     void SetEnabled(bool value);
-    void SetPointerEnabled(bool value);     // off under a window; Escape is still read
-    static Vec2 GetCursorPosition();        // in pixels
+    void SetPointerEnabled(bool value);  // off under a window; Escape is still read
+    static Vec2 GetCursorPosition();     // in pixels
     static Vec2 ToLocationPosition(Vec2 screenPoint);
-    static Point GetCursorIsoPosition();    // the cell under it
+    static Point GetCursorIsoPosition();  // the cell under it
     static SceneObject* GetSelectedObject();
     static bool isInterfaceHovered();
     void ClearState();
@@ -27,7 +27,7 @@ public:
     Signal<Vec2> OnPressStart, OnPress, OnLongPress, OnPressEnd;  // OnPress: a tap
     // whether it is a drag; OnPositionUpdate comes with every frame
     Signal<Vec2, bool> OnMove, OnPositionUpdate;
-    Signal<float> OnZoom;                                         // above 0: to see more
+    Signal<float> OnZoom;  // above 0: to see more
     Signal<Vec2> OnClick;
     Signal<> OnEscape;
 

@@ -1,21 +1,21 @@
 #include "world/input/LocationInputStateHandler.h"
 #include "app/base/IUserData.h"
 #include "app/base/PlayerPreferences.h"
-#include "ui/hints/HelperController.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/HelperController.h"
 #include "ui/windows/WindowQueues.h"
-#include "world/view/HighlightCameraController.h"
-#include "world/view/LocationCameraController.h"
 #include "world/entities/ObjectModel.h"
-#include "world/view/WorldView.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/DragGroupState.h"
 #include "world/input/LocationInputController.h"
 #include "world/locations/BaseLocationModel.h"
+#include "world/view/HighlightCameraController.h"
+#include "world/view/LocationCameraController.h"
+#include "world/view/WorldView.h"
 
-LocationInputStateHandler::LocationInputStateHandler(
-    LocationInputDependenceLinks* links, LocationInputController* controller)
+LocationInputStateHandler::LocationInputStateHandler(LocationInputDependenceLinks* links,
+                                                     LocationInputController* controller)
     : dependenceLinks(links) {
     links->cursorModesController->SetInputStateHandler(this);
     controller->OnPress.Add(this, &LocationInputStateHandler::PressHandler);
@@ -56,7 +56,7 @@ void LocationInputStateHandler::SetSwiping(bool value) {
 static IInteractiveEntity* Rolled(const Ref<AbstractState>& state) {
     return state ? static_cast<IInteractiveEntity*>(state->rolledModel) : nullptr;
 }
-template <class S>
+template<class S>
 void LocationInputStateHandler::Set(ObjectModel* model) {
     SetState(New<S>(model, dependenceLinks.get(), Rolled(currentState)));
 }

@@ -28,7 +28,8 @@ public:
     const Ref<LocationInputDependenceLinks> dependenceLinks;
 
 private:
-    template<class S> void Set(ObjectModel* model);
+    template<class S>
+    void Set(ObjectModel* model);
     void PressStartHandler(Vec2 position);
     void PressEndHandler(Vec2 position);
     void PressHandler(Vec2 position);

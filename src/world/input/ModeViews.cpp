@@ -14,11 +14,26 @@ PARTS(ModeIconViewController, UIContainer)
 
 // By the icon names of modes and actions.
 static const char* SymbolOf(const std::string& name) {
-    static const std::map<std::string_view, const char*> symbols = {{"move", "✋"}, {"ui_btn_game_mode_move", "✋"},
-        {"remove", "🗑️"}, {"ui_btn_game_mode_remove", "🗑️"}, {"store", "📦"}, {"ui_btn_game_mode_store", "📦"},
-        {"restore", "📦"}, {"flip", "🔄"}, {"build", "🔨"}, {"plant", "🌱"}, {"fertilize", "🧪"}, {"collect", "🧺"},
-        {"extract", "🧺"}, {"crop-extract", "🧺"}, {"farm", "🌾"}, {"generator", "🧺"},
-        {"generator_recycle", "♻️"}, {"social_use", "🤝"}, {"visit", "👀"}, {"show_window", "🔍"}};
+    static const std::map<std::string_view, const char*> symbols = {{"move", "✋"},
+                                                                    {"ui_btn_game_mode_move", "✋"},
+                                                                    {"remove", "🗑️"},
+                                                                    {"ui_btn_game_mode_remove", "🗑️"},
+                                                                    {"store", "📦"},
+                                                                    {"ui_btn_game_mode_store", "📦"},
+                                                                    {"restore", "📦"},
+                                                                    {"flip", "🔄"},
+                                                                    {"build", "🔨"},
+                                                                    {"plant", "🌱"},
+                                                                    {"fertilize", "🧪"},
+                                                                    {"collect", "🧺"},
+                                                                    {"extract", "🧺"},
+                                                                    {"crop-extract", "🧺"},
+                                                                    {"farm", "🌾"},
+                                                                    {"generator", "🧺"},
+                                                                    {"generator_recycle", "♻️"},
+                                                                    {"social_use", "🤝"},
+                                                                    {"visit", "👀"},
+                                                                    {"show_window", "🔍"}};
     auto found = symbols.find(name);
     return found == symbols.end() ? nullptr : found->second;
 }
@@ -95,7 +110,9 @@ ModeView* ModeViewRenderer::RenderModeView(SceneObject* parent) {
     return view;
 }
 
-void ModeViewRenderer::UpdateViewText() { if (view) view->UpdateViewText(); }
+void ModeViewRenderer::UpdateViewText() {
+    if (view) view->UpdateViewText();
+}
 
 // The icon
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
 #include "ui/UIComponent.h"
+#include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 #include "world/Forward.h"
 
 class AbstractCursorMode;

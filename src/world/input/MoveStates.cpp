@@ -4,16 +4,16 @@
 #include "data/objects/AbstractObjectData.h"
 #include "features/hud/panels/PanelActions.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/view/LocationCameraController.h"
 #include "world/entities/ObjectModel.h"
-#include "world/view/WorldView.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputController.h"
 #include "world/input/States.h"
 #include "world/locations/BaseLocationModel.h"
+#include "world/view/LocationCameraController.h"
+#include "world/view/WorldView.h"
 
-ObjectMoveState::ObjectMoveState(
-    ObjectModel* object, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
+ObjectMoveState::ObjectMoveState(ObjectModel* object, LocationInputDependenceLinks* links,
+                                 IInteractiveEntity* rolledModel)
     : AbstractState(links, rolledModel), targetModel(object) {}
 ObjectMoveState::~ObjectMoveState() = default;
 
@@ -62,8 +62,8 @@ LocationEntityView* ObjectMoveState::movableEntity() const {
 }
 
 bool ObjectMoveState::CanPlaceObject(Vec2 offset) const {
-    return dependenceLinks->locationModel()->isometricLayout()->CanPlaceObject(
-        movableEntity()->model, false, offset.x, offset.y);
+    return dependenceLinks->locationModel()->isometricLayout()->CanPlaceObject(movableEntity()->model, false, offset.x,
+                                                                               offset.y);
 }
 
 // Moving it
@@ -74,8 +74,8 @@ void ObjectMoveState::MoveTargetByIso(Vec2 iso) {
     const auto size = static_cast<float>(dependenceLinks->locationModel()->isometricLayout()->worldSize);
     const float x = std::min(std::max(iso.x, 0.f), size - targetModel->isoWidth()),
                 y = std::min(std::max(iso.y, 0.f), size - targetModel->isoHeight());
-    dependenceLinks->worldView()->UpdateMovableEntityPosition(
-        std::ceil(x + 0.5f * view->isoWidth()), std::ceil(y + 0.5f * view->isoHeight()), false);
+    dependenceLinks->worldView()->UpdateMovableEntityPosition(std::ceil(x + 0.5f * view->isoWidth()),
+                                                              std::ceil(y + 0.5f * view->isoHeight()), false);
 }
 
 void ObjectMoveState::MoveTargetByPosition(Vec2 position) {

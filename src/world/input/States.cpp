@@ -4,20 +4,20 @@
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
 #include "data/locations/Areas.h"
-#include "world/renderers/AnimationArrow.h"
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/view/LocationViewController.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharacterView.h"
+#include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/objects/ObjectsHandler.h"
+#include "world/renderers/AnimationArrow.h"
+#include "world/view/LocationViewController.h"
 
 // The links
 
@@ -39,13 +39,15 @@ AbstractState::~AbstractState() = default;
 
 // What is there
 
-template<class T> static T* On(Collider* hit) {
+template<class T>
+static T* On(Collider* hit) {
     for (auto& component : hit->node->components())
         if (auto* found = As<T>(component.get())) return found;
     return nullptr;
 }
 
-template<class T> static T* OnOrAbove(Collider* hit) {
+template<class T>
+static T* OnOrAbove(Collider* hit) {
     for (SceneObject* at = hit->node; at; at = at->parent())
         for (auto& component : at->components())
             if (auto* found = As<T>(component.get())) return found;
@@ -308,8 +310,8 @@ void DefaultState::ShowAreaUnlocker(int areaId) {
 
 // Many at once
 
-AbstractMultiUseObjectState::AbstractMultiUseObjectState(
-    ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
+AbstractMultiUseObjectState::AbstractMultiUseObjectState(ObjectModel* target, LocationInputDependenceLinks* links,
+                                                         IInteractiveEntity* rolledModel)
     : DefaultState(links, rolledModel), target(target) {}
 AbstractMultiUseObjectState::~AbstractMultiUseObjectState() = default;
 

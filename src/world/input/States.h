@@ -1,10 +1,10 @@
 #pragma once
-#include "world/view/AreaHighlightController.h"
 #include "world/Forward.h"
-#include "world/renderers/IBubbleInteractive.h"
+#include "world/actions/IEntityAction.h"
 #include "world/entities/IInteractiveEntity.h"
 #include "world/grid/LocationIsometricLayout.h"
-#include "world/actions/IEntityAction.h"
+#include "world/renderers/IBubbleInteractive.h"
+#include "world/view/AreaHighlightController.h"
 
 class CursorModeController;
 class IUserData;
@@ -20,7 +20,7 @@ public:
 // What all states of the input share.
 class LocationInputDependenceLinks : public Object {
 public:
-    BaseLocationModel* locationModel() const;       // the shown one
+    BaseLocationModel* locationModel() const;  // the shown one
     LocationsHandler* locationsHandler() const;
     WorldView* worldView() const;
     LocationCameraController* cameraController() const;
@@ -29,8 +29,8 @@ public:
     Ref<CursorModeController> cursorModesController;
     Weak<LocationViewController> locationViewController;
     IUserData* userData = nullptr;
-    Signal<int> eventAreaClickSignal;               // a tap on a locked area of an event
-    Signal<UserAreaModel*> showAreaUnlockSignal;    // the player may open this one
+    Signal<int> eventAreaClickSignal;             // a tap on a locked area of an event
+    Signal<UserAreaModel*> showAreaUnlockSignal;  // the player may open this one
 };
 
 // One way to understand the pointer. The input is in one state at a time.
@@ -38,7 +38,9 @@ class AbstractState : public Object {
 public:
     AbstractState(LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel);
     ~AbstractState() override;
-    void SetDependencies(LocationInputDependenceLinks* links) { if (links) dependenceLinks = links; }
+    void SetDependencies(LocationInputDependenceLinks* links) {
+        if (links) dependenceLinks = links;
+    }
 
     virtual void OnMouseLeave();
     virtual void PressStartHandler(Vec2 position, bool regularPress);
@@ -69,7 +71,10 @@ protected:
     bool IsOutGrid(Vec2 iso) const;
     bool IsLockedArea(Vec2 iso) const;
     Ref<IEntityAction> GetEntityAction(IInteractiveEntity* entity) const;
-    template<class Mode> static Ref<IEntityAction> GetEntityAction(IInteractiveEntity* entity) { return entity->GetAction(New<Mode>()); }
+    template<class Mode>
+    static Ref<IEntityAction> GetEntityAction(IInteractiveEntity* entity) {
+        return entity->GetAction(New<Mode>());
+    }
     void ExecuteEntityAction(Ref<IEntityAction> action);
     bool HandleAnyPressedView(Vec2 position);  // true: it was loot
     bool CanMoveObject(LocationEntityModel* entity) const;
@@ -104,7 +109,8 @@ protected:
 // One drag uses all objects of one kind that it passes.
 class AbstractMultiUseObjectState : public DefaultState {
 public:
-    AbstractMultiUseObjectState(ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel);
+    AbstractMultiUseObjectState(ObjectModel* target, LocationInputDependenceLinks* links,
+                                IInteractiveEntity* rolledModel);
     ~AbstractMultiUseObjectState() override;
     bool isMultiUseStarted() const { return useAction.get(); }
     bool isSwiping() const override { return isMultiUseStarted(); }

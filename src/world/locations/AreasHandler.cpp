@@ -5,7 +5,8 @@
 AreasHandler::AreasHandler(IUserData* userData) : userData(userData) {}
 AreasHandler::~AreasHandler() = default;
 
-template<class F> static void AreaStep(const char* what, int areaId, F step) {
+template<class F>
+static void AreaStep(const char* what, int areaId, F step) {
     try {
         step();
     } catch (const std::exception& error) {

@@ -8,16 +8,16 @@
 #include "foundation/Logger.h"
 #include "net/Command.h"
 #include "net/ServerResponse.h"
-#include "world/entities/Entourage.h"
-#include "world/grid/LocationIsometricLayout.h"
-#include "world/renderers/LocationParticlesHandler.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/PopulationHandler.h"
-#include "world/characters/WorkerGoals.h"
 #include "world/characters/WorkerBehavior.h"
+#include "world/characters/WorkerGoals.h"
 #include "world/characters/WorkersController.h"
+#include "world/entities/Entourage.h"
+#include "world/grid/LocationIsometricLayout.h"
 #include "world/objects/ObjectsHandler.h"
+#include "world/renderers/LocationParticlesHandler.h"
 
 namespace {
 // Tells the server where an object has found room.
@@ -37,10 +37,10 @@ protected:
 private:
     Ref<ObjectModel> target;
 };
-}
+}  // namespace
 
-BaseLocationModel::BaseLocationModel(
-    IUserData* userData, LocationIsometricLayout* isometricLayout, PopulationHandler* populationHandler)
+BaseLocationModel::BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout,
+                                     PopulationHandler* populationHandler)
     : objectsHandler(New<ObjectsHandler>(userData, isometricLayout)),
       charactersHandler(New<CharactersHandler>(userData, objectsHandler, isometricLayout, populationHandler)),
       particlesHandler(New<LocationParticlesHandler>()),
@@ -65,7 +65,8 @@ BaseLocationModel::BaseLocationModel(
 BaseLocationModel::~BaseLocationModel() = default;
 
 // One step of an initialisation: its failure names it.
-template<class F> static void Step(const char* failure, F step) {
+template<class F>
+static void Step(const char* failure, F step) {
     try {
         step();
     } catch (const std::exception& error) {
@@ -113,7 +114,7 @@ void BaseLocationModel::Init() {
     Step("Init characters error. ", [&] { charactersHandler->InitLocationCharacters(id(), avatar); });
     if (populationHandler) populationHandler->InitPopulation(id(), charactersHandler);
     Step("Init location entourage entities error. ",
-        [&] { locationEntourageHandler->Init(staticModel->entourageConfig); });
+         [&] { locationEntourageHandler->Init(staticModel->entourageConfig); });
 }
 
 void BaseLocationModel::AfterFirstInit() { objectsHandler->AfterLocationFirstInit(); }
@@ -151,7 +152,8 @@ DrawnLocation::Particles BaseLocationModel::GetEventParticles(int eventId) {
     return particlesHandler->GetEventParticles(eventId);
 }
 
-template<class T> static DrawnLocation::Entities Entities(const std::vector<Ref<T>>& models) {
+template<class T>
+static DrawnLocation::Entities Entities(const std::vector<Ref<T>>& models) {
     return {models.begin(), models.end()};
 }
 DrawnLocation::Entities BaseLocationModel::GetDefaultObjects() {
@@ -184,7 +186,8 @@ void BaseLocationModel::FixObjectPosition(LocationEntityModel* entity) {
     auto* object = As<ObjectModel>(entity);
     if (!object || !object->isNullPosition) return;
     const auto point = _isometricLayout->GetFreeRandomPoint(static_cast<int>(object->isoWidth()),
-        static_cast<int>(object->isoHeight()), object->waterObject, object->preferredAreaIds());
+                                                            static_cast<int>(object->isoHeight()), object->waterObject,
+                                                            object->preferredAreaIds());
     if (!point) return;
     object->Move(point->x, point->y);
     userData->SendCommand(New<CommitObjectPositionCommand>(object));

@@ -14,15 +14,16 @@ struct ILocationData;
 class BaseLocationModel : public DrawnLocation {
 public:
     // on a visit nobody is counted
-    BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout, PopulationHandler* populationHandler);
+    BaseLocationModel(IUserData* userData, LocationIsometricLayout* isometricLayout,
+                      PopulationHandler* populationHandler);
     ~BaseLocationModel() override;
 
     void InitEntities(const ILocationData& data, const std::vector<int>& ignoreLocationIds);
     void SetStaticModel(LocationData* value) { staticModel = value; }
     void InitLayout();
-    void Init();     // for each location that is entered, once its pictures are there
+    void Init();  // for each location that is entered, once its pictures are there
     void AfterFirstInit();
-    void Clear();    // it is left
+    void Clear();  // it is left
     void RemoveEventEntities(int eventId);
     void Dispose();  // a visit is over
 
@@ -61,7 +62,9 @@ public:
     bool IsOutfitLocked(int outfitId) const;
     Ref<ObjectModel> CreateObjectInstance(int objectId, std::optional<bool> flipped, Point iso) const;
     // the player places it
-    void SetMovableEntity(LocationEntityModel* entity, IEntityAction* action) { setMovableEntitySignal.Invoke(entity, action); }
+    void SetMovableEntity(LocationEntityModel* entity, IEntityAction* action) {
+        setMovableEntitySignal.Invoke(entity, action);
+    }
     void SetActiveCharacter(LocationEntityModel* entity);
     void MoveActiveCharacter(float x, float y);  // the avatar, unless another one was tapped
     void AddAvatarGoal(AvatarGoal* goal);        // something to go and do
@@ -88,8 +91,12 @@ private:
     void RemoveEntityFromLocation(LocationEntityModel* model);
     void OnEntityEffect(const std::string& effectId, LocationEntityModel* target);
     void OnMoveCameraToEntity(ObjectModel* entity, Vec2 offset, bool showPointer, IAction* onComplete);
-    void OnShowCharacter(LocationEntityModel* character, Vec2 offset, bool showPointer) { moveCameraToEntitySignal.Invoke(character, offset, showPointer, nullptr); }
-    void OnShowCameraEffect(const std::string& type, const std::string& quality) { showCameraEffectSignal.Invoke(type, quality); }
+    void OnShowCharacter(LocationEntityModel* character, Vec2 offset, bool showPointer) {
+        moveCameraToEntitySignal.Invoke(character, offset, showPointer, nullptr);
+    }
+    void OnShowCameraEffect(const std::string& type, const std::string& quality) {
+        showCameraEffectSignal.Invoke(type, quality);
+    }
     void OnEntityHint(LocationEntityModel* entity) { showHintSignal.Invoke(entity); }
     void OnTownHallConstructed() { townHallConstructedSignal.Invoke(); }
 

@@ -21,7 +21,8 @@ class UserLocationModel;
 class WorkersController;
 struct RawMarketSaleCustomerData;
 struct UserObjects;
-template<class T> class IObjectStrategy;
+template<class T>
+class IObjectStrategy;
 
 // What everybody asks of the player's locations, or of the one that is visited.
 class ILocationHandler {
@@ -40,8 +41,10 @@ public:
 
     // The player gets something to place.
     virtual void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) = 0;
-    virtual void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode, const std::string& cursorTextureName, bool flipped, Point iso) = 0;
-    virtual void PrepareToPlaceCharacter(CharacterWareModel*, const std::string& /*placeMode*/, const std::string& /*cursorTextureName*/, HiringPlanModel*) {}
+    virtual void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode,
+                                      const std::string& cursorTextureName, bool flipped, Point iso) = 0;
+    virtual void PrepareToPlaceCharacter(CharacterWareModel*, const std::string& /*placeMode*/,
+                                         const std::string& /*cursorTextureName*/, HiringPlanModel*) {}
 
     // Replies
     virtual void UpdateLocations(const Records<RawUserLocationData>& records) = 0;
@@ -50,7 +53,8 @@ public:
     virtual void UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) = 0;
     virtual void UpdateSpawnObject(const UserObjects& records) = 0;
     virtual void UpdateCharacters(const Records<RawCharacterLocationData>& records) = 0;
-    virtual Characters AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) = 0;
+    virtual Characters AddNewCharacters(const Records<RawCharacterLocationData>& records,
+                                        std::optional<Point> startPoint) = 0;
     virtual void UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) = 0;
     virtual void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) = 0;
     virtual void HandleObjectsAfterAreaUnlock(const UserObjects& records) = 0;
@@ -58,7 +62,8 @@ public:
     // Objects of all the player's locations
     virtual ObjectModel* GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const = 0;
     virtual Objects GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const = 0;
-    virtual Objects GetObjectsByType(const std::string& objectType, bool isConstructed, bool onlyThisLocation) const = 0;
+    virtual Objects GetObjectsByType(const std::string& objectType, bool isConstructed,
+                                     bool onlyThisLocation) const = 0;
     virtual ObjectModel* GetObjectInstance(int id) const = 0;
     virtual Objects GetMovableObjects() const = 0;
     virtual ObjectModel* GetOptimalMovableObjectOnLocation() const = 0;
@@ -79,9 +84,13 @@ public:
     virtual bool IsAvatarGoalsEmpty() const = 0;
     virtual WorkersController* workerController() const { return nullptr; }
     // people come by, or leave
-    virtual void CreateFakeCharacterGoal(const std::string& /*action*/, const FakeCharacterGoalsConfig*, ObjectModel*) {}
+    virtual void CreateFakeCharacterGoal(const std::string& /*action*/, const FakeCharacterGoalsConfig*, ObjectModel*) {
+    }
     using Customers = std::vector<Ref<MarketSaleCustomerModel>>;
-    virtual Customers AddMarketSaleCharacters(const std::vector<RawMarketSaleCustomerData>&, const Rect& /*buildingBounds*/, int /*distance*/) { return {}; }
+    virtual Customers AddMarketSaleCharacters(const std::vector<RawMarketSaleCustomerData>&,
+                                              const Rect& /*buildingBounds*/, int /*distance*/) {
+        return {};
+    }
     // it walks away
     virtual void RemoveMarketSaleCharacters(MarketSaleCustomerModel*, const std::vector<Point>& /*deSpawnPoints*/) {}
     virtual void RemoveMarketSaleCharactersInstant(const Customers&) {}

@@ -5,25 +5,25 @@
 #include "app/base/SoundManager.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
-#include "data/library/GameConfig.h"
 #include "data/characters/Appearances.h"
+#include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "data/locations/Areas.h"
 #include "data/locations/Locations.h"
 #include "data/seasons/Episodes.h"
-#include "features/events/episodes/EpisodesAccessHandler.h"
-#include "features/social/gifts/InboxObjectsHandler.h"
-#include "features/hud/panels/PanelModelController.h"
-#include "features/production/crops/PlotModel.h"
-#include "features/quests/helpers/PlaceHelpers.h"
-#include "features/production/research/ResearchHandler.h"
 #include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/wares/CharacterWareModel.h"
+#include "features/economy/wares/ObjectWareModel.h"
+#include "features/events/episodes/EpisodesAccessHandler.h"
+#include "features/hud/panels/PanelModelController.h"
+#include "features/objects/decorations/CustomDecorationHandler.h"
+#include "features/production/crops/PlotModel.h"
+#include "features/production/research/ResearchHandler.h"
+#include "features/quests/helpers/PlaceHelpers.h"
+#include "features/social/gifts/InboxObjectsHandler.h"
 #include "features/social/visit/VisitData.h"
 #include "features/social/visit/VisitHandler.h"
 #include "features/social/visit/VisitedLocationHandler.h"
-#include "features/economy/wares/CharacterWareModel.h"
-#include "features/objects/decorations/CustomDecorationHandler.h"
-#include "features/economy/wares/ObjectWareModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PerformanceReporter.h"
 #include "net/Command.h"
@@ -33,14 +33,14 @@
 #include "net/ServerResponse.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowModels.h"
-#include "world/entities/Entourage.h"
 #include "world/actions/ObjectOperations.h"
-#include "world/characters/CharacterModel.h"
 #include "world/characters/CharacterActions.h"
+#include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/characters/FakeCharacters.h"
 #include "world/characters/HiringPlanModel.h"
 #include "world/characters/PopulationHandler.h"
+#include "world/entities/Entourage.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/locations/AreasHandler.h"
@@ -87,17 +87,17 @@ private:
     Ref<LocationsHandler> handler;
     Ref<UserLocationModel> target;
 };
-}
+}  // namespace
 
 LocationsHandler::LocationsHandler(IUserData* userData)
-    : userData(userData),
-      _customDecorationHandler(New<CustomDecorationHandler>()) {}
+    : userData(userData), _customDecorationHandler(New<CustomDecorationHandler>()) {}
 CustomDecorationHandler* LocationsHandler::customDecorationHandler() const { return _customDecorationHandler; }
 LocationsHandler::~LocationsHandler() = default;
 
 // The start
 
-template<class F> static void InitStep(const std::string& failure, bool withCause, F step) {
+template<class F>
+static void InitStep(const std::string& failure, bool withCause, F step) {
     try {
         step();
     } catch (const std::exception& error) {
@@ -114,17 +114,15 @@ void LocationsHandler::Init(const ILocationData& data) {
         isometricLayout->InitAreasHandler(_areasHandler);
     });
     InitStep("Init population handler error ", true, [&] { InitPopulation(); });
-    InitStep("Init custom decorations handler error ", true, [&] {
-        _customDecorationHandler->Update(data.decoration_states);
-    });
+    InitStep("Init custom decorations handler error ", true,
+             [&] { _customDecorationHandler->Update(data.decoration_states); });
     InitStep("Init location model error : ", true, [&] { InitLocationModel(data); });
     InitStep("Init inbox objects handler error ", true, [&] {
         inboxObjects = New<InboxObjectsHandler>(locationModel, userData);
         inboxObjects->Init(data.inbox_objects);
     });
-    InitStep("Init map window handler error ", true, [&] {
-        _episodesAccessHandler = New<EpisodesAccessHandler>(userData);
-    });
+    InitStep("Init map window handler error ", true,
+             [&] { _episodesAccessHandler = New<EpisodesAccessHandler>(userData); });
     if (auto* modes = userData->cursorModesController())
         modes->cancelModeSignal.Add(this, &LocationsHandler::OnCancelMode);
 }
@@ -279,9 +277,10 @@ Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
         co_return;
     }
     const int64_t milliseconds = Logger::TimeEnd("load atlases");
-    ExternalReportService().Send(PerformanceReportFactory().CreateLocationDownloadReport(milliseconds,
+    ExternalReportService().Send(PerformanceReportFactory().CreateLocationDownloadReport(
+        milliseconds,
         {{PerformanceReportParams::ParamLocationId, std::to_string(data->id)},
-            {PerformanceReportParams::ParamSeconds, fmt::format("{}", static_cast<float>(milliseconds) * 0.001f)}}));
+         {PerformanceReportParams::ParamSeconds, fmt::format("{}", static_cast<float>(milliseconds) * 0.001f)}}));
     if (ui) ui->SetNextState(PreloaderPhases::PRELOADER_INITIALIZING);
     InitActiveLocation();
 }
@@ -293,8 +292,8 @@ void LocationsHandler::InitActiveLocation() {
         locationChangedSignal.Invoke();
     } catch (const std::exception& error) {
         if (auto* ui = userData->uiModel())
-            ui->SetPreloaderErrorMessage(
-                &PreloaderPhases::PRELOADER_INITIALIZING, std::string("Asserts initializing error:") + error.what());
+            ui->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_INITIALIZING,
+                                         std::string("Asserts initializing error:") + error.what());
         return Logger::LogError(std::string("Init active location error ") + error.what());
     }
     if (activeUserLocation && !activeUserLocation->alive() && !isVisiting()) SetHomeLocation();
@@ -394,8 +393,8 @@ void LocationsHandler::OnDisconnect() {
 VisitData* LocationsHandler::visitData() {
     if (_visitData) return _visitData;
     _visitData = New<VisitData>(userData, isometricLayout.get());
-    _visitData->locationHandler()->GetActiveLocationModel()->drawCompleteSignal.Add(
-        this, &LocationsHandler::OnLocationReady);
+    _visitData->locationHandler()->GetActiveLocationModel()->drawCompleteSignal.Add(this,
+                                                                                    &LocationsHandler::OnLocationReady);
     return _visitData;
 }
 
@@ -406,8 +405,8 @@ void LocationsHandler::OnVisitStart() {
     if (isVisiting()) _visitData->DisposeVisit();
 }
 
-void LocationsHandler::HandleVisitNeighbour(
-    int locationId, const ILocationData& data, int groupId, Ready onLocationReady) {
+void LocationsHandler::HandleVisitNeighbour(int locationId, const ILocationData& data, int groupId,
+                                            Ready onLocationReady) {
     ILocationHandler* visited = visitData()->locationHandler();
     isometricLayout->InitAreasHandler(visited->areasHandler());
     _visitData->SetGroupId(groupId);
@@ -447,7 +446,7 @@ static int TargetArea(BaseObjectModel* object) {
 BaseObjectModel* LocationsHandler::GetOptimalAreaUnlocker(int areaId) const {
     std::vector<Ref<BaseObjectModel>> fitting;
     for (auto& [type, constructed] :
-        {std::pair(ObjectType::TYPE_AREA_UNLOCK, false), std::pair(ObjectType::TYPE_PHASE_AREA_UNLOCK, true)})
+         {std::pair(ObjectType::TYPE_AREA_UNLOCK, false), std::pair(ObjectType::TYPE_PHASE_AREA_UNLOCK, true)})
         for (auto& object : GetObjectsByType(type, constructed, false))
             if (TargetArea(object) == areaId && IsActiveLocation(object->locationId())) fitting.emplace_back(object);
     if (fitting.empty() && activeModel)
@@ -474,8 +473,8 @@ bool LocationsHandler::IsAdjacentArea(AreaData* area) const {
     for (auto& object : GetObjectsByType(ObjectType::TYPE_AREA_UNLOCK, false, false))
         if (TargetArea(object) == area->id) return true;
     return area->unlockData && std::ranges::any_of(area->unlockData->parentAreaIds, [this](int parent) {
-        return _areasHandler->IsAreaUnlocked(parent);
-    });
+               return _areasHandler->IsAreaUnlocked(parent);
+           });
 }
 
 // Objects
@@ -511,10 +510,10 @@ ObjectModel* LocationsHandler::GetObjectByStrategy(const IObjectStrategy<ObjectM
 LocationsHandler::Objects LocationsHandler::GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const {
     return locationModel->objectsHandler->GetObjectsByStrategy(strategy);
 }
-LocationsHandler::Objects LocationsHandler::GetObjectsByType(
-    const std::string& objectType, bool isConstructed, bool onlyThisLocation) const {
-    return locationModel->objectsHandler->GetObjectsByType(
-        objectType, isConstructed, onlyThisLocation ? locationModel->id() : 0);
+LocationsHandler::Objects LocationsHandler::GetObjectsByType(const std::string& objectType, bool isConstructed,
+                                                             bool onlyThisLocation) const {
+    return locationModel->objectsHandler->GetObjectsByType(objectType, isConstructed,
+                                                           onlyThisLocation ? locationModel->id() : 0);
 }
 ObjectModel* LocationsHandler::GetObjectInstance(int id) const {
     return locationModel->objectsHandler->GetObjectInstance(id);
@@ -535,13 +534,13 @@ ObjectModel* LocationsHandler::GetOptimalMovableObjectOnLocation() const {
 
 LocationsHandler::Objects LocationsHandler::FilterProductionsForActiveLocation(const Objects& objects) const {
     Objects here;
-    std::ranges::copy_if(
-        objects, std::back_inserter(here), [this](auto& object) { return IsActiveLocation(object->locationId()); });
+    std::ranges::copy_if(objects, std::back_inserter(here),
+                         [this](auto& object) { return IsActiveLocation(object->locationId()); });
     return here;
 }
 
-LocationsHandler::Objects LocationsHandler::FindNearestObjectsOnMap(
-    const std::vector<int>& libObjectIds, Vec2 target) const {
+LocationsHandler::Objects LocationsHandler::FindNearestObjectsOnMap(const std::vector<int>& libObjectIds,
+                                                                    Vec2 target) const {
     auto objects = FilterProductionsForActiveLocation(GetObjectsByStrategy(ObjectStaticIdsStrategy(libObjectIds)));
     std::ranges::sort(objects, {}, [=](auto& object) { return (object->GetPosition() - target).length(); });
     return objects;
@@ -580,13 +579,13 @@ void LocationsHandler::ShowNearestStockObject(ObjectModel* stockModel) {
 // Placing things: the cursor's mode says what a placed object is for.
 
 void LocationsHandler::PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode,
-    const std::string& cursorTextureName, bool flipped, Point iso) {
+                                            const std::string& cursorTextureName, bool flipped, Point iso) {
     userData->cursorModesController()->SetModeBuild(placeMode, cursorTextureName);
     SetMovableObject(objectId, flipped, iso, ware);
 }
 
 void LocationsHandler::PrepareToPlaceSocialGiftObject(ObjectWareModel* ware, const std::string& placeMode,
-    const std::string& cursorTextureName, bool flipped, Point iso) {
+                                                      const std::string& cursorTextureName, bool flipped, Point iso) {
     userData->cursorModesController()->SetModeSocialGiftObjectBuild(placeMode, cursorTextureName);
     SetMovableObject(ware->objectId(), flipped, iso, ware);
 }
@@ -607,10 +606,10 @@ void LocationsHandler::SetMovableObject(int objectId, bool flipped, Point iso, O
 }
 
 void LocationsHandler::PrepareToPlaceCharacter(CharacterWareModel* ware, const std::string& placeMode,
-    const std::string& cursorTextureName, HiringPlanModel* plan) {
+                                               const std::string& cursorTextureName, HiringPlanModel* plan) {
     userData->cursorModesController()->SetModeBuild(placeMode, cursorTextureName);
-    auto model = locationModel->charactersHandler->CreateCharacterModelWithDefaultData(
-        plan ? plan->characterId() : ware->characterId());
+    auto model = locationModel->charactersHandler->CreateCharacterModelWithDefaultData(plan ? plan->characterId()
+                                                                                            : ware->characterId());
     auto action = model ? model->GetBuyAction(plan) : nullptr;
     if (!action) return userData->cursorModesController()->SetModeMain();
     if (auto* buy = As<CharacterBuyAction>(action)) buy->SetWare(ware);
@@ -629,8 +628,8 @@ void LocationsHandler::UpdateCharacters(const Records<RawCharacterLocationData>&
 void LocationsHandler::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) {
     locationModel->charactersHandler->UpdateCharacterAppearances(records);
 }
-LocationsHandler::Characters LocationsHandler::AddNewCharacters(
-    const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) {
+LocationsHandler::Characters LocationsHandler::AddNewCharacters(const Records<RawCharacterLocationData>& records,
+                                                                std::optional<Point> startPoint) {
     return locationModel->charactersHandler->AddNewCharacters(records, startPoint);
 }
 void LocationsHandler::UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) {
@@ -671,8 +670,8 @@ void LocationsHandler::ProcessChangedStatusCharacters(const Records<RawUserQuest
 }
 void LocationsHandler::UpdateLocationCharacterCount() { populationHandler->UpdateLocationCharacterCount(); }
 
-void LocationsHandler::CreateFakeCharacterGoal(
-    const std::string& action, const FakeCharacterGoalsConfig* config, ObjectModel* object) {
+void LocationsHandler::CreateFakeCharacterGoal(const std::string& action, const FakeCharacterGoalsConfig* config,
+                                               ObjectModel* object) {
     if (!isVisiting()) locationModel->charactersHandler->fakeGoalsController->CreateGoal(action, config, object);
 }
 LocationsHandler::Customers LocationsHandler::AddMarketSaleCharacters(
@@ -680,8 +679,8 @@ LocationsHandler::Customers LocationsHandler::AddMarketSaleCharacters(
     return locationModel ? locationModel->charactersHandler->AddMarketSaleCustomer(customers, buildingBounds, distance)
                          : Customers();
 }
-void LocationsHandler::RemoveMarketSaleCharacters(
-    MarketSaleCustomerModel* customer, const std::vector<Point>& deSpawnPoints) {
+void LocationsHandler::RemoveMarketSaleCharacters(MarketSaleCustomerModel* customer,
+                                                  const std::vector<Point>& deSpawnPoints) {
     if (locationModel) locationModel->charactersHandler->AddWalkingMarkerSaleCustomer(customer, deSpawnPoints);
 }
 void LocationsHandler::RemoveMarketSaleCharactersInstant(const Customers& customers) {

@@ -28,7 +28,7 @@ public:
     void ChangeLocation(UserLocationModel* target, Ready onLocationReady);  // the player's wish; it may be refused
     void ConfirmChangeLocation(UserLocationModel* target, Ready onLocationReady);
     void ShowLocationUnlocker(UserLocationModel* location);
-    void ShowOnMapWindow(UserLocationModel* location);                      // in place of the open windows
+    void ShowOnMapWindow(UserLocationModel* location);  // in place of the open windows
     void SetHomeLocation();
     void ReplaceExpiredHomeLocationToMain();
     UserLocationModel* GetMainLocation() const;
@@ -41,7 +41,7 @@ public:
 
     // Objects as gifts: one for the neighbour who is visited, and those that have come for the player.
     void PrepareToPlaceSocialGiftObject(ObjectWareModel* ware, const std::string& placeMode,
-        const std::string& cursorTextureName, bool flipped, Point iso);
+                                        const std::string& cursorTextureName, bool flipped, Point iso);
     void AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records);
 
     BaseLocationModel* GetLocationModel() const { return locationModel; }  // the player's own
@@ -52,13 +52,13 @@ public:
     void RedrawAreaDefaultObjects(int areaId);
     Objects FilterProductionsForActiveLocation(const Objects& objects) const;
     Objects FindNearestObjectsOnMap(const std::vector<int>& libObjectIds, Vec2 target) const;
-    using Comparison = int (*)(ObjectModel*, ObjectModel*);                // below 0: the first comes first
+    using Comparison = int (*)(ObjectModel*, ObjectModel*);                         // below 0: the first comes first
     Objects& SortObjects(Objects& objects, Comparison comparison = nullptr) const;  // none: farthest from the avatar
-    BaseObjectModel* GetOptimalAreaUnlocker(int areaId) const;             // also one that still belongs to nobody
-    PlotModel* GetFreePlotAction() const;                                  // the first field here with nothing on it
+    BaseObjectModel* GetOptimalAreaUnlocker(int areaId) const;  // also one that still belongs to nobody
+    PlotModel* GetFreePlotAction() const;                       // the first field here with nothing on it
     bool hasFreePlot() const { return GetFreePlotAction(); }
     Ref<IEntityAction> GetFreePlotPlantAction(CropWareModel* crop) const;
-    void ShowNearestStockObject(ObjectModel* stockModel);  // goes on with the next one that stands close by
+    void ShowNearestStockObject(ObjectModel* stockModel);        // goes on with the next one that stands close by
     int CountMinUnlocks(int areaId, int accumulator = 0) const;  // until it can be opened; the greatest int: never
     bool IsAdjacentArea(AreaData* area) const;
 
@@ -71,17 +71,17 @@ public:
     EpisodesAccessHandler* episodesAccessHandler() const override { return _episodesAccessHandler; }
     void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) override;
     void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode,
-        const std::string& cursorTextureName, bool flipped, Point iso) override;
+                              const std::string& cursorTextureName, bool flipped, Point iso) override;
     void PrepareToPlaceCharacter(CharacterWareModel* ware, const std::string& placeMode,
-        const std::string& cursorTextureName, HiringPlanModel* plan) override;
+                                 const std::string& cursorTextureName, HiringPlanModel* plan) override;
     void UpdateLocations(const Records<RawUserLocationData>& records) override;
     void UpdateAreas(const Records<RawUserAreaData>& records) override;
     void UpdateObjects(const UserObjects& records) override;
     void UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) override;
     void UpdateSpawnObject(const UserObjects& records) override;
     void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
-    Characters AddNewCharacters(
-        const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) override;
+    Characters AddNewCharacters(const Records<RawCharacterLocationData>& records,
+                                std::optional<Point> startPoint) override;
     void UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) override;
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
     void HandleObjectsAfterAreaUnlock(const UserObjects& records) override;
@@ -104,12 +104,12 @@ public:
     std::string GetAvatarGenderDeterminer() const override;
     void ClearAvatarGoals() override;
     WorkersController* workerController() const override;
-    void CreateFakeCharacterGoal(
-        const std::string& action, const FakeCharacterGoalsConfig* config, ObjectModel* object) override;
-    Customers AddMarketSaleCharacters(
-        const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance) override;
-    void RemoveMarketSaleCharacters(
-        MarketSaleCustomerModel* customer, const std::vector<Point>& deSpawnPoints) override;
+    void CreateFakeCharacterGoal(const std::string& action, const FakeCharacterGoalsConfig* config,
+                                 ObjectModel* object) override;
+    Customers AddMarketSaleCharacters(const std::vector<RawMarketSaleCustomerData>& customers,
+                                      const Rect& buildingBounds, int distance) override;
+    void RemoveMarketSaleCharacters(MarketSaleCustomerModel* customer,
+                                    const std::vector<Point>& deSpawnPoints) override;
     void RemoveMarketSaleCharactersInstant(const Customers& customers) override;
     void ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests);  // after a reply's quests
     void UpdateLocationCharacterCount();
@@ -143,7 +143,7 @@ private:
         Ref<BaseLocationModel> LocationModel;
         bool RandomizeAvatarStartPoint = false;
         Ready OnLocationReady;
-        bool IgnorePhase = true;     // a change, not the entry at the start
+        bool IgnorePhase = true;  // a change, not the entry at the start
     };
     void InitLocations(const Records<RawUserLocationData>& records);
     void InitAreas(const Records<RawUserAreaData>& records);

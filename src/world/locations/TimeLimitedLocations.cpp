@@ -1,19 +1,19 @@
 #include "app/base/IUserData.h"
 #include "app/base/SoundManager.h"
-#include "data/seasons/Events.h"
 #include "data/locations/Areas.h"
 #include "data/locations/Locations.h"
-#include "features/events/episodes/EpisodeModel.h"
+#include "data/seasons/Events.h"
 #include "features/events/EndEventNotificationScheduler.h"
 #include "features/events/EventModel.h"
 #include "features/events/EventsHandler.h"
-#include "world/grid/LocationIsometricLayout.h"
-#include "world/renderers/LocationParticlesHandler.h"
+#include "features/events/episodes/EpisodeModel.h"
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/CharactersHandler.h"
+#include "world/grid/LocationIsometricLayout.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/ObjectsHandler.h"
+#include "world/renderers/LocationParticlesHandler.h"
 
 // What comes to the player's locations with an event or an episode, and goes with it.
 

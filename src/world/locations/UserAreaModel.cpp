@@ -4,9 +4,9 @@
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
 #include "data/locations/Areas.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/EventsHandler.h"
 #include "features/quests/QuestLocker.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
 #include "net/ServerResponse.h"
@@ -22,11 +22,11 @@
 
 namespace {
 // Keeps the objects of its reply: some act when their area opens.
-template<class Base> class AreaCommand : public Base {
+template<class Base>
+class AreaCommand : public Base {
 public:
-    template<class... A> explicit AreaCommand(UserAreaModel* target, A&&... a)
-        : Base(std::forward<A>(a)...),
-          target(target) {}
+    template<class... A>
+    explicit AreaCommand(UserAreaModel* target, A&&... a) : Base(std::forward<A>(a)...), target(target) {}
 
 protected:
     void ProcessUpdate(ServerResponse& response) override {
@@ -57,8 +57,7 @@ public:
 class AreaBuildCommand : public AreaCommand<BaseCommand> {
 public:
     AreaBuildCommand(UserAreaModel* target, std::vector<int> workerIds)
-        : AreaCommand(target, "area-build"),
-          workerIds(std::move(workerIds)) {}
+        : AreaCommand(target, "area-build"), workerIds(std::move(workerIds)) {}
 
 protected:
     void GetParams() override {
@@ -120,7 +119,7 @@ public:
 protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<AreaUnlockTimer>(target); }
 };
-}
+}  // namespace
 
 static AreaData* FindArea(int id) {
     auto* data = Library::Instance().GetAreaData(id);
@@ -128,9 +127,7 @@ static AreaData* FindArea(int id) {
 }
 
 UserAreaModel::UserAreaModel(IUserData* userData, int areaId)
-    : id(areaId),
-      staticData(FindArea(areaId)),
-      userData(userData) {
+    : id(areaId), staticData(FindArea(areaId)), userData(userData) {
     questLocker = New<QuestLocker>(userData);
     questLocker->SetQuestIds(staticData->requiredQuestIds());
     if (auto* timers = userData->timerController()) timerBehavior = New<AreaUnlockTimerBehavior>(this, timers);
@@ -159,8 +156,8 @@ void UserAreaModel::SetBuildupIndex(int value) {
 std::string UserAreaModel::GetName() const {
     auto* preferences = userData->userPreferences();
     return preferences && preferences->developerTipsVisible()
-        ? staticData->name() + "\n[area id:" + std::to_string(id) + "]"
-        : staticData->name();
+               ? staticData->name() + "\n[area id:" + std::to_string(id) + "]"
+               : staticData->name();
 }
 
 std::string UserAreaModel::GetIconUrl() const { return staticData->unlockData ? staticData->GetUnlockIconUrl() : ""; }
@@ -193,7 +190,7 @@ std::string UserAreaModel::GetAnimationStateAlias() const { return buildupData ?
 
 bool UserAreaModel::IsEnoughResourcesToUnlock() const {
     return buildupData &&
-        (!userData->resourcesHandler() || userData->resourcesHandler()->CheckCostModels(nextBuildupCosts));
+           (!userData->resourcesHandler() || userData->resourcesHandler()->CheckCostModels(nextBuildupCosts));
 }
 
 std::optional<Point> UserAreaModel::GetRandomBottomInnerBorderPoint() const {
@@ -240,10 +237,10 @@ ActionPointData* UserAreaModel::GetGoalActionPoint(float startX, float startY, b
     const Rect& bounds = buildupData->workBounds;
     if (!actionPointStrategy) {
         auto& own = buildupData->actionPoints;
-        actionPointStrategy = New<ActionPointWithoutRepeatsStrategy>(own.empty()
-                ? DefaultActionPoints::CreatePointsAroundObject(
-                      static_cast<int>(bounds.width), static_cast<int>(bounds.height))
-                : own);
+        actionPointStrategy = New<ActionPointWithoutRepeatsStrategy>(
+            own.empty() ? DefaultActionPoints::CreatePointsAroundObject(static_cast<int>(bounds.width),
+                                                                        static_cast<int>(bounds.height))
+                        : own);
     }
     return actionPointStrategy->GetPoint(bounds.x, bounds.y, false, startX, startY, true);
 }
@@ -260,8 +257,8 @@ void UserAreaModel::OnAreaUnlock(const UserObjects& updatedObjects) {
     Analytics().UnlockArea(staticData->id);
     userData->locationHandler()->HandleObjectsAfterAreaUnlock(updatedObjects);
     EntityUnlockRewardData data{Translate("ui_share_area_unlock_header"),
-        Translate("ui_share_area_unlock_description", {{"area_name", staticData->name()}}),
-        GetLocationContextImageUrl(), staticData->iconUrl()};
+                                Translate("ui_share_area_unlock_description", {{"area_name", staticData->name()}}),
+                                GetLocationContextImageUrl(), staticData->iconUrl()};
     if (auto* ui = userData->uiModel()) ui->ShowWindow(New<EntityUnlockRewardWindowModel>(std::move(data)));
 }
 

@@ -13,8 +13,7 @@ static LocationData* Need(LocationData* data) {
 }
 
 UserLocationModel::UserLocationModel(LocationData* staticModel, LocationsHandler* handler)
-    : staticModel(Need(staticModel)),
-      handler(handler) {}
+    : staticModel(Need(staticModel)), handler(handler) {}
 UserLocationModel::~UserLocationModel() = default;
 
 void UserLocationModel::Update(const RawUserLocationData& record) {
@@ -52,7 +51,8 @@ bool UserLocationModel::isHome() const { return ContainsArea(Library::Instance()
 
 bool UserLocationModel::isTimeLimited() const { return staticModel->isTimeLimited(); }
 
-template<class F> bool UserLocationModel::AskHost(F question) const {
+template<class F>
+bool UserLocationModel::AskHost(F question) const {
     if (!isTimeLimited()) return true;
     return (event && question(*event)) || (episode && question(*episode));
 }
@@ -64,7 +64,7 @@ bool UserLocationModel::changeLocationEnabled() const {
 }
 bool UserLocationModel::isTimerViewRequired() const {
     return isTimeLimited() &&
-        AskHost([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
+           AskHost([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
 }
 
 bool UserLocationModel::IsEnoughTimeForWork(int seconds) const {

@@ -20,7 +20,7 @@ public:
 // The event or the episode that a location belongs to.
 class ILocationHost {
 public:
-    virtual bool enableEntities() const = 0;         // it has started, and what belongs to it shows
+    virtual bool enableEntities() const = 0;  // it has started, and what belongs to it shows
     virtual bool changeLocationEnabled() const = 0;
     virtual bool isTimerViewRequired() const = 0;
     virtual bool isEndless() const = 0;
@@ -51,7 +51,7 @@ public:
     bool isActive() const { return _isActive; }
     void SetActive(bool value);
     bool isTimeLimited() const;
-    bool alive() const;                  // it can be entered now, as far as its event or episode goes
+    bool alive() const;  // it can be entered now, as far as its event or episode goes
     bool changeLocationEnabled() const;
     bool isTimerViewRequired() const;
     bool IsEnoughTimeForWork(int seconds) const;
@@ -64,14 +64,15 @@ public:
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
 
-    Signal<> changeStateSignal;          // entered, left or opened
+    Signal<> changeStateSignal;  // entered, left or opened
     const Ref<LocationData> staticModel;
     bool deleted = false;
-    std::vector<int> spawnObjectIds;     // what the server wants placed on it
-    Ref<ILocationHost> event, episode;   // none, or not known yet
+    std::vector<int> spawnObjectIds;    // what the server wants placed on it
+    Ref<ILocationHost> event, episode;  // none, or not known yet
 
 private:
-    template<class F> bool AskHost(F question) const;
+    template<class F>
+    bool AskHost(F question) const;
     LocationsHandler* const handler;
     bool _isActive = false, _unlocked = false;
 };

@@ -2,17 +2,16 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
-#include "data/library/Library.h"
 #include "data/assets/SpriteSets.h"
+#include "data/library/Library.h"
 #include "data/locations/Areas.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/episodes/EpisodesAccessHandler.h"
 #include "features/quests/QuestLocker.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
 #include "world/actions/PhaseAreaUnlockActions.h"
 #include "world/actions/UnlockActions.h"
 #include "world/actions/WindowActions.h"
@@ -24,6 +23,7 @@
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/locations/UserLocationModel.h"
+#include "world/renderers/ObjectBubbles.h"
 
 static const AreaUnlockAttributes& Attributes(const AreaUnlockModel& model) {
     return model.StaticAs<AreaUnlockObjectData>().AttributesAs<AreaUnlockAttributes>();

@@ -26,8 +26,8 @@ public:
     Ref<IEntityAction> GetShowChangeLocationWindowAction();
 
     int GetUnlockAreaId() const;
-    UserLocationModel* GetUserLocation() const;   // where the area lies
-    bool isLocationUnlock() const;                // elsewhere
+    UserLocationModel* GetUserLocation() const;  // where the area lies
+    bool isLocationUnlock() const;               // elsewhere
     bool needShowMapWindowAfterUnlock() const;
     void ShowMapWindow() const;
     void ShowMapHelperArrow() const;

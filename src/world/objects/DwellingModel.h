@@ -10,13 +10,13 @@ public:
     std::vector<Ref<CharacterModel>> GetSettledCharacters() const;  // in the order in which they came
     bool hasSettlers() const { return !GetSettledCharacters().empty(); }
     bool hasFreeSlot() const { return static_cast<int>(GetSettledCharacters().size()) < capacity(); }
-    void SettleCharacter(CharacterModel* character);                // throws when it is full, or lives here already
+    void SettleCharacter(CharacterModel* character);  // throws when it is full, or lives here already
     void EvictCharacter(CharacterModel* character);
     Point GetDwellerStartPoint() const { return GetRandomBottomInnerBorderPoint(); }
-    Ref<IEntityAction> GetMainAction() override;                    // its window
-    void RemoveMovableView() override;                              // its people follow it
+    Ref<IEntityAction> GetMainAction() override;  // its window
+    void RemoveMovableView() override;            // its people follow it
 
-    static constexpr int settlerMoveDistance = 5;                   // how far they stroll
+    static constexpr int settlerMoveDistance = 5;  // how far they stroll
 
 protected:
     GraphicStateData* GetConstructedState() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/quests/conditions/StateConditions.h"
-#include "world/entities/ObjectModel.h"
 #include "world/actions/ObjectActions.h"
+#include "world/entities/ObjectModel.h"
 
 class FakeWorkTimerBehavior;
 
@@ -55,10 +55,14 @@ public:
     FakeWorkSkipAction(FakeWorkTargetModel* target, ConditionCharacterFakeWorkModel* condition, IUserData* userData);
     int confirmAmount() const override;
     Signal<>* skipCompleteSignal() const override { return nullptr; }
-    void CancelAction() override { if (condition) condition->SetProcessing(false); }
+    void CancelAction() override {
+        if (condition) condition->SetProcessing(false);
+    }
 
 protected:
-    void BeforeExecute() override { if (condition) condition->SetProcessing(true); }
+    void BeforeExecute() override {
+        if (condition) condition->SetProcessing(true);
+    }
     void AfterExecute() override;
 
 private:

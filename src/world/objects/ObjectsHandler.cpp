@@ -13,23 +13,25 @@
 #include "foundation/MathUtils.h"
 #include "net/ExternalLogger.h"
 #include "net/UserObjectData.h"
-#include "world/grid/LocationIsometricLayout.h"
-#include "world/renderers/StateEffects.h"
 #include "world/characters/CharacterKinds.h"
+#include "world/grid/LocationIsometricLayout.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
 #include "world/objects/SmallObjects.h"
 #include "world/objects/SpawnObjectsHandler.h"
+#include "world/renderers/StateEffects.h"
 
 ObjectsHandler::ObjectsHandler(IUserData* userData, LocationIsometricLayout* isometricLayout)
-    : userData(userData), isometricLayout(isometricLayout),
+    : userData(userData),
+      isometricLayout(isometricLayout),
       spawnObjects(New<SpawnObjectsHandler>(this, isometricLayout, userData)) {
     spawnObjects->spawnSignal.Add(this, &ObjectsHandler::OnObjectSpawn);
 }
 ObjectsHandler::~ObjectsHandler() = default;
 
-template<class T> static void Erase(std::vector<Ref<T>>& list, T* model) {
+template<class T>
+static void Erase(std::vector<Ref<T>>& list, T* model) {
     std::erase_if(list, [=](auto& other) { return other.get() == model; });
 }
 
@@ -318,7 +320,8 @@ ObjectModel* ObjectsHandler::GetOutOfGridObjectAtCords(Vec2 point) const {
     return nullptr;
 }
 
-template<class F> static auto Search(F search) -> decltype(search()) {
+template<class F>
+static auto Search(F search) -> decltype(search()) {
     try {
         return search();
     } catch (const std::exception& error) {

@@ -10,7 +10,8 @@ class SpawnObjectsHandler;
 class VisitPortalModel;
 class VisitStartPointModel;
 struct UserObjects;
-template<class T> class IObjectStrategy;
+template<class T>
+class IObjectStrategy;
 
 // An object with production plans.
 class ITemporaryPlans {
@@ -35,8 +36,8 @@ public:
     void InitLocationObjects(int locationId);
     void AfterLocationFirstInit();
     void PlaceSpawnObjects(std::vector<int>& ids, int locationId);  // uses them up
-    void Clear();    // the location is left
-    void Dispose();  // a visit is over
+    void Clear();                                                   // the location is left
+    void Dispose();                                                 // a visit is over
 
     // Replies
     void UpdateObjects(const UserObjects& records);
@@ -74,13 +75,21 @@ public:
     VisitStartPointModel* GetVisitStartPointObject(int locationId) const;
 
     // What can be made only while an event, an episode or a season runs
-    void InitEventEntities() { HandleTemporaryPlans([](ITemporaryPlans& one) { one.AddEventPlans(); }); }
-    void RemoveEventEntities() { HandleTemporaryPlans([](ITemporaryPlans& one) { one.RemoveEventPlans(); }); }
-    void AddEpisodeEntities(int id) { HandleTemporaryPlans([=](ITemporaryPlans& one) { one.AddEpisodePlans(id); }); }
+    void InitEventEntities() {
+        HandleTemporaryPlans([](ITemporaryPlans& one) { one.AddEventPlans(); });
+    }
+    void RemoveEventEntities() {
+        HandleTemporaryPlans([](ITemporaryPlans& one) { one.RemoveEventPlans(); });
+    }
+    void AddEpisodeEntities(int id) {
+        HandleTemporaryPlans([=](ITemporaryPlans& one) { one.AddEpisodePlans(id); });
+    }
     void RemoveEpisodeEntities(int id) {
         HandleTemporaryPlans([=](ITemporaryPlans& one) { one.RemoveEpisodePlans(id); });
     }
-    void AddSeasonEntities(int id) { HandleTemporaryPlans([=](ITemporaryPlans& one) { one.AddSeasonPlans(id); }); }
+    void AddSeasonEntities(int id) {
+        HandleTemporaryPlans([=](ITemporaryPlans& one) { one.AddSeasonPlans(id); });
+    }
     void RemoveSeasonEntities(int id) {
         HandleTemporaryPlans([=](ITemporaryPlans& one) { one.RemoveSeasonPlans(id); });
     }
@@ -96,7 +105,7 @@ public:
     Signal<const std::string&, LocationEntityModel*> effectSignal;
     Signal<LocationEntityModel*, bool> objectAddedSignal;  // it is to be drawn
     Signal<LocationEntityModel*> objectRemovedSignal;
-    Signal<const Rect&, bool> objectEngageNodes;           // these cells are taken now; on water
+    Signal<const Rect&, bool> objectEngageNodes;  // these cells are taken now; on water
     Signal<ISatelliteCharacterTarget*> satelliteCharacterRemove;
     Signal<ISatelliteCharacterTarget*, const BaseObjectModel::StateCharacters&> satelliteCharacterSpawn;
     Signal<BaseObjectModel*> satelliteCharacterUpdate;
@@ -107,7 +116,8 @@ public:
     Objects objects, outOfGridObjects;
 
 private:
-    template<class F> void HandleTemporaryPlans(F operation) {
+    template<class F>
+    void HandleTemporaryPlans(F operation) {
         for (auto* type : ObjectType::PLAN_OBJECT_TYPES)
             for (auto& model : GetObjectsByType(type, false, 0))
                 if (auto* plans = As<ITemporaryPlans>(model)) operation(*plans);

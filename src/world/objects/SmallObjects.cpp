@@ -6,8 +6,8 @@
 #include "features/social/GroupHandler.h"
 #include "foundation/MathUtils.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/StateRendererKinds.h"
 #include "world/actions/WindowActions.h"
+#include "world/renderers/StateRendererKinds.h"
 
 bool DecorationModel::SupportDecorationAbove() const {
     auto* attributes = As<DecorationAttributes>(objectAttributes);

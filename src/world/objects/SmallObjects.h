@@ -35,9 +35,18 @@ protected:
     float socialUseAlphaValue() const override { return 1; }
 };
 
-class COBungalowObjectModel : public ObjectModel { public: using ObjectModel::ObjectModel; };
-class COReceptionObjectModel : public ObjectModel { public: using ObjectModel::ObjectModel; };
-class UserGroupDecorationModel : public ObjectModel { public: using ObjectModel::ObjectModel; };
+class COBungalowObjectModel : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+};
+class COReceptionObjectModel : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+};
+class UserGroupDecorationModel : public ObjectModel {
+public:
+    using ObjectModel::ObjectModel;
+};
 
 // Where visitors arrive.
 class VisitPortalModel : public ObjectModel {

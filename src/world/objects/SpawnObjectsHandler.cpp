@@ -9,7 +9,9 @@
 #include "world/grid/LocationIsometricLayout.h"
 #include "world/objects/ObjectsHandler.h"
 
-struct SpawnObjectParams { int x = 0, y = 0; };  // both 0: it found no place
+struct SpawnObjectParams {
+    int x = 0, y = 0;
+};  // both 0: it found no place
 
 namespace {
 class SpawnedObjectsPlaceCommand : public BaseCommand {
@@ -35,7 +37,7 @@ protected:
 private:
     const std::vector<SpawnObjectParams> places;
 };
-}
+}  // namespace
 
 SpawnObjectsHandler::SpawnObjectsHandler(ObjectsHandler* objectHandler, LocationIsometricLayout* isometricLayout,
                                          IUserData* userData)

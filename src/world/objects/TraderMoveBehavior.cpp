@@ -21,10 +21,13 @@ void TraderMoveBehavior::StartDepartureAnimation() {
 
 void TraderMoveBehavior::StartMove(int speed, Point to, std::function<void()> onComplete) {
     ClearAnimation();
-    moveAnimation = Tween::Run(static_cast<float>(speed), {}, [this, from = animationPoint, to](float share) {
-        animationPoint = from + (to - from) * std::clamp(share, 0.f, 1.f);
-        UpdatePosition();
-    })->SetTarget(this)->OnComplete(std::move(onComplete));
+    moveAnimation = Tween::Run(static_cast<float>(speed), {},
+                               [this, from = animationPoint, to](float share) {
+                                   animationPoint = from + (to - from) * std::clamp(share, 0.f, 1.f);
+                                   UpdatePosition();
+                               })
+                        ->SetTarget(this)
+                        ->OnComplete(std::move(onComplete));
 }
 
 void TraderMoveBehavior::OnArrivalComplete() {

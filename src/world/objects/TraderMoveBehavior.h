@@ -11,7 +11,8 @@ public:
 
     TraderMoveBehavior(std::optional<float> targetX, std::optional<float> targetY, int arrivalSpeed,
                        int departureSpeed)  // in seconds for the way
-        : targetPoint{targetX.value_or(0), targetY.value_or(0)}, arrivalSpeed(arrivalSpeed),
+        : targetPoint{targetX.value_or(0), targetY.value_or(0)},
+          arrivalSpeed(arrivalSpeed),
           departureSpeed(departureSpeed) {}
     ~TraderMoveBehavior() override;
 

@@ -2,23 +2,23 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
-#include "data/library/Library.h"
 #include "data/assets/SpriteSets.h"
 #include "data/characters/Characters.h"
+#include "data/library/Library.h"
 #include "data/objects/Unlocks.h"
-#include "features/quests/QuestLocker.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/quests/QuestLocker.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowModels.h"
-#include "world/renderers/ObjectBubbles.h"
 #include "world/actions/UnlockActions.h"
 #include "world/actions/WindowActions.h"
 #include "world/characters/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/renderers/ObjectBubbles.h"
 
 // Stories
 
@@ -34,7 +34,7 @@ protected:
 private:
     const int userObjectId;
 };
-}
+}  // namespace
 
 void IObjectDialog::LogDialogViewed() {
     Analytics().ObjectDialogViewed(dynamic_cast<ObjectModel&>(*this).instanceId());

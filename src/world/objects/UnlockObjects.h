@@ -49,7 +49,7 @@ protected:
     virtual std::string GetUnlockIconFileUrl() const { return ""; }
     virtual std::string GetDescriptionAlias() const { return ""; }
     void SetBlockedConstructionQuests() override;
-    void OnCostsRequirementsMet() override;     // once it is built, its sign is about the unlock
+    void OnCostsRequirementsMet() override;  // once it is built, its sign is about the unlock
     void OnCostsRequirementsNotMet() override;
     void UpdateConstructedBubbleState() override;
 };

@@ -1,6 +1,6 @@
 #include "world/renderers/AnimationArrow.h"
-#include "engine/scene/Parts.h"
 #include "engine/core/Time.h"
+#include "engine/scene/Parts.h"
 
 namespace {
 constexpr float fillSeconds = 1 / 3.f, size = 34;
@@ -19,7 +19,8 @@ public:
 
 private:
     static void Shape(Painter& painter, float edge, float part, const Color& color) {
-        const float neck = size * 0.7f, top = size * 1.45f, stem = size * 0.24f + edge, head = size * 0.62f + edge * 1.7f, reach = -edge + (top + 2 * edge) * part;
+        const float neck = size * 0.7f, top = size * 1.45f, stem = size * 0.24f + edge,
+                    head = size * 0.62f + edge * 1.7f, reach = -edge + (top + 2 * edge) * part;
         painter.DrawRect({-stem, -edge, 2 * stem, std::min(reach, neck) + edge}, color);
         const float from = neck - edge, to = top + edge * 1.6f, up = std::min(reach, to);
         if (up <= from) return;
@@ -31,7 +32,7 @@ private:
     }
     VIEW(LiftingArrow)
 };
-}
+}  // namespace
 
 PARTS(LiftingArrow, WorldGraphic)
 PARTS(AnimationArrow, Component)

@@ -17,12 +17,16 @@ void CropAnimationComponent::Animate(SceneObject* graphic) {
     startSkew = static_cast<float>(MathUtils::Random.NextDouble() * 2 - 1) * 0.3f;
     startScale = {graphic->scale().x, 0.8f};
     StartUpdate();
-    tween = Tween::Run(1, {}, [=, this](float share) {
-        const float way = std::clamp(share, 0.f, 1.f);
-        skewX = startSkew * (1 - way);
-        graphic->SetScale({startScale.x, startScale.y + way * (1 - startScale.y)});
-    })->SetEase(Ease::OutElastic)->SetTarget(graphic)->OnComplete([this] {
-        UpdateParams();
-        StopUpdate();
-    });
+    tween = Tween::Run(1, {},
+                       [=, this](float share) {
+                           const float way = std::clamp(share, 0.f, 1.f);
+                           skewX = startSkew * (1 - way);
+                           graphic->SetScale({startScale.x, startScale.y + way * (1 - startScale.y)});
+                       })
+                ->SetEase(Ease::OutElastic)
+                ->SetTarget(graphic)
+                ->OnComplete([this] {
+                    UpdateParams();
+                    StopUpdate();
+                });
 }

@@ -24,7 +24,7 @@ public:
     virtual void SwitchHiddenStateHandler() {}
 
     void Move(float isoX, float isoY) { model->Move(isoX, isoY); }
-    void SetFilter();    // highlights it, if its state allows
+    void SetFilter();  // highlights it, if its state allows
     void ClearFilter();
     void FlipHorizontal() { node->SetScale({-node->scale().x, node->scale().y}); }
     void ChangeSortingOrder(int value);

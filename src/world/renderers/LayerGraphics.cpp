@@ -4,8 +4,8 @@
 #include "data/graphics/Layers.h"
 #include "engine/core/Random.h"
 #include "foundation/SpriteAnimator.h"
-#include "world/view/OrderLayerView.h"
 #include "world/renderers/Particles.h"
+#include "world/view/OrderLayerView.h"
 
 static SceneObject* MakeSprite(Sprite* sprite, int depth, SceneObject* parent) {
     auto* object = SceneObject::Make("layer", parent);
@@ -66,13 +66,13 @@ static void AddGlow(const LayerAttributes& attributes, SceneObject* graphic) {
     object->SetPosition({size.x * 0.25f + offsetX, offsetY - size.y * 0.25f});
 }
 
-SceneObject* CreateLayerGraphic(
-    AbstractLayerData* layer, TextureAtlas* atlas, std::optional<Vec2> pivot, SceneObject* parent) {
+SceneObject* CreateLayerGraphic(AbstractLayerData* layer, TextureAtlas* atlas, std::optional<Vec2> pivot,
+                                SceneObject* parent) {
     if (auto* effect = As<TriggerMovieClipLayer>(layer)) return MakeTriggerEffect(*effect, atlas, parent);
     if (auto* animation = As<MovieClipLayer>(layer)) return MakeAnimation(*animation, atlas, parent);
     if (As<TextureLayer>(layer)) {
-        auto* graphic = MakeSprite(
-            atlas ? atlas->GetSprite(layer->texture(), pivot) : AssetsBase::GetUnknownTexture(), layer->depth, parent);
+        auto* graphic = MakeSprite(atlas ? atlas->GetSprite(layer->texture(), pivot) : AssetsBase::GetUnknownTexture(),
+                                   layer->depth, parent);
         if (As<ResultTextureLayer>(layer) && layer->attributes()) AddGlow(*layer->attributes(), graphic);
         return graphic;
     }

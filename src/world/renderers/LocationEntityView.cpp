@@ -29,7 +29,8 @@ void LocationEntityView::OnAddedToStage() {
     model->InitLocationSound();
 }
 
-// Once for each entry: a view that is destroyed later must not clear the renderer, which may serve the next one by then.
+// Once for each entry: a view that is destroyed later must not clear the renderer, which may serve the next one by
+// then.
 void LocationEntityView::OnRemovedFromStage() {
     if (!std::exchange(onStage, false)) return;
     auto* model = entity();

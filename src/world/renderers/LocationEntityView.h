@@ -1,8 +1,9 @@
 #pragma once
-#include "world/renderers/IsoObjectView.h"
 #include "world/entities/LocationEntityModel.h"
+#include "world/renderers/IsoObjectView.h"
 
-// The view of a placed entity. It lends itself to the model's state renderer and listens to the model while on the stage.
+// The view of a placed entity. It lends itself to the model's state renderer and listens to the model while on the
+// stage.
 class LocationEntityView : public IsoObjectView {
 public:
     LocationEntityModel* entity() const { return static_cast<LocationEntityModel*>(model.get()); }

@@ -3,20 +3,20 @@
 #include "app/base/LocationSounds.h"
 #include "app/base/SoundManager.h"
 #include "data/assets/AssetsBase.h"
-#include "data/economy/Resources.h"
 #include "data/assets/UIAssets.h"
+#include "data/economy/Resources.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "features/hud/panels/PanelModelController.h"
 #include "features/characters/pets/PetModel.h"
 #include "features/economy/resources/LootModel.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/view/CameraController.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/view/CameraController.h"
 
 PARTS(LootView, Component)
 PARTS(PetCoinLootView, LootView)
@@ -92,8 +92,8 @@ void LootRenderer::Init(IUserData* data) {
     userData->uiModel()->onOpenWindowSignal().Add(this, &LootRenderer::OnOpenWindow);
 }
 
-void LootRenderer::OnLootDrop(
-    const std::vector<Ref<LootModel>>& loot, const std::string& position, std::optional<Vec2> point) {
+void LootRenderer::OnLootDrop(const std::vector<Ref<LootModel>>& loot, const std::string& position,
+                              std::optional<Vec2> point) {
     Vec2 at = CameraController::ScreenToWorldPoint(Device::screenSize / 2);
     if (position == DropLootPosition::AVATAR && userData->locationHandler()->GetAvatar())
         at = IsometricUtil::WorldToScreen(userData->locationHandler()->GetAvatarPosition());
@@ -152,9 +152,12 @@ void LootRenderer::CreateResourceExplosion(const std::vector<Ref<LootModel>>& lo
         }
         if (resource != userData->resourcesHandler()->experienceResource() && resource->GetSoundActionData("drop")) {
             if (!sound) sound = SoundManager::AddLocationInterfaceSound({dropPoint.x, dropPoint.y});
-            Tween::DelayedCall([sound, resource = Ref(resource)] {
-                if (sound) sound->Play(resource->GetSoundActionData("drop"));
-            }, delay)->SetTarget(this);
+            Tween::DelayedCall(
+                [sound, resource = Ref(resource)] {
+                    if (sound) sound->Play(resource->GetSoundActionData("drop"));
+                },
+                delay)
+                ->SetTarget(this);
         }
         isStored = isStored || resource->staticModel->storageId > 0;
     }

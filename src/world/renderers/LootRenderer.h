@@ -43,7 +43,8 @@ public:
     VIEW(PetCoinLootView)
 };
 
-// Gains burst out of their place on the map, lie there for a moment, and fly to their counters, where they are credited.
+// Gains burst out of their place on the map, lie there for a moment, and fly to their counters, where they are
+// credited.
 class LootRenderer : public Component {
 public:
     void Init(IUserData* userData);

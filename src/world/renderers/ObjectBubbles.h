@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/core/Task.h"
-#include "ui/Forward.h"
-#include "world/renderers/IBubbleInteractive.h"
-#include "world/entities/LocationEntityModel.h"
 #include "engine/scene/World.h"
+#include "ui/Forward.h"
+#include "world/entities/LocationEntityModel.h"
+#include "world/renderers/IBubbleInteractive.h"
 
 class CostModel;
 class IUserData;
@@ -32,7 +32,7 @@ public:
 protected:
     static void Fit(SpriteView* view, Sprite* sprite, Vec2 room);
 
-    Ref<SceneObject> body;                       // everything that hops
+    Ref<SceneObject> body;  // everything that hops
     Ref<SpriteView> _maxIcon, _bubbleBackground;
     Ref<BoxCollider> _bubbleCollider;
     int _sortingOrder = 0;
@@ -72,7 +72,9 @@ public:
     Task<> LoadIcon(std::string iconUrl, int index);
     void UpdateBubbleSorting() override;
     void OnCreate() override;
-    static float GetImageScale(Vec2 container, Vec2 sprite) { return sprite.x > sprite.y ? container.x / sprite.x : container.y / sprite.y; }
+    static float GetImageScale(Vec2 container, Vec2 sprite) {
+        return sprite.x > sprite.y ? container.x / sprite.x : container.y / sprite.y;
+    }
 
     static constexpr float IconPixelsPerUnit = 3.5f;
 
@@ -96,7 +98,7 @@ public:
     explicit ObjectBubbleHandler(ObjectModel* targetObjectModel) : _targetObjectModel(targetObjectModel) {}
     void RenderBubble(ObjectBubble* objectBubble);
     void RemoveBubble();
-    void Clear();              // it stays where it is
+    void Clear();  // it stays where it is
     void AlignBubble();
     void OnObjectFlipped();
     Vec2 GetBubblePosition() const;

@@ -16,8 +16,8 @@ public:
             };
             const float tip = 14 + grow * 1.5f, back = -2 - grow, head = 12.5f + grow * 1.5f, stem = 5 + grow,
                         end = -11 - grow;
-            const Vertex parts[] = {at(tip, 0), at(back, head), at(back, -head), at(back, stem), at(back, -stem),
-                at(end, stem), at(end, stem), at(end, -stem), at(back, -stem)};
+            const Vertex parts[] = {at(tip, 0),    at(back, head), at(back, -head), at(back, stem), at(back, -stem),
+                                    at(end, stem), at(end, stem),  at(end, -stem),  at(back, -stem)};
             painter.DrawTriangles(nullptr, parts, 9);
         };
         shape(3.6f, Color{0.2f, 0.3f, 0.1f, 0.35f});
@@ -26,7 +26,7 @@ public:
     }
     VIEW(StepArrow)
 };
-}
+}  // namespace
 
 PARTS(StepArrow, Graphic)
 PARTS(ObjectMoveArrowsView, UIComponent, OPTIONAL, topLeftArrow, topRightArrow, bottomRightArrow, bottomLeftArrow)

@@ -31,7 +31,7 @@ void ObjectViewBase::RenderState(bool forceRender) {
 void ObjectViewBase::SwitchHiddenStateHandler() {
     auto* object = baseModel();
     const bool hidden = object->playerPreferences && object->playerPreferences->hiddenStateEnabled &&
-        object->internalHiddenStateEnabled;
+                        object->internalHiddenStateEnabled;
     if (hidden == hiddenStateEnabled || !object->hideable) return;
     hiddenStateEnabled = hidden;
     RenderState(true);
@@ -105,7 +105,8 @@ void ObjectView::OnEntityRemove() {
     ObjectViewBase::OnEntityRemove();
 }
 
-template<class V, class M> static V* CreateView(const char* path, M* model) {
+template<class V, class M>
+static V* CreateView(const char* path, M* model) {
     auto* view = Templates::Create<V>(path);
     view->SetModel(model);
     view->Init();

@@ -2,9 +2,9 @@
 #include <fmt/format.h>
 #include "app/base/LocalSetting.h"
 #include "app/base/PlayerPreferences.h"
+#include "data/assets/LoadManager.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "data/assets/LoadManager.h"
 #include "data/locations/LocationParticles.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
@@ -24,9 +24,9 @@ Task<> ParticleController::LoadBundle() {
     for (const std::string& name : bundle->GetAllAssetNames()) try {
             if (Ref<TextAsset> text = co_await bundle->LoadAsset<TextAsset>(name))
                 particleBundle[name] = Templates::Build(FromJson<Value>(text->text));
-    } catch (const DataError& error) {
-        Logger::LogError(fmt::format("[particle] emitter {}: {}", name, error.what()));
-    }
+        } catch (const DataError& error) {
+            Logger::LogError(fmt::format("[particle] emitter {}: {}", name, error.what()));
+        }
 }
 
 SceneObject* ParticleController::GetAsset(const std::string& assetName) const {
@@ -71,8 +71,12 @@ MapObjectParticle::MapObjectParticle(const ParticleData* data, SceneObject* pare
     controller->AddParticleView(view);
 }
 
-void MapObjectParticle::SetSortingOrder(int order) { if (view) view->Need<DrawGroup>()->order = order; }
-void MapObjectParticle::SetEmitterAlpha(float alpha) { if (view) view->Need<FadeGroup>()->SetAlpha(alpha); }
+void MapObjectParticle::SetSortingOrder(int order) {
+    if (view) view->Need<DrawGroup>()->order = order;
+}
+void MapObjectParticle::SetEmitterAlpha(float alpha) {
+    if (view) view->Need<FadeGroup>()->SetAlpha(alpha);
+}
 
 LocationParticleModel::LocationParticleModel(LocationParticleData* data)
     : IsoObjectModel(data->x, data->y, 1, 1), staticModel(data) {}

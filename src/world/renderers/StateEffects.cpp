@@ -22,10 +22,10 @@ public:
 private:
     Ref<StateEffectModel> model;
 };
-}
+}  // namespace
 
-StateEffectModel::StateEffectModel(
-    const EffectConfig& data, LocationEntityModel* model, PlayerPreferences* playerPreferences)
+StateEffectModel::StateEffectModel(const EffectConfig& data, LocationEntityModel* model,
+                                   PlayerPreferences* playerPreferences)
     : LocationEntityModel(1, playerPreferences, 0, 0, 1, 1),
       offsetX(data.offset_x),
       offsetY(data.offset_y),
@@ -97,8 +97,8 @@ void StateEffectView::RemoveSpecifiedModelListeners() {
 void StateEffectView::UpdateScreenPosition() {
     auto* target = stateEffectModel()->targetModel();
     if (particle.view && target)
-        particle.view->SetPosition(
-            target->screenPosition + Vec2{stateEffectModel()->offsetX, -stateEffectModel()->offsetY});
+        particle.view->SetPosition(target->screenPosition +
+                                   Vec2{stateEffectModel()->offsetX, -stateEffectModel()->offsetY});
 }
 
 void StateEffectView::AfterRemovedFromStage() {

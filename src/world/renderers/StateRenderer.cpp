@@ -165,7 +165,7 @@ void StateRenderer::DrawLayers(const Layers& batch, const Ref<TextureAtlas>* atl
         Sprite* sprite = view ? view->sprite() : nullptr;
         if (view && !sprite)
             Logger::LogErrorOnce(fmt::format("[state renderer] no picture {} in the atlas {} for layer {}",
-                layer->texture(), layer->atlasId(), layer->id));
+                                             layer->texture(), layer->atlasId(), layer->id));
         Vec2 position = GetLayerPosition(layer, sprite), scale = GetLayerScale(layer);
         if (layer->isFlipped()) {
             if (sprite) position.x = SizeOf(sprite).x + static_cast<float>(layer->offsetX);
@@ -227,12 +227,15 @@ Task<> StateRenderer::AddTriggerLayer(Layers triggerLayers, std::function<void()
         auto* animator = layer->GetBelow<SpriteAnimator>();
         if (!animator || animator->loop) continue;
         ++*left;
-        animator->onCompleteSignal.Add(this, [this, graphic = Weak(layer), finish] {
-            SceneObject* done = graphic;
-            std::erase_if(layers, [=](auto& other) { return other.get() == done; });
-            if (done) done->Destroy();
-            finish();
-        }, 0, true);
+        animator->onCompleteSignal.Add(
+            this,
+            [this, graphic = Weak(layer), finish] {
+                SceneObject* done = graphic;
+                std::erase_if(layers, [=](auto& other) { return other.get() == done; });
+                if (done) done->Destroy();
+                finish();
+            },
+            0, true);
     }
     finish();
 }

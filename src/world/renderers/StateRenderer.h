@@ -32,7 +32,7 @@ public:
     // what the state's dynamic layers show, in their order
     void SetDynamicLayerParams(std::vector<std::optional<AtlasParams>> params);
     void ClearDynamicLayerParams() { dynamicLayersParams.reset(); }
-    void InjectLayers(const Layers& layers);                 // over the state's own, also over the next state's
+    void InjectLayers(const Layers& layers);  // over the state's own, also over the next state's
     void ClearInjectedLayers(bool redraw);
     void SetHiddenLayerCount(int count);
     void SetVolume(float value);

@@ -49,8 +49,8 @@ void CropStateRenderer::AnimateLayer(AbstractLayerData* layer, int count, SceneO
 
 void CropStateRenderer::RandomizePosition(AbstractLayerData* layer, int count, SceneObject* graphic) {
     if (count > 3 && layer->canBeFlatten)
-        graphic->SetPosition(graphic->position() +
-            Vec2{static_cast<float>(MathUtils::Random.Next(-3, 3)), static_cast<float>(MathUtils::Random.Next(-3, 3))});
+        graphic->SetPosition(graphic->position() + Vec2{static_cast<float>(MathUtils::Random.Next(-3, 3)),
+                                                        static_cast<float>(MathUtils::Random.Next(-3, 3))});
 }
 
 void CropStateRenderer::AnimateOnRollOver() {
@@ -75,7 +75,9 @@ void PlotStateRenderer::ClearCropRenderer() {
     cropRenderer = nullptr;
 }
 
-void PlotStateRenderer::AnimateOnRollOver() { if (cropRenderer) cropRenderer->AnimateOnRollOver(); }
+void PlotStateRenderer::AnimateOnRollOver() {
+    if (cropRenderer) cropRenderer->AnimateOnRollOver();
+}
 
 static IOrderSlot* FindOrder(IOrderSlots* orders, int index) {
     if (orders)
@@ -118,8 +120,8 @@ void WorkObjectStateRenderer::AddSystemLayer(AbstractLayerData* layer, SceneObje
 }
 
 void WorkObjectStateRenderer::UpdateWorkPlaceLayer() {
-    auto next = std::ranges::find_if(
-        workPlaceLayers, [this](auto& place) { return place->activeSelf() != onInteractionVisible; });
+    auto next = std::ranges::find_if(workPlaceLayers,
+                                     [this](auto& place) { return place->activeSelf() != onInteractionVisible; });
     if (next != workPlaceLayers.end()) (*next)->SetActive(onInteractionVisible);
 }
 

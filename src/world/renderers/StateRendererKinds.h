@@ -12,7 +12,9 @@ class UserGroupDecorationStateRenderer : public ObjectStateRenderer {};
 // Draws layers that turn about their foot.
 class FootedStateRenderer : public ObjectStateRenderer {
 protected:
-    SceneObject* GetFootedGraphic(AbstractLayerData* layer, TextureAtlas* atlas) { return ObjectStateRenderer::GetGraphic(layer, atlas, {0.5f, 1}); }
+    SceneObject* GetFootedGraphic(AbstractLayerData* layer, TextureAtlas* atlas) {
+        return ObjectStateRenderer::GetGraphic(layer, atlas, {0.5f, 1});
+    }
     static Vec2 GetFootPosition(const AbstractLayerData* layer, const Sprite* sprite);
     static void Sway(SceneObject* graphic, float reach);  // to and fro, from a random tilt
 };
@@ -42,7 +44,9 @@ public:
 
 protected:
     using FootedStateRenderer::GetGraphic;
-    SceneObject* GetGraphic(AbstractLayerData* layer, TextureAtlas* atlas) override { return GetFootedGraphic(layer, atlas); }
+    SceneObject* GetGraphic(AbstractLayerData* layer, TextureAtlas* atlas) override {
+        return GetFootedGraphic(layer, atlas);
+    }
     Vec2 GetLayerPosition(AbstractLayerData* layer, Sprite* sprite) override;
     SpriteView* GetSpriteRenderer(SceneObject* graphic) override { return graphic->GetBelow<SpriteView>(); }
     void AnimateLayer(AbstractLayerData* layer, int count, SceneObject* graphic) override;

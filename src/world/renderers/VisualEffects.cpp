@@ -2,11 +2,11 @@
 #include <stdexcept>
 #include "data/assets/AssetsBase.h"
 #include "data/graphics/VisualEffects.h"
+#include "engine/core/Random.h"
+#include "engine/core/Time.h"
 #include "engine/scene/Particles.h"
 #include "engine/scene/Parts.h"
-#include "engine/core/Random.h"
 #include "engine/scene/Templates.h"
-#include "engine/core/Time.h"
 #include "foundation/Logger.h"
 #include "world/renderers/Particles.h"
 #include "world/view/WorldView.h"
@@ -58,8 +58,8 @@ static void PutInLayer(WorldGraphic* graphic, const VisualEffectData* effect) {
 
 // The factory
 
-void VisualEffectViewFactory::Create(
-    const VisualEffectData* effect, Vec2 position, const Rect& bounds, Views& list, SceneObject* layer) {
+void VisualEffectViewFactory::Create(const VisualEffectData* effect, Vec2 position, const Rect& bounds, Views& list,
+                                     SceneObject* layer) {
     if (effect->isParticle()) CreateParticleEffect(effect, position, layer);
     else CreateCustomVisualEffectView(effect, position, bounds, list, layer);
 }
@@ -75,8 +75,8 @@ void VisualEffectViewFactory::CreateParticleEffect(const VisualEffectData* effec
     view->Destroy(emitter ? std::max(emitter->duration, 0.01f) : 0.01f);
 }
 
-void VisualEffectViewFactory::CreateCustomVisualEffectView(
-    const VisualEffectData* effect, Vec2 position, const Rect& bounds, Views& list, SceneObject* layer) {
+void VisualEffectViewFactory::CreateCustomVisualEffectView(const VisualEffectData* effect, Vec2 position,
+                                                           const Rect& bounds, Views& list, SceneObject* layer) {
     const Vec2 reach = bounds.size() * static_cast<float>(tileSize) * 0.5f;
     static Random scatter(2);
     auto either = [](float most) { return (scatter.NextFloat() * 2 - 1) * most; };

@@ -30,8 +30,8 @@ public:
 
 private:
     static void CreateParticleEffect(const VisualEffectData* effect, Vec2 position, SceneObject* layer);
-    void CreateCustomVisualEffectView(
-        const VisualEffectData* effect, Vec2 position, const Rect& bounds, Views& list, SceneObject* layer);
+    void CreateCustomVisualEffectView(const VisualEffectData* effect, Vec2 position, const Rect& bounds, Views& list,
+                                      SceneObject* layer);
     Ref<VisualEffectView> Take(SceneObject* layer);
 
     const int tileSize;

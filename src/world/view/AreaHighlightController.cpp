@@ -18,7 +18,7 @@ void AreaBoundsView::Init(LocationIsometricLayout* layout, int areaId) {
     for (const IsometricGridNode* cell : *nodes) {
         const auto x = static_cast<float>(cell->x), y = static_cast<float>(cell->y);
         const Vec2 corners[] = {IsometricUtil::WorldToScreen(x, y), IsometricUtil::WorldToScreen(x + 1, y),
-            IsometricUtil::WorldToScreen(x + 1, y + 1), IsometricUtil::WorldToScreen(x, y + 1)};
+                                IsometricUtil::WorldToScreen(x + 1, y + 1), IsometricUtil::WorldToScreen(x, y + 1)};
         quad(ground, corners[0], corners[1], corners[2], corners[3]);
         const Vec2 beyond[] = {{x, y - 1}, {x + 1, y}, {x, y + 1}, {x - 1, y}};
         for (size_t side = 0; side < 4; ++side) {

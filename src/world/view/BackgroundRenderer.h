@@ -4,7 +4,8 @@
 
 struct BackgroundData;
 
-// Lays the pictures of the ground side by side. Their width in the sum of three columns lies about the middle of the map.
+// Lays the pictures of the ground side by side. Their width in the sum of three columns lies about the middle of the
+// map.
 class BackgroundRenderer : public Component {
 public:
     Task<> DrawAll(std::vector<BackgroundData> backgrounds);  // ends with the last picture

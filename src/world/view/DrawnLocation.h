@@ -31,8 +31,8 @@ public:
 
     virtual void InitCharactersBeforeDraw() {}
     virtual void OnDrawViewComplete() {}
-    virtual void OnStageClick() {}                               // nobody is followed any more
-    virtual void UpdateCharacterPositions(float /*frames*/) {}   // by so many frames of 1/60 second
+    virtual void OnStageClick() {}                              // nobody is followed any more
+    virtual void UpdateCharacterPositions(float /*frames*/) {}  // by so many frames of 1/60 second
     virtual void MoveCharactersToRandomPosition() {}
     virtual void FixObjectPosition(LocationEntityModel* /*object*/) {}  // finds a place for one that has none yet
 

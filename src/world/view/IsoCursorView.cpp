@@ -114,6 +114,6 @@ void IsoCursorView::DrawGround() {
 
 void IsoCursorView::SetTilesData(const std::vector<GroundNodeStateData>& data) {
     for (size_t i = 0; i < std::min(data.size(), groundTiles.size()); ++i)
-        groundTiles[i]->SetSprite(
-            data[i].enabled ? AssetsBase::GetEnabledIsoTileTexture() : AssetsBase::GetDisabledIsoTileTexture());
+        groundTiles[i]->SetSprite(data[i].enabled ? AssetsBase::GetEnabledIsoTileTexture()
+                                                  : AssetsBase::GetDisabledIsoTileTexture());
 }

@@ -1,11 +1,12 @@
 #pragma once
-#include "world/renderers/IsoObjectView.h"
 #include "world/grid/LocationIsometricLayout.h"
+#include "world/renderers/IsoObjectView.h"
 
 class ObjectMoveArrowsView;
 
-// The diamond over the footprint of what is placed, moved or pointed at: four corners that say whether it may stand there,
-// the ground that it claims, on request its cells, each with its own verdict, and while it is moved, arrows for single steps.
+// The diamond over the footprint of what is placed, moved or pointed at: four corners that say whether it may stand
+// there, the ground that it claims, on request its cells, each with its own verdict, and while it is moved, arrows for
+// single steps.
 class IsoCursorView : public IsoObjectView {
 public:
     void SetModel(IsoObjectModel* value) override;

@@ -3,8 +3,8 @@
 #include "data/library/Library.h"
 #include "data/objects/Stocks.h"
 #include "data/raw/Locations.h"
-#include "engine/platform/Device.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Device.h"
 #include "world/entities/IsoObjectModel.h"
 
 static float Zoom(int GameConfig::* limit, int usual) {
@@ -39,7 +39,7 @@ void LocationCameraController::SetLocationConfig(const LocationCameraConfig* con
     worldRect = DefaultWorldRect;
     if (config)
         worldRect = {static_cast<float>(config->x), static_cast<float>(config->y), static_cast<float>(config->width),
-            static_cast<float>(config->height)};
+                     static_cast<float>(config->height)};
 }
 
 Rect LocationCameraController::GetCameraWorldOrthographicRect(Vec2 position) const {
@@ -50,8 +50,8 @@ Rect LocationCameraController::GetCameraWorldOrthographicRect(Vec2 position) con
 Vec2 LocationCameraController::CalcCameraPositionInRect(const Rect& rect, Vec2 position) const {
     const Rect view = GetCameraWorldOrthographicRect(position);
     return Vec2{std::max(std::min(view.x, rect.right() - view.width), rect.x),
-               std::max(std::min(view.y, rect.top() - view.height), rect.y)} +
-        view.size() / 2;
+                std::max(std::min(view.y, rect.top() - view.height), rect.y)} +
+           view.size() / 2;
 }
 
 // The camera's own changes; views that float over the map move along.
@@ -90,12 +90,15 @@ void LocationCameraController::InertiaMoveCamera() {
         return;  // the finger rested first
     inertiaTweenVector3 = cameraPosition();
     const float viewWidth = GetCameraWorldOrthographicRect().width;
-    Tween::To([this] { return inertiaTweenVector3; }, [this, viewWidth](Vec2 reached) {
-        inertiaTweenVector3 = reached;
-        const Vec2 inside = CalcCameraPositionInRect(worldRect, reached);
-        if ((inside - cameraPosition()).length() < 1e-5f) StopCameraMoveAnimation();
-        else MoveTo(inside, viewWidth);
-    }, inertiaTweenVector3 + dragVector / way * distance, seconds)->SetTarget(CameraController::cameraTransform());
+    Tween::To([this] { return inertiaTweenVector3; },
+              [this, viewWidth](Vec2 reached) {
+                  inertiaTweenVector3 = reached;
+                  const Vec2 inside = CalcCameraPositionInRect(worldRect, reached);
+                  if ((inside - cameraPosition()).length() < 1e-5f) StopCameraMoveAnimation();
+                  else MoveTo(inside, viewWidth);
+              },
+              inertiaTweenVector3 + dragVector / way * distance, seconds)
+        ->SetTarget(CameraController::cameraTransform());
 }
 
 void LocationCameraController::StopCameraMoveAnimation() { Tween::KillAll(CameraController::cameraTransform()); }
@@ -118,7 +121,7 @@ void LocationCameraController::SetZoomSmooth(float size, float duration) {
     if (size == _orthoRestoringZoom) return;
     if (zoomTween) zoomTween->Kill();
     zoomTween = Tween::To([] { return CameraController::orthographicSize(); },
-        [this](float value) { RecalculateZoom(value); }, size, duration)
+                          [this](float value) { RecalculateZoom(value); }, size, duration)
                     ->SetTarget(this);
 }
 
@@ -127,15 +130,15 @@ void LocationCameraController::SetPosition(Vec2 position, Ref<IAction> onComplet
     const Vec2 target = CalcCameraPositionInRect(worldRect, position);
     const float viewWidth = GetCameraWorldOrthographicRect().width;
     Tween::To([this] { return cameraPosition(); }, [this, viewWidth](Vec2 at) { MoveTo(at, viewWidth); }, target,
-        fixedSpeed ? 0.5f : (target - cameraPosition()).length() / ScaleToZoom(CameraMoveSpeed))
+              fixedSpeed ? 0.5f : (target - cameraPosition()).length() / ScaleToZoom(CameraMoveSpeed))
         ->SetTarget(CameraController::cameraTransform())
         ->OnComplete([action = std::move(onCompleteAction)] {
             if (action) action->Execute();
         });
 }
 
-void LocationCameraController::MoveCameraToTarget(
-    const IsoObjectModel* entity, Vec2 offset, Ref<IAction> onCompleteAction) {
+void LocationCameraController::MoveCameraToTarget(const IsoObjectModel* entity, Vec2 offset,
+                                                  Ref<IAction> onCompleteAction) {
     SetPosition(entity->screenPosition + offset, std::move(onCompleteAction), true);
 }
 
@@ -144,7 +147,7 @@ Rect LocationCameraController::GetCameraCenterRect() const {
     const Rect view = GetCameraWorldOrthographicRect();
     const auto& edge = cameraRectMargins;
     return {view.x + edge.left * scale, view.y + edge.bottom * scale, view.width - (edge.left + edge.right) * scale,
-        view.height - (edge.bottom + edge.top) * scale};
+            view.height - (edge.bottom + edge.top) * scale};
 }
 
 // Asked anew on every frame, where a tween would never get to its first step.

@@ -4,9 +4,9 @@
 #include "app/base/SoundManager.h"
 #include "data/assets/AssetsBase.h"
 #include "data/locations/Locations.h"
+#include "engine/core/Time.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "engine/core/Time.h"
 #include "foundation/Action.h"
 #include "foundation/Logger.h"
 #include "net/ExternalLogger.h"
@@ -87,7 +87,8 @@ void LocationViewController::OnLocationChanged(DrawnLocation* model) {
 }
 
 // Each step stands for itself: what fails is logged, and the rest is drawn.
-template<class F> static void DrawStep(const char* failure, F step) try {
+template<class F>
+static void DrawStep(const char* failure, F step) try {
     step();
 } catch (const std::exception& error) {
     Logger::LogError(std::string(failure) + error.what());
@@ -140,7 +141,8 @@ void LocationViewController::InitActiveEvent(DrawnLocation& model) {
 }
 
 void LocationViewController::SendLocationDrawReport(int locationId, int64_t milliseconds) const {
-    const PerformanceReport::Data payload{{PerformanceReportParams::ParamLocationId, std::to_string(locationId)},
+    const PerformanceReport::Data payload{
+        {PerformanceReportParams::ParamLocationId, std::to_string(locationId)},
         {PerformanceReportParams::ParamSeconds, fmt::format("{}", static_cast<float>(milliseconds) * 0.001f)}};
     ExternalReportService().Send(PerformanceReportFactory().CreateLocationDrawReport(milliseconds, payload));
 }
@@ -207,24 +209,25 @@ void LocationViewController::SetMovableEntity(LocationEntityModel* entity, IEnti
 }
 
 void LocationViewController::MoveCameraToPoint(Point point, bool showPointer) {
-    cameraController->MoveCameraToPosition(
-        IsometricUtil::WorldToScreen(point), showPointer ? PointThere(Vec2(point), nullptr) : nullptr);
+    cameraController->MoveCameraToPosition(IsometricUtil::WorldToScreen(point),
+                                           showPointer ? PointThere(Vec2(point), nullptr) : nullptr);
 }
 
-void LocationViewController::MoveCameraToEntity(
-    LocationEntityModel* entity, Vec2 offset, bool showPointer, IAction* onCompleteAction) {
+void LocationViewController::MoveCameraToEntity(LocationEntityModel* entity, Vec2 offset, bool showPointer,
+                                                IAction* onCompleteAction) {
     if (!entity) return;
-    cameraController->MoveCameraToTarget(entity, offset,
+    cameraController->MoveCameraToTarget(
+        entity, offset,
         showPointer ? PointThere({entity->isoX(), entity->isoY()}, onCompleteAction) : Ref(onCompleteAction));
     if (!showPointer) return;
     if (hideIsoTween) hideIsoTween->Kill();
     if (worldView) {
         worldView->ShowHelperIsoCursor(entity);
         hideIsoTween = Tween::DelayedCall(
-            [] {
-                if (worldView) worldView->HideHelperIsoCursor();
-            },
-            2.7f)
+                           [] {
+                               if (worldView) worldView->HideHelperIsoCursor();
+                           },
+                           2.7f)
                            ->SetTarget(this);
     }
 }

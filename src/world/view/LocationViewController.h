@@ -12,8 +12,8 @@ public:
     virtual void HidePointerArrow() = 0;
 };
 
-// Turns the loaded location into its view and keeps the two in step: it draws it, adds what comes later, moves what walks,
-// follows the location's wishes for the camera, and clears everything when the location is left.
+// Turns the loaded location into its view and keeps the two in step: it draws it, adds what comes later, moves what
+// walks, follows the location's wishes for the camera, and clears everything when the location is left.
 class LocationViewController : public Component {
 public:
     void SetDependencies(PlayerPreferences* preferences);
@@ -27,7 +27,9 @@ public:
     void MoveCameraToPoint(Point point, bool showPointer);
     void MoveCameraToEntity(LocationEntityModel* entity, Vec2 offset, bool showPointer, IAction* onCompleteAction);
     Ref<IAction> PointThere(Vec2 place, IAction* next);
-    void HideLocationPointerArrow() { if (pointerArrowController) pointerArrowController->HidePointerArrow(); }
+    void HideLocationPointerArrow() {
+        if (pointerArrowController) pointerArrowController->HidePointerArrow();
+    }
 
     void OnCreate() override;
     void OnFrame() override;

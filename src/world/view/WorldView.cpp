@@ -4,14 +4,14 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/Parts.h"
 #include "foundation/Logger.h"
-#include "world/view/BackgroundRenderer.h"
-#include "world/view/CameraController.h"
 #include "world/entities/Entourage.h"
-#include "world/view/HighlightCameraController.h"
-#include "world/view/IsoCursorView.h"
 #include "world/renderers/LocationEffectRenderer.h"
 #include "world/renderers/Particles.h"
 #include "world/renderers/VisualEffects.h"
+#include "world/view/BackgroundRenderer.h"
+#include "world/view/CameraController.h"
+#include "world/view/HighlightCameraController.h"
+#include "world/view/IsoCursorView.h"
 #include "world/view/WorldLight.h"
 
 PARTS(WorldView, Component)
@@ -24,19 +24,25 @@ void WorldView::Init(LocationIsometricLayout* layout) {
         if (cursor) cursor->node->Destroy();
     isoCursor = CreateCursor(layout->isoCursorModel);
     helperIsoCursor = CreateCursor(New<IsoCursorModel>());
-    DebugConsole::commands["show-water"] = {
-        "Show/hide water layer", [water = Weak<SceneObject>(waterLayer.get())](const std::string& argument) {
-            if (water) water->SetActive(std::atoi(argument.c_str()) > 0);
-        }};
+    DebugConsole::commands["show-water"] = {"Show/hide water layer",
+                                            [water = Weak<SceneObject>(waterLayer.get())](const std::string& argument) {
+                                                if (water) water->SetActive(std::atoi(argument.c_str()) > 0);
+                                            }};
 }
 
 void WorldView::CreateLayers() {
-    struct { Ref<SceneObject>& layer; const char* name;
-    } layers[] = {{backgroundLayer, "BackgroundLayer"}, {waterLayer, "WaterLayer"},
-        {belowObjectsLayer, "BelowObjectsLayer"}, {objectLayer, "ObjectLayer"}, {areaBoundsLayer, "AreaBoundsLayer"},
-        {aboveObjectsLayer, "AboveObjectsLayer"}, {lootLayer, "LootLayer"},
-        {entourageBelowLayer, "EntourageEntityBelowObjectLayer"},
-        {entourageAboveLayer, "EntourageEntityAboveObjectLayer"}};
+    struct {
+        Ref<SceneObject>& layer;
+        const char* name;
+    } layers[] = {{backgroundLayer, "BackgroundLayer"},
+                  {waterLayer, "WaterLayer"},
+                  {belowObjectsLayer, "BelowObjectsLayer"},
+                  {objectLayer, "ObjectLayer"},
+                  {areaBoundsLayer, "AreaBoundsLayer"},
+                  {aboveObjectsLayer, "AboveObjectsLayer"},
+                  {lootLayer, "LootLayer"},
+                  {entourageBelowLayer, "EntourageEntityBelowObjectLayer"},
+                  {entourageAboveLayer, "EntourageEntityAboveObjectLayer"}};
     for (auto& [layer, name] : layers) layer = SceneObject::Make(name, node);
     backgroundRenderer = backgroundLayer->Add<BackgroundRenderer>();
     particleRenderer = belowObjectsLayer->Add<VisualEffectRenderer>();
@@ -221,8 +227,8 @@ Ref<IsoCursorView> WorldView::CreateCursor(IsoCursorModel* model) {
     return cursor;
 }
 
-void WorldView::MoveIsoCursor(
-    IsoCursorView* cursor, float isoX, float isoY, const IsoObjectModel* size, int isoGroundSize) {
+void WorldView::MoveIsoCursor(IsoCursorView* cursor, float isoX, float isoY, const IsoObjectModel* size,
+                              int isoGroundSize) {
     cursor->Move(isoX, isoY);
     const int width = static_cast<int>(size->isoWidth()), height = static_cast<int>(size->isoHeight());
     cursor->UpdateCursor(width, height, isoGroundSize);
@@ -237,7 +243,9 @@ void WorldView::ShowCursor(IsoCursorView* cursor, const LocationEntityModel* tar
 
 void WorldView::ShowIsoCursor(LocationEntityModel* target) { ShowCursor(isoCursor, target); }
 void WorldView::ShowHelperIsoCursor(LocationEntityModel* target) { ShowCursor(helperIsoCursor, target); }
-void WorldView::HideIsoCursor() { if (isoCursor->node->activeSelf()) isoCursor->Hide(); }
+void WorldView::HideIsoCursor() {
+    if (isoCursor->node->activeSelf()) isoCursor->Hide();
+}
 void WorldView::HideHelperIsoCursor() { helperIsoCursor->node->SetActive(false); }
 void WorldView::SetIsoCursorState(bool active) { isoCursor->IsActive(active); }
 

@@ -63,7 +63,8 @@ public:
 
     void OnDestroy() override;
 
-    Ref<SceneObject> backgroundLayer, waterLayer, belowObjectsLayer, objectLayer, areaBoundsLayer, aboveObjectsLayer, lootLayer, entourageBelowLayer, entourageAboveLayer;
+    Ref<SceneObject> backgroundLayer, waterLayer, belowObjectsLayer, objectLayer, areaBoundsLayer, aboveObjectsLayer,
+        lootLayer, entourageBelowLayer, entourageAboveLayer;
     Ref<BackgroundRenderer> backgroundRenderer;
     Ref<VisualEffectRenderer> particleRenderer;
     Ref<IsoCursorView> isoCursor, helperIsoCursor;
@@ -74,7 +75,8 @@ private:
     void Register(IsoObjectView* view, SceneObject* layer, int drawLayer);
     Ref<IsoCursorView> CreateCursor(IsoCursorModel* model);
     static void ShowCursor(IsoCursorView* cursor, const LocationEntityModel* target);
-    static void MoveIsoCursor(IsoCursorView* cursor, float isoX, float isoY, const IsoObjectModel* size, int isoGroundSize);
+    static void MoveIsoCursor(IsoCursorView* cursor, float isoX, float isoY, const IsoObjectModel* size,
+                              int isoGroundSize);
     void OnMoveByArrows(float x, float y) { UpdateMovableEntityPosition(x, y, true); }
     void ShowPlaceAvailability();
     void UpdateGroundRolledObjects();

@@ -1,10 +1,10 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/controls/TextField.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/lists/ItemLoaders.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/objects/UnlockObjects.h"
 #include "world/windows/EntityUnlockWindow.h"
@@ -96,4 +96,4 @@ private:
 };
 PARTS(AreaBuildWindow, AreaUnlockWindow)
 TEMPLATE(AreaBuildWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/AreaBuildWindow")
-}
+}  // namespace

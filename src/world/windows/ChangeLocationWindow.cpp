@@ -2,9 +2,9 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "ui/buttons/ButtonKinds.h"
+#include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
 #include "world/windows/ObjectWindow.h"
-#include "ui/controls/TextField.h"
 #include "world/windows/ObjectWindowModels.h"
 
 namespace {
@@ -33,4 +33,4 @@ private:
 };
 PARTS(ChangeLocationWindow, ObjectWindow, backgroundImage, messageView, actionButton)
 TEMPLATE(ChangeLocationWindow, "Prefabs/Windows/ObjectWindow/ChangeLocationWindow")
-}
+}  // namespace

@@ -1,11 +1,11 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/ButtonKinds.h"
+#include "ui/controls/TextField.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
+#include "ui/windows/BaseWindow.h"
 #include "world/windows/ObjectWindowModels.h"
 
 namespace {
@@ -41,4 +41,4 @@ private:
 };
 PARTS(EntityUnlockRewardWindow, BaseWindow, shine, icon, descriptionTextField, okButton)
 TEMPLATE(EntityUnlockRewardWindow, "Prefabs/Windows/EntityUnlockRewardWindow")
-}
+}  // namespace

@@ -10,7 +10,9 @@ ObjectGameNotificationModel::ObjectGameNotificationModel(ObjectModel* target) : 
     notificationText = Translate("ui_notification_collect_result");
     iconUrl = target->iconUrl();
 }
-void ObjectGameNotificationModel::ExecuteButtonAction() { if (target) target->ShowObjectOnMap(); }
+void ObjectGameNotificationModel::ExecuteButtonAction() {
+    if (target) target->ShowObjectOnMap();
+}
 
 GiftSendNotification::GiftSendNotification(std::string giftIconUrl) {
     notificationText = Translate("ui_notification_gift_sent");
@@ -25,10 +27,15 @@ class QuestGameNotificationView : public GameNotificationView {
 };
 PARTS(QuestGameNotificationView, GameNotificationView)
 TEMPLATE(QuestGameNotificationView, "Prefabs/View/Notification/QuestGameNotificationView")
-}
+}  // namespace
 
-QuestGameNotificationModel::QuestGameNotificationModel(std::string text, std::function<void()> notificationAction) : notificationAction(std::move(notificationAction)) { notificationText = std::move(text); }
-GameNotificationView* QuestGameNotificationModel::CreateView() { return PrefabUtil::GetPrefabInstance<GameNotificationView>("Prefabs/View/Notification/QuestGameNotificationView"); }
+QuestGameNotificationModel::QuestGameNotificationModel(std::string text, std::function<void()> notificationAction)
+    : notificationAction(std::move(notificationAction)) {
+    notificationText = std::move(text);
+}
+GameNotificationView* QuestGameNotificationModel::CreateView() {
+    return PrefabUtil::GetPrefabInstance<GameNotificationView>("Prefabs/View/Notification/QuestGameNotificationView");
+}
 
 void TellWhyItStays(const ObjectModel& object, bool isBusy, bool isFull) {
     if (isBusy) object.ShowObjectNotification(Translate("ui_notification_remove_is_busy"));

@@ -23,7 +23,9 @@ public:
     QuestGameNotificationModel(std::string text, std::function<void()> notificationAction);
     std::string GetNotificationViewType() const override { return "QuestGameNotificationView"; }
     GameNotificationView* CreateView() override;
-    void ExecuteButtonAction() override { if (notificationAction) notificationAction(); }
+    void ExecuteButtonAction() override {
+        if (notificationAction) notificationAction();
+    }
 
     std::function<void()> notificationAction;
 };

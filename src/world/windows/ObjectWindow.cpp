@@ -40,13 +40,16 @@ void ObjectWindow::DrawWindow() {
 void ObjectWindow::DrawLifetimeView() {
     const bool limited = target && target->isLifetimeLimited();
     if (!lifetimeView) {
-        if (limited) Logger::LogError("[object window] life timer component is not added to lifetime limited object window");
+        if (limited)
+            Logger::LogError("[object window] life timer component is not added to lifetime limited object window");
         return;
     }
     lifetimeView->SetVisible(limited);
     if (limited) lifetimeView->Init(target->GetLifeTimer());
 }
-void ObjectWindow::RemoveLifeTimeView() { if (lifetimeView) lifetimeView->SetVisible(false); }
+void ObjectWindow::RemoveLifeTimeView() {
+    if (lifetimeView) lifetimeView->SetVisible(false);
+}
 
 void ObjectWindow::AfterRemovedFromStage() {
     StopListening();

@@ -33,9 +33,8 @@ protected:
         if (!source) return;
         auto* self = static_cast<Window*>(this);
         (source->*signal).Add(self, method);
-        _listened.push_back([held = Ref<Source>(source), signal, self, method] {
-            (held.get()->*signal).Remove(self, method);
-        });
+        _listened.push_back(
+            [held = Ref<Source>(source), signal, self, method] { (held.get()->*signal).Remove(self, method); });
     }
 
 private:

@@ -24,4 +24,4 @@ private:
 };
 PARTS(PlaceLockerWindow, BuildWindow)
 TEMPLATE(PlaceLockerWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/PlaceLockerWindow")
-}
+}  // namespace

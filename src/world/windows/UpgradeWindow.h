@@ -1,6 +1,6 @@
 #pragma once
-#include "world/windows/ObjectWindow.h"
 #include "world/entities/IUpgradable.h"
+#include "world/windows/ObjectWindow.h"
 
 class ButtonSimplePremium;
 class ButtonSimpleWithLabel;

@@ -56,7 +56,8 @@ EnhancedScrollerCellView* AppearanceModel::GetItemPrefab(const std::string&) {
 
 // Its outfits
 
-template<class F> static SkinModel* First(const AppearanceModel::Skins& skins, F fits) {
+template<class F>
+static SkinModel* First(const AppearanceModel::Skins& skins, F fits) {
     const auto found = std::ranges::find_if(skins, [&](auto& skin) { return fits(*skin); });
     return found == skins.end() ? nullptr : found->get();
 }
@@ -67,9 +68,13 @@ AppearanceModel::Skins AppearanceModel::GetAvailableSkins() const {
     return available;
 }
 
-SkinModel* AppearanceModel::GetFreeSkin() const { return First(_skins, [](auto& skin) { return skin.isFree(); }); }
+SkinModel* AppearanceModel::GetFreeSkin() const {
+    return First(_skins, [](auto& skin) { return skin.isFree(); });
+}
 int AppearanceModel::GetFreeOutfitId() const { return GetFreeSkin() ? GetFreeSkin()->outfitId() : 0; }
-SkinModel* AppearanceModel::GetAppliedSkin() const { return First(_skins, [](auto& skin) { return skin.applied(); }); }
+SkinModel* AppearanceModel::GetAppliedSkin() const {
+    return First(_skins, [](auto& skin) { return skin.applied(); });
+}
 
 SkinModel* AppearanceModel::GetSkinByOutfitId(int outfitId) const {
     return First(_skins, [=](auto& skin) { return skin.outfitId() == outfitId && skin.isAvailable(); });

@@ -26,7 +26,7 @@ public:
     bool unlocked() const { return _unlocked; }
     bool applied() const { return _applied; }
     virtual bool isEnableForLevel() const;  // it is unlocked, or one of its plain outfits is within the player's level
-    int unlockedLevel() const;      // the lowest of its plain outfits; INT_MAX without any
+    int unlockedLevel() const;              // the lowest of its plain outfits; INT_MAX without any
 
     // Its outfits
     const Skins& skins() const { return _skins; }

@@ -137,4 +137,4 @@ private:
 };
 PARTS(CharacterCustomizationWindow, BaseWindow, wardrobeContent, characterLoader, characterPreview, customizationView)
 TEMPLATE(CharacterCustomizationWindow, "Prefabs/Windows/CharacterCustomizationWindow")
-}
+}  // namespace

@@ -4,12 +4,12 @@
 #include "engine/scene/Parts.h"
 #include "features/characters/customization/AppearanceBehavior.h"
 #include "features/characters/customization/SkinModel.h"
-#include "ui/hints/HelperController.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/Letters.h"
 #include "ui/controls/Checkboxes.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextInput.h"
+#include "ui/hints/HelperController.h"
+#include "ui/images/ImageLoader.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(CharacterNameEditor, UIComponent, headerTextField, nameInput, pencilAnimation, errorButton)
@@ -108,9 +108,7 @@ void CharacterGenderSelector::DrawSelector(CharacterModel* avatar) {
     ShowOwnGender();
 }
 
-void CharacterGenderSelector::ShowOwnGender() {
-    UpdateSelectorByGender(characterModel->appearanceBehavior->gender());
-}
+void CharacterGenderSelector::ShowOwnGender() { UpdateSelectorByGender(characterModel->appearanceBehavior->gender()); }
 
 void CharacterGenderSelector::FollowAvatar(bool value) {
     if (!characterModel) return;

@@ -41,4 +41,4 @@ private:
 };
 PARTS(CustomizationCharacterItem, BaseCharacterItem)
 TEMPLATE(CustomizationCharacterItem, "Prefabs/Items/CustomizationCharacterItem")
-}
+}  // namespace

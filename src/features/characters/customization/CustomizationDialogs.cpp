@@ -67,4 +67,4 @@ private:
 };
 PARTS(AvatarNameInputWindow, BaseWindow, description, characterNameEditor, saveNameButton)
 TEMPLATE(AvatarNameInputWindow, "Prefabs/Windows/AvatarNameInputWindow")
-}
+}  // namespace

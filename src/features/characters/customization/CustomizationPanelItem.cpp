@@ -1,8 +1,8 @@
 #include "app/base/IUserData.h"
 #include "engine/scene/Parts.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "ui/buttons/Buttons.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/buttons/Buttons.h"
 
 namespace {
 // Opens the wardrobe from wherever a template puts it.
@@ -10,9 +10,8 @@ class CustomizationPanelItem : public UIElementSimple {
 public:
     void OnCreate() override {
         UIElementSimple::OnCreate();
-        buttonCustomization->OnButtonClickSignal.Add(this, [] {
-            IUserData::current->uiModel()->panelModel->leftPanelModel->HandCustomizationButtonClick();
-        });
+        buttonCustomization->OnButtonClickSignal.Add(
+            this, [] { IUserData::current->uiModel()->panelModel->leftPanelModel->HandCustomizationButtonClick(); });
     }
 
 private:
@@ -20,4 +19,4 @@ private:
     VIEW(CustomizationPanelItem)
 };
 PARTS(CustomizationPanelItem, UIElementSimple, buttonCustomization)
-}
+}  // namespace

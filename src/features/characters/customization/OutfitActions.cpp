@@ -38,7 +38,9 @@ static void ShowUnlockRewardWindow(IUserData* userData, EntityUnlockRewardData d
 }
 
 AppearanceSetCommand::AppearanceSetCommand(int characterId, int appearanceId, int outfitId)
-    : BaseCommand(CommonCommandTypes::APPEARANCE_SET), characterId(characterId), appearanceId(appearanceId),
+    : BaseCommand(CommonCommandTypes::APPEARANCE_SET),
+      characterId(characterId),
+      appearanceId(appearanceId),
       outfitId(outfitId) {}
 
 void AppearanceSetCommand::GetParams() {
@@ -74,7 +76,10 @@ void AppearanceUnlockCommand::OnHandleComplete() {
 }
 
 OutfitUnlockCommand::OutfitUnlockCommand(int characterId, SkinModel* model, int price, int resourceId)
-    : BaseCommand(CommonCommandTypes::OUTFIT_UNLOCK), characterId(characterId), model(model), price(price),
+    : BaseCommand(CommonCommandTypes::OUTFIT_UNLOCK),
+      characterId(characterId),
+      model(model),
+      price(price),
       resourceId(resourceId) {}
 
 void OutfitUnlockCommand::GetParams() {

@@ -44,7 +44,8 @@ private:
 class ConfirmSkinBuyAction : public AbstractOutfitBuyAction {
 public:
     ConfirmSkinBuyAction(IUserData* userData, int characterId, SkinModel* model)
-        : AbstractOutfitBuyAction(userData, characterId), model(model),
+        : AbstractOutfitBuyAction(userData, characterId),
+          model(model),
           unlockerResourceId(model->unlockerResourceId()) {}
     void ConfirmAction() override;
     std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }

@@ -1,23 +1,23 @@
 #include "features/characters/customization/OutfitItems.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
+#include "data/assets/SpriteSets.h"
 #include "data/library/Library.h"
 #include "data/quests/Quests.h"
-#include "data/assets/SpriteSets.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
 #include "features/characters/customization/AppearanceModel.h"
-#include "features/hud/hints/HintExtraInfo.h"
 #include "features/characters/pets/PetAppearance.h"
-#include "features/quests/book/LockedQuestView.h"
+#include "features/economy/costs/CostButtons.h"
+#include "features/hud/hints/HintExtraInfo.h"
 #include "features/production/research/LockedResearchView.h"
+#include "features/quests/book/LockedQuestView.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "features/economy/costs/CostButtons.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TimerViews.h"
 #include "world/locations/UserLocationModel.h"
 
 PARTS(LockedLevelView, UIComponent, labelTF)
@@ -236,7 +236,7 @@ private:
 };
 PARTS(AppearanceItem, CharacterNotificationCell, priceLocker, simpleLocker, selectIconContainer, selectedIcon)
 TEMPLATE(AppearanceItem, "Prefabs/Items/AppearanceItem")
-}
+}  // namespace
 
 // Their lists
 

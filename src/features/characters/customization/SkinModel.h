@@ -1,7 +1,7 @@
 #pragma once
+#include "features/economy/costs/Purchases.h"
 #include "features/quests/QuestEntities.h"
 #include "features/quests/QuestLocker.h"
-#include "features/economy/costs/Purchases.h"
 #include "ui/scrollers/Scroller.h"
 
 class BaseTimer;
@@ -40,7 +40,7 @@ public:
     void DispatchChangeSignal();
 
     // Its locks
-    bool isAvailable() const;  // lists show it
+    bool isAvailable() const;                                                 // lists show it
     bool isPlain() const { return !isTimeLimited() && !requiredResource(); }  // it waits for no event and no token
     bool isEnableForLevel() const { return _isEnableForLevel; }
     void UpdateByLevel(int level);
@@ -49,7 +49,7 @@ public:
     GameResource* requiredResource() const;  // a token that unlocks it in place of its price
     bool isLockedByOutfitResource() const;
     bool isEnabledForUnlockByResource() const;
-    int unlockerResourceId() const;          // of the token, if the player holds one
+    int unlockerResourceId() const;  // of the token, if the player holds one
     bool IsResearchRequire() const;
     bool IsLockedByResearch() const;
     bool isLockedForLoaderByResearch() const;
@@ -60,7 +60,7 @@ public:
     bool IsLockedByCosts() const { return !_unlocked && !GetCosts().empty(); }
     bool isEnoughToUnlock() const;
     const std::vector<Ref<CostModel>>& GetCosts() const;
-    virtual bool isWithinReach() const;      // it is unlocked, or nothing but its price is in the way
+    virtual bool isWithinReach() const;  // it is unlocked, or nothing but its price is in the way
 
     // Its time
     int eventId() const;

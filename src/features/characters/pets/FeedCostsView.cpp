@@ -4,8 +4,8 @@
 #include "data/economy/RandomCosts.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/production/exploring/ExploringRewardsView.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/production/exploring/ExploringRewardsView.h"
 #include "ui/hints/ArrowPointer.h"
 #include "ui/hints/Hints.h"
 
@@ -31,7 +31,7 @@ private:
 };
 PARTS(PetcoinRewardItem, RandomRewardItem)
 TEMPLATE(PetcoinRewardItem, "Prefabs/Controls/Item/PetcoinRewardItem")
-}
+}  // namespace
 
 PARTS(FeedCostsView, UIComponent, costsTitle, supplyCostsLoader, reshuffleButton, newIngredientsTimer, skipButton,
       rewardsTitle, supplyRewardsLoader)

@@ -91,7 +91,7 @@ protected:
         payload["modifier_index"] = pet->rewardedModifierIndex();
     }
 };
-}
+}  // namespace
 
 void PetFollowAction::Execute() { userData->SendCommand(New<PetFollowCommand>(pet)); }
 void PetDismissAction::Execute() { userData->SendCommand(New<PetDismissCommand>(pet)); }

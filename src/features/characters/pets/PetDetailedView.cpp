@@ -3,11 +3,11 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Controls.h"
 #include "engine/scene/Parts.h"
-#include "features/hud/ObjectPreview.h"
 #include "features/characters/pets/FeedCostsView.h"
 #include "features/characters/pets/PetHouseModel.h"
 #include "features/characters/pets/PetModel.h"
 #include "features/characters/pets/PetPanelView.h"
+#include "features/hud/ObjectPreview.h"
 #include "foundation/Action.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/hints/ArrowPointer.h"
@@ -26,7 +26,9 @@ void PetDetailedView::Init() {
     feedCosts->reshuffleRequestSignal.Add(this, [this] {
         if (!petModel->isProcessing) petModel->ReshuffleFeedCosts();
     });
-    feedCosts->skipReshuffleSignal.Add(this, [this] { if (!petModel->isProcessing) petModel->SkipReshuffle(); });
+    feedCosts->skipReshuffleSignal.Add(this, [this] {
+        if (!petModel->isProcessing) petModel->SkipReshuffle();
+    });
     actionButton->OnButtonClickSignal.Add(this, &PetDetailedView::OnActionButtonClick);
     actionButton->onNonActiveButtonClick.Add(this, &PetDetailedView::OnInactiveActionButtonClick);
     petResourceIconButton->OnButtonClickSignal.Add(this, [this] { ShowHint(); });

@@ -72,4 +72,4 @@ const ConditionHelper kinds[] = {
                                                                 condition.attribute().character_id.value_or(0));
      }},
 };
-}
+}  // namespace

@@ -50,7 +50,7 @@ protected:
         return userData->petsHandler()->GetPetWindowModel(As<PetHouseModel>(target));
     }
 };
-}
+}  // namespace
 
 const PetHouseObjectAttributes& PetHouseModel::houseAttributes() const {
     return dynamic_cast<PetHouseObjectAttributes&>(*staticModel->GetAttributes());

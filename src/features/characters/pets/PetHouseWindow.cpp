@@ -8,8 +8,8 @@
 #include "features/characters/pets/PetItems.h"
 #include "features/characters/pets/PetModel.h"
 #include "features/characters/pets/PetWindowModels.h"
-#include "ui/hints/ArrowPointer.h"
 #include "ui/controls/Checkboxes.h"
+#include "ui/hints/ArrowPointer.h"
 #include "world/windows/ObjectWindow.h"
 
 namespace {
@@ -101,4 +101,4 @@ private:
 PARTS(PetHouseWindow, ObjectWindow, petsContent, sortingGroup, modeAlphabet, modeLevel, modeLocation, petsLoader,
       petDetailedView)
 TEMPLATE(PetHouseWindow, "Prefabs/Windows/ObjectWindow/PetHouseWindow")
-}
+}  // namespace

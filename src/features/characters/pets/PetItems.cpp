@@ -7,8 +7,8 @@
 #include "features/characters/pets/PetModel.h"
 #include "features/characters/pets/PetsHandler.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
 
@@ -98,7 +98,7 @@ protected:
 };
 PARTS(EmptyPetItem, CharacterNotificationCell, icon)
 TEMPLATE(EmptyPetItem, "Prefabs/Controls/Window/Pet/EmptyPetItem")
-}
+}  // namespace
 
 EnhancedScrollerCellView* PetData::GetItemPrefab(const std::string&) {
     return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Controls/Window/Pet/EmptyPetItem");

@@ -97,7 +97,7 @@ public:
     bool ChangePetLocation();  // it comes to where the avatar is; false: it was there already
     void AddCharacterView(bool force) override;
     void MoveToDwelling() override;
-    void MoveToHome();         // its house stands somewhere else now
+    void MoveToHome();  // its house stands somewhere else now
     void OnStartMoveHome();
     void ClearGoals();
     void OnViewInit() override;

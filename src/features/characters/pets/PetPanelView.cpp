@@ -1,9 +1,9 @@
 #include "features/characters/pets/PetPanelView.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/hud/panels/PanelModels.h"
 #include "features/characters/pets/PetHouseModel.h"
 #include "features/characters/pets/PetModel.h"
+#include "features/hud/panels/PanelModels.h"
 #include "ui/images/ImageLoader.h"
 
 PARTS(PetPanelView, UIComponent, progressBar, notificationButton, petIcon, emptyIcon)

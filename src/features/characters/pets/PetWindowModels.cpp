@@ -1,14 +1,15 @@
 #include "features/characters/pets/PetWindowModels.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "features/events/episodes/EpisodesAccessHandler.h"
 #include "features/characters/pets/PetHouseModel.h"
 #include "features/characters/pets/PetModel.h"
+#include "features/events/episodes/EpisodesAccessHandler.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
 
 PetHouseWindowModel::PetHouseWindowModel(PetHouseModel* house, PetsHandler* petsHandler)
-    : ObjectWindowModel(house, "pet_house"), petsHandler(petsHandler),
+    : ObjectWindowModel(house, "pet_house"),
+      petsHandler(petsHandler),
       showActionButtonHelperArrow(house->showActionButtonHelper) {}
 PetHouseWindowModel::~PetHouseWindowModel() = default;
 

@@ -1,13 +1,13 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/hud/ObjectPreview.h"
 #include "features/characters/pets/PetModel.h"
 #include "features/characters/pets/PetWindowModels.h"
-#include "ui/windows/BaseWindow.h"
+#include "features/hud/ObjectPreview.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextInput.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 class PetLevelUpWindow : public BaseWindow {
@@ -75,4 +75,4 @@ private:
 };
 PARTS(PetRenameWindow, BaseWindow, petIcon, messageTB, petNameTB, saveButton)
 TEMPLATE(PetRenameWindow, "Prefabs/Windows/PetRenameWindow")
-}
+}  // namespace

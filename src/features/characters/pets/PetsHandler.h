@@ -9,7 +9,9 @@ class PetHouseWindowModel;
 class PetModel;
 class WindowBaseModel;
 
-struct PetSorting { static constexpr auto ALPHABET = "alphabet", LEVEL = "level", LOCATION = "location"; };
+struct PetSorting {
+    static constexpr auto ALPHABET = "alphabet", LEVEL = "level", LOCATION = "location";
+};
 
 // A kind of pet, and the player's own of that kind.
 class PetCollectionEntity : public Object, public IRenderableEnhancedModel {

@@ -46,7 +46,8 @@ static void DrawCosts(SimpleItemLoader* loader, const std::vector<Ref<CostModel>
         row->spacing = {16, 0};
         row->align = {0.5f, 0.5f};
     }
-    for (auto& item : loader->items()) if (auto* view = As<CostItemBase>(item)) DrawCost(view, button);
+    for (auto& item : loader->items())
+        if (auto* view = As<CostItemBase>(item)) DrawCost(view, button);
 }
 
 void ButtonSpend::SetCosts(const std::vector<Ref<CostModel>>& costs, const std::string& itemType) {

@@ -3,14 +3,14 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/events/EventMarkView.h"
 #include "features/economy/resources/ResourceExtraInfoHintWithHelper.h"
+#include "features/events/EventMarkView.h"
 #include "foundation/Action.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
 
 PARTS(ResourceItem, BaseRenderableItem)
 PARTS(CostItemBase, ResourceItem)
@@ -69,11 +69,13 @@ void ResourceItem::OnChangeAmount(int) {
 
 Tween* ResourceItem::AnimateChangeAmount(int delta) {
     if (!imageLoader) return nullptr;
-    return delta >= 1 ? AnimationUtil::AnimationIncrease(imageLoader->node) : AnimationUtil::AnimationDecrease(imageLoader->node);
+    return delta >= 1 ? AnimationUtil::AnimationIncrease(imageLoader->node)
+                      : AnimationUtil::AnimationDecrease(imageLoader->node);
 }
 
 IHintView* ResourceItem::CreateHint() {
-    hintBase = PrefabUtil::GetPrefabInstance<ResourceExtraInfoHintWithHelper>("Prefabs/Hints/ResourceExtraInfoHintWithHelper");
+    hintBase =
+        PrefabUtil::GetPrefabInstance<ResourceExtraInfoHintWithHelper>("Prefabs/Hints/ResourceExtraInfoHintWithHelper");
     return hintBase;
 }
 
@@ -133,7 +135,9 @@ void CostItemBase::OnChangeAmount(int) {
     UpdateView();
 }
 
-void CostItemBase::UpdateDescriptionColor() { if (description) description->SetColor(Color::Hex(cost->isEnough() ? 0xffffff : 0xffa58c)); }
+void CostItemBase::UpdateDescriptionColor() {
+    if (description) description->SetColor(Color::Hex(cost->isEnough() ? 0xffffff : 0xffa58c));
+}
 
 void CostItem::AfterAddedToStage() {
     CostItemBase::AfterAddedToStage();

@@ -15,7 +15,7 @@ public:
     void Clear() override;
     virtual void RefreshAmount() { SetDescriptionText(GetDescription()); }
     int resourceId() const { return resourceModel->instanceId(); }
-    virtual void EnableHelp() { isHelpEnabled = true; }    // a tap leads to where the resource comes from
+    virtual void EnableHelp() { isHelpEnabled = true; }  // a tap leads to where the resource comes from
     virtual void DisableHelp() { isHelpEnabled = false; }
     virtual void OnResourceButtonClick();
 
@@ -88,7 +88,9 @@ private:
     VIEW(PurchaseCostItem)
 };
 
-class CostCard3 : public CostItemBase { VIEW(CostCard3) };
+class CostCard3 : public CostItemBase {
+    VIEW(CostCard3)
+};
 
 class CostItemWithAmount : public CostItemBase {
 public:

@@ -17,14 +17,23 @@ void CostModel::SetDeltaMultiplier(float value) {
     multiplierChangeSignal.Invoke(static_cast<int>(value));
 }
 
-std::string CostModel::GetRequirementsWithAbbreviation() const { return TextUtils::AbbreviateNumber(resource->amount()) + "/" + GetAbstractDeltaWithAbbreviation(); }
-std::string CostModel::GetRequirementsWithFullAmount() const { return TextUtils::ShrinkNumber(resource->amount()) + "/" + TextUtils::ShrinkNumber(GetAbsoluteDelta()); }
-std::string CostModel::GetAbstractDeltaWithAbbreviation() const { return TextUtils::AbbreviateNumber(GetAbsoluteDelta()); }
-std::string CostModel::GetNotEnoughAmountWithAbbreviation() const { return TextUtils::AbbreviateNumber(GetNotEnoughAmount()); }
+std::string CostModel::GetRequirementsWithAbbreviation() const {
+    return TextUtils::AbbreviateNumber(resource->amount()) + "/" + GetAbstractDeltaWithAbbreviation();
+}
+std::string CostModel::GetRequirementsWithFullAmount() const {
+    return TextUtils::ShrinkNumber(resource->amount()) + "/" + TextUtils::ShrinkNumber(GetAbsoluteDelta());
+}
+std::string CostModel::GetAbstractDeltaWithAbbreviation() const {
+    return TextUtils::AbbreviateNumber(GetAbsoluteDelta());
+}
+std::string CostModel::GetNotEnoughAmountWithAbbreviation() const {
+    return TextUtils::AbbreviateNumber(GetNotEnoughAmount());
+}
 
 std::vector<Ref<CostModel>> CostModel::GetNotEnoughCosts(const std::vector<Ref<CostModel>>& costs) {
     std::vector<Ref<CostModel>> missing;
-    for (auto& cost : costs) if (!cost->isEnough() && cost->canBePurchased()) missing.push_back(cost);
+    for (auto& cost : costs)
+        if (!cost->isEnough() && cost->canBePurchased()) missing.push_back(cost);
     return missing;
 }
 
@@ -37,7 +46,9 @@ int CostModel::GetSummaryPrice(const std::vector<Ref<CostModel>>& costs) {
 // Views
 
 namespace {
-struct CostView { const char *itemType, *prefab, *viewType; };  // the class: of views that can serve another cost
+struct CostView {
+    const char *itemType, *prefab, *viewType;
+};  // the class: of views that can serve another cost
 constexpr const char* folder = "Prefabs/Items/";
 constexpr CostView views[] = {
     {"cost-item", "Resource/Cost/CostItem", nullptr},
@@ -69,14 +80,15 @@ constexpr CostView views[] = {
     {"order_set_next_order_item", "OrderSet/OrderSetNextOrderItem", "OrderSetNextOrderItem"},
 };
 const CostView& ViewOf(const std::string& itemType) {
-    for (auto& view : views) if (itemType == view.itemType) return view;
+    for (auto& view : views)
+        if (itemType == view.itemType) return view;
     throw std::invalid_argument("CostModel. Item renderer type " + itemType + " is not supported");
 }
 
 bool IsBoxToOpen(const CostView& view, GameResource* resource) {
     return view.prefab == std::string_view("Resource/ResourceRewardBig") && As<LootBoxResource>(resource);
 }
-}
+}  // namespace
 
 BaseRenderableItem* CostModel::Render(const std::string& itemType) {
     if (!resource) throw std::invalid_argument("CostModel. User resource model must be not null");

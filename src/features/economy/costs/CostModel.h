@@ -7,7 +7,9 @@
 class CostModel : public Object, public IRenderableItem, public IRenderableEnhancedModel {
 public:
     CostModel(GameResource* resource, const CostData& costData) : costData(costData), resource(resource) {}
-    static Ref<CostModel> Create(GameResource* resource, int delta) { return New<CostModel>(resource, CostData(resource->instanceId(), delta)); }
+    static Ref<CostModel> Create(GameResource* resource, int delta) {
+        return New<CostModel>(resource, CostData(resource->instanceId(), delta));
+    }
     Ref<CostModel> Clone() const { return New<CostModel>(resource, costData); }
 
     int delta() const { return costData.delta; }
@@ -54,7 +56,7 @@ public:
 
     CostData costData;
     Ref<GameResource> resource;
-    std::string costTarget;                               // what it is paid for, a CostTarget
+    std::string costTarget;  // what it is paid for, a CostTarget
     Signal<> changeDeltaSignal;
     Signal<int> multiplierChangeSignal;
 
@@ -63,14 +65,23 @@ private:
 };
 
 namespace CostTarget {
-inline constexpr const char *STORAGE_UPGRADE = "storage_upgrade", *RESETTLE = "resettle", *WARE = "ware", *COLLECTION = "collection", *EVENT_START = "event_start",
-    *EPISODE_START = "episode_start", *EPISODE_PROLONG = "episode_prolong", *OBJECT_BUILDUP = "object_buildup", *OBJECT_UPGRADE = "object_upgrade",
-    *OBJECT_USE = "object_use", *GENERATOR_USE = "generator_use", *STOCK_USE = "stock_use", *ORDERBOARD_ORDER = "orderboard_order",
-    *ORDER_SET_ORDER = "order_set_order", *FARM_PLAN = "farm_plan", *FACTORY_PLAN = "factory_plan", *QUEUE_FACTORY_PLAN = "queue_factory_plan",
-    *QUEUE_FACTORY_SLOT = "queue_factory_slot", *PET_SUPPLY = "pet_supply", *ARTIFACT_EXCHANGE_START = "artifact_exchange_start",
-    *FORTUNE_WHEEL_SPIN = "fortune_wheel_spin", *EXPLORING_START = "exploring_start", *TARGET_EXPLORING_START = "target_exploring_start",
-    *RESOURCE_CONDITION = "resource_condition", *BOOSTER = "booster", *ENERGY_TO_CAPACITY = "energy_to_capacity", *STOCK_DESTROYER = "stock_destroyer",
-    *AREA_BUILDUP = "area_buildup", *AREA_UNLOCK = "area_unlock", *CUSTOM_DECORATION_STATE = "custom_decoration_state",
-    *CUSTOM_DECORATION_LAYER = "custom_decoration_layer", *CHARACTER_UNLOCK = "character_unlock", *APPEARANCE_UNLOCK = "appearance_unlock",
-    *SKIN_UNLOCK = "skin_unlock", *HIRE_PLAN = "hire_plan", *OBJECT_WISH = "object_wish", *RECRUIT_PROLONG = "recruit_prolong";
+inline constexpr const char *STORAGE_UPGRADE = "storage_upgrade", *RESETTLE = "resettle", *WARE = "ware",
+                            *COLLECTION = "collection", *EVENT_START = "event_start", *EPISODE_START = "episode_start",
+                            *EPISODE_PROLONG = "episode_prolong", *OBJECT_BUILDUP = "object_buildup",
+                            *OBJECT_UPGRADE = "object_upgrade", *OBJECT_USE = "object_use",
+                            *GENERATOR_USE = "generator_use", *STOCK_USE = "stock_use",
+                            *ORDERBOARD_ORDER = "orderboard_order", *ORDER_SET_ORDER = "order_set_order",
+                            *FARM_PLAN = "farm_plan", *FACTORY_PLAN = "factory_plan",
+                            *QUEUE_FACTORY_PLAN = "queue_factory_plan", *QUEUE_FACTORY_SLOT = "queue_factory_slot",
+                            *PET_SUPPLY = "pet_supply", *ARTIFACT_EXCHANGE_START = "artifact_exchange_start",
+                            *FORTUNE_WHEEL_SPIN = "fortune_wheel_spin", *EXPLORING_START = "exploring_start",
+                            *TARGET_EXPLORING_START = "target_exploring_start",
+                            *RESOURCE_CONDITION = "resource_condition", *BOOSTER = "booster",
+                            *ENERGY_TO_CAPACITY = "energy_to_capacity", *STOCK_DESTROYER = "stock_destroyer",
+                            *AREA_BUILDUP = "area_buildup", *AREA_UNLOCK = "area_unlock",
+                            *CUSTOM_DECORATION_STATE = "custom_decoration_state",
+                            *CUSTOM_DECORATION_LAYER = "custom_decoration_layer",
+                            *CHARACTER_UNLOCK = "character_unlock", *APPEARANCE_UNLOCK = "appearance_unlock",
+                            *SKIN_UNLOCK = "skin_unlock", *HIRE_PLAN = "hire_plan", *OBJECT_WISH = "object_wish",
+                            *RECRUIT_PROLONG = "recruit_prolong";
 }

@@ -1,34 +1,34 @@
 #include "features/economy/costs/FindResourceHelper.h"
 #include "app/base/IUserData.h"
 #include "data/economy/BoosterCategories.h"
-#include "data/library/GameConfig.h"
-#include "data/library/Library.h"
 #include "data/economy/RandomSets.h"
 #include "data/economy/Wares.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
 #include "data/locations/Areas.h"
 #include "data/objects/Generators.h"
+#include "features/economy/costs/SpendUnits.h"
+#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/wares/IEntityWaresHandler.h"
+#include "features/economy/wares/WareModel.h"
 #include "features/hud/actions/GoToActions.h"
 #include "features/hud/actions/LocationActions.h"
 #include "features/hud/actions/WareActions.h"
-#include "features/pastimes/collections/CollectionsHandler.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/orders/market/MarketSaleObjectModel.h"
+#include "features/objects/stocks/StockModel.h"
 #include "features/orders/OrderModel.h"
 #include "features/orders/OrderboardModel.h"
+#include "features/orders/market/MarketSaleObjectModel.h"
+#include "features/pastimes/collections/CollectionsHandler.h"
 #include "features/production/IProduction.h"
-#include "features/production/crops/PlotModel.h"
 #include "features/production/ProductionActions.h"
+#include "features/production/crops/PlotModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
-#include "features/economy/resources/ResourceKinds.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "features/economy/costs/SpendUnits.h"
 #include "features/shop/vip/VipLevelHandler.h"
-#include "features/objects/stocks/StockModel.h"
 #include "features/social/visit/VisitActions.h"
-#include "features/economy/wares/IEntityWaresHandler.h"
-#include "features/economy/wares/WareModel.h"
-#include "ui/hints/Hints.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/Hints.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -47,26 +47,40 @@ std::vector<int> IdsOf(const FindResourceHelper::Resources& resources) {
     return ids;
 }
 
-bool Share(const std::vector<int>& a, const std::vector<int>& b) { return std::ranges::any_of(a, [&](int id) { return std::ranges::count(b, id) > 0; }); }
+bool Share(const std::vector<int>& a, const std::vector<int>& b) {
+    return std::ranges::any_of(a, [&](int id) { return std::ranges::count(b, id) > 0; });
+}
 
 // The one with the least key; of those about as good the last.
-template<class List, class Key> auto Best(const List& all, Key key) {
+template<class List, class Key>
+auto Best(const List& all, Key key) {
     auto* best = all.front().get();
-    for (auto& next : all) if (!(key(best) < key(next.get()))) best = next.get();
+    for (auto& next : all)
+        if (!(key(best) < key(next.get()))) best = next.get();
     return best;
 }
 
-int Distance(IUserData* userData, ObjectModel* object) { return static_cast<int>(std::nearbyint((object->GetPosition() - userData->locationHandler()->GetAvatarPosition()).length())); }
-
-template<class T> void AddOnce(std::vector<T>& list, T value) { if (!std::ranges::count(list, value)) list.push_back(value); }
+int Distance(IUserData* userData, ObjectModel* object) {
+    return static_cast<int>(
+        std::nearbyint((object->GetPosition() - userData->locationHandler()->GetAvatarPosition()).length()));
 }
 
-FindResourceHelper::Objects FindResourceHelper::GetObjects() const { return userData->locationHandler()->GetObjectsByStrategy(AllObjects()); }
+template<class T>
+void AddOnce(std::vector<T>& list, T value) {
+    if (!std::ranges::count(list, value)) list.push_back(value);
+}
+}  // namespace
+
+FindResourceHelper::Objects FindResourceHelper::GetObjects() const {
+    return userData->locationHandler()->GetObjectsByStrategy(AllObjects());
+}
 
 FindResourceHelper::Objects FindResourceHelper::GetObjectsOnMap(const Definitions& definitions) const {
     Objects found = GetObjects();
     std::erase_if(found, [&](auto& object) {
-        return !userData->locationHandler()->IsActiveLocation(object->locationId()) || std::ranges::none_of(definitions, [&](auto* definition) { return definition->id == object->libraryId(); });
+        return !userData->locationHandler()->IsActiveLocation(object->locationId()) ||
+               std::ranges::none_of(definitions,
+                                    [&](auto* definition) { return definition->id == object->libraryId(); });
     });
     return found;
 }
@@ -79,7 +93,9 @@ FindResourceHelper::Objects FindResourceHelper::Placed(Objects objects) const {
 
 FindResourceHelper::Definitions FindResourceHelper::GetProductionLibObjects(GameResource* resource) const {
     Definitions here = resource->staticModel->GetProductionLibObjects();
-    std::erase_if(here, [this](auto* definition) { return !userData->locationHandler()->IsActiveLocation(definition->locationId); });
+    std::erase_if(here, [this](auto* definition) {
+        return !userData->locationHandler()->IsActiveLocation(definition->locationId);
+    });
     return here;
 }
 
@@ -91,9 +107,15 @@ Ref<IAction> FindResourceHelper::GetShowOnMapAction(ObjectModel* object, Ref<IAc
     return CloseWindowsAnd(New<ShowObjectOnMapAction>(object, true, after.get()));
 }
 
-Ref<IAction> FindResourceHelper::GetTravelAction(std::vector<int> locationIds, std::function<Ref<IAction>()> search) const {
-    std::erase_if(locationIds, [this](int id) { return id == 0 || userData->locationHandler()->IsActiveLocation(id) || !userData->locationHandler()->IsLocationUnlocked(id); });
-    auto popup = New<ShowUserLocationPopupAction>(locationIds, userData, [search = std::move(search)] { if (auto action = search()) action->Execute(); });
+Ref<IAction> FindResourceHelper::GetTravelAction(std::vector<int> locationIds,
+                                                 std::function<Ref<IAction>()> search) const {
+    std::erase_if(locationIds, [this](int id) {
+        return id == 0 || userData->locationHandler()->IsActiveLocation(id) ||
+               !userData->locationHandler()->IsLocationUnlocked(id);
+    });
+    auto popup = New<ShowUserLocationPopupAction>(locationIds, userData, [search = std::move(search)] {
+        if (auto action = search()) action->Execute();
+    });
     return popup->canExecute() ? Ref<IAction>(popup.get()) : nullptr;
 }
 
@@ -142,7 +164,8 @@ Ref<IAction> FindResourceHelper::GetProductionAction(GameResource* resource) {
     Ref<IAction> found = GetShopAction(resource);
     if (!found) found = GetShowBoosterWindowAction({resource});
     auto* resources = userData->resourcesHandler();
-    if (!found && (resources->IsSocial(resource) || resources->IsSocialReward(resource))) found = GetShowFriendPanelAction();
+    if (!found && (resources->IsSocial(resource) || resources->IsSocialReward(resource)))
+        found = GetShowFriendPanelAction();
     if (!found && resource->isAvailable()) found = GetProducerAction({resource});
     const Definitions definitions = GetProductionLibObjects(resource);
     if (!found) found = GetCropPlantAction(definitions);
@@ -161,13 +184,16 @@ Ref<IAction> FindResourceHelper::GetMultiProductionAction(const Resources& resou
     std::erase_if(offered, [](auto& resource) { return !resource->isAvailable(); });
     if (auto found = GetProducerAction(offered)) return found;
     Definitions definitions;
-    for (auto& resource : offered) for (auto* definition : GetProductionLibObjects(resource)) AddOnce(definitions, definition);
+    for (auto& resource : offered)
+        for (auto* definition : GetProductionLibObjects(resource)) AddOnce(definitions, definition);
     return GetBuildProductionAction(definitions);
 }
 
 Ref<IAction> FindResourceHelper::GetShopAction(GameResource* resource) {
     auto* resources = userData->resourcesHandler();
-    return resources->IsPremium(resource) || resources->IsCoin(resource) ? Ref<IAction>(New<ShowShopWindowAction>(userData).get()) : nullptr;
+    return resources->IsPremium(resource) || resources->IsCoin(resource)
+               ? Ref<IAction>(New<ShowShopWindowAction>(userData).get())
+               : nullptr;
 }
 
 Ref<IAction> FindResourceHelper::GetShowBoosterWindowAction(const Resources& resources) {
@@ -185,9 +211,7 @@ Ref<IAction> FindResourceHelper::GetShowBoosterWindowAction(const Resources& res
     return New<BoosterShowWindowAction>(nullptr, userData, types, ids);
 }
 
-Ref<IAction> FindResourceHelper::GetShowFriendPanelAction() {
-    return New<ShowFriendPanelAction>(userData);
-}
+Ref<IAction> FindResourceHelper::GetShowFriendPanelAction() { return New<ShowFriendPanelAction>(userData); }
 
 Ref<IAction> FindResourceHelper::GetProducerAction(const Resources& resources) {
     const std::vector<int> ids = IdsOf(resources);
@@ -195,9 +219,12 @@ Ref<IAction> FindResourceHelper::GetProducerAction(const Resources& resources) {
     const Objects producers = Placed(productions.Get(ids));
     if (producers.empty()) return nullptr;
     auto* best = Best(producers, [&](ObjectModel* object) {
-        const bool built = object->isConstructed(), filled = built && Share(As<IProduction>(object)->FilledWithResourceIds(), ids);
-        return std::tuple(!locations->IsActiveLocation(object->locationId()), !built, built ? 0 : object->CountBuildupsToConstruct(), !(filled && object->isFull()),
-            !(filled && object->isBusy()), object->isFull(), object->isBusy(), Distance(userData, object));
+        const bool built = object->isConstructed(),
+                   filled = built && Share(As<IProduction>(object)->FilledWithResourceIds(), ids);
+        return std::tuple(!locations->IsActiveLocation(object->locationId()), !built,
+                          built ? 0 : object->CountBuildupsToConstruct(), !(filled && object->isFull()),
+                          !(filled && object->isBusy()), object->isFull(), object->isBusy(),
+                          Distance(userData, object));
     });
     if (locations->IsActiveLocation(best->locationId())) {
         std::vector<GameResource*> wanted;
@@ -211,7 +238,9 @@ Ref<IAction> FindResourceHelper::GetProducerAction(const Resources& resources) {
     }
     std::vector<int> places;
     for (auto& producer : producers) AddOnce(places, producer->locationId());
-    return GetTravelAction(places, [this, self = Ref(this), resources] { return resources.size() == 1 ? GetProductionAction(resources.front()) : GetMultiProductionAction(resources); });
+    return GetTravelAction(places, [this, self = Ref(this), resources] {
+        return resources.size() == 1 ? GetProductionAction(resources.front()) : GetMultiProductionAction(resources);
+    });
 }
 
 Ref<IAction> FindResourceHelper::GetCropPlantAction(const Definitions& definitions) {
@@ -228,14 +257,19 @@ Ref<IAction> FindResourceHelper::GetBuildProductionAction(const Definitions& def
     if (definitions.empty()) return nullptr;
     if (const Objects placed = FindObjectsOnMap(definitions); !placed.empty()) {
         ObjectModel* nearest = placed.front();
-        return GetShowOnMapAction(nearest, nearest->isConstructed() ? Ref<IAction>() : Ref<IAction>(nearest->GetShowBuildWindowAction().get()));
+        return GetShowOnMapAction(nearest, nearest->isConstructed()
+                                               ? Ref<IAction>()
+                                               : Ref<IAction>(nearest->GetShowBuildWindowAction().get()));
     }
     Resources stored;
     GameResource* firstStorable = nullptr;
     std::vector<int> ids;
     for (auto* definition : definitions) {
         ids.push_back(definition->id);
-        auto* resource = definition->storableResource ? As<StoredObjectResource>(userData->resourcesHandler()->GetResource(definition->storableResource->id)) : nullptr;
+        auto* resource =
+            definition->storableResource
+                ? As<StoredObjectResource>(userData->resourcesHandler()->GetResource(definition->storableResource->id))
+                : nullptr;
         if (!firstStorable) firstStorable = resource;
         if (resource && resource->restorable()) stored.push_back(resource);
     }
@@ -255,12 +289,15 @@ Ref<IAction> FindResourceHelper::GetRandomProductionAction(GameResource* resourc
     const Objects givers = Placed(useRandomProductions.Get({resource->instanceId()}));
     if (givers.empty()) return nullptr;
     auto* best = Best(givers, [&](ObjectModel* object) {
-        return std::tuple(!locations->IsActiveLocation(object->locationId()), !object->isConstructed(), object->isUnderConstruction(), !object->isFull(), Distance(userData, object));
+        return std::tuple(!locations->IsActiveLocation(object->locationId()), !object->isConstructed(),
+                          object->isUnderConstruction(), !object->isFull(), Distance(userData, object));
     });
-    if (locations->IsActiveLocation(best->locationId())) return CloseWindowsAnd(best->GetRandomProductionObjectAction());
+    if (locations->IsActiveLocation(best->locationId()))
+        return CloseWindowsAnd(best->GetRandomProductionObjectAction());
     std::vector<int> places;
     for (auto& giver : givers) AddOnce(places, giver->locationId());
-    return GetTravelAction(places, [this, self = Ref(this), kept = Ref(resource)] { return GetRandomProductionAction(kept); });
+    return GetTravelAction(places,
+                           [this, self = Ref(this), kept = Ref(resource)] { return GetRandomProductionAction(kept); });
 }
 
 Ref<IAction> FindResourceHelper::GetShowResourceWaresAction(GameResource* resource) {
@@ -271,11 +308,13 @@ Ref<IAction> FindResourceHelper::GetShowResourceWaresAction(GameResource* resour
 Ref<IAction> FindResourceHelper::GetOtherLocationsAction(GameResource* resource) {
     std::vector<int> places;
     for (auto* definition : resource->staticModel->GetProductionLibObjects()) AddOnce(places, definition->locationId);
-    return GetTravelAction(places, [this, self = Ref(this), kept = Ref(resource)] { return GetProductionAction(kept); });
+    return GetTravelAction(places,
+                           [this, self = Ref(this), kept = Ref(resource)] { return GetProductionAction(kept); });
 }
 
 Ref<IAction> FindResourceHelper::GetVipLevelAction(GameResource* resource) {
-    const auto index = userData->resourcesHandler()->vipLevelHandler->GetVipLevelIndexByRewardId(resource->instanceId());
+    const auto index =
+        userData->resourcesHandler()->vipLevelHandler->GetVipLevelIndexByRewardId(resource->instanceId());
     if (!index) return nullptr;
     return New<ShowVipLevelHelperWindowAction>(userData, index);
 }
@@ -294,9 +333,13 @@ Ref<IAction> FindResourceHelper::GetLockedAreaAction(GameResource* resource) {
     if (!locations->areasHandler()) return nullptr;
     for (auto& [id, area] : locations->areasHandler()->areas) {
         AreaData* record = Library::Instance().GetAreaData(id);
-        if (!record || !locations->IsActiveLocation(record->locationId) || locations->areasHandler()->IsAreaUnlocked(id)) continue;
+        if (!record || !locations->IsActiveLocation(record->locationId) ||
+            locations->areasHandler()->IsAreaUnlocked(id))
+            continue;
         const int wanted = definitions.front()->id;
-        if (!record->ContainsObjectById(wanted) && !std::ranges::count(record->defaultObjects, wanted, [](auto& object) { return object->objectId; })) continue;
+        if (!record->ContainsObjectById(wanted) &&
+            !std::ranges::count(record->defaultObjects, wanted, [](auto& object) { return object->objectId; }))
+            continue;
         return CloseWindowsAnd(New<ShowPointOnMap>(userData, area->GetHelperArrowPoint(locations)));
     }
     return nullptr;
@@ -305,7 +348,9 @@ Ref<IAction> FindResourceHelper::GetLockedAreaAction(GameResource* resource) {
 Ref<IAction> FindResourceHelper::GetProductShowNearestObjectOnMapAction(GameResource* resource, Vec2 targetPosition) {
     const Objects placed = GetObjectsOnMap(GetProductionLibObjects(resource));
     if (placed.empty()) return nullptr;
-    return New<ShowObjectOnMapAction>(Best(placed, [&](ObjectModel* object) { return std::pair(std::nearbyint((object->GetPosition() - targetPosition).length()), Distance(userData, object)); }));
+    return New<ShowObjectOnMapAction>(Best(placed, [&](ObjectModel* object) {
+        return std::pair(std::nearbyint((object->GetPosition() - targetPosition).length()), Distance(userData, object));
+    }));
 }
 
 FindResourceHelper::Objects FindResourceHelper::GetStockObjectsOnMap(GameResource* resource, Vec2 targetPosition) {
@@ -318,12 +363,15 @@ FindResourceHelper::Objects FindResourceHelper::GetStockObjectsOnMap(GameResourc
 
 Ref<IAction> FindResourceHelper::GetUnreadyCollectionAction(GameResource* resource) {
     const auto collections = userData->collectionsHandler()->GetCollectionsWithResult(resource->instanceId());
-    return collections.empty() ? nullptr : ShowCollectionWindowAction::OverAllWindows(userData, collections.front()->instanceId());
+    return collections.empty()
+               ? nullptr
+               : ShowCollectionWindowAction::OverAllWindows(userData, collections.front()->instanceId());
 }
 
 Ref<IAction> FindResourceHelper::GetReadyCollectionAction(GameResource* resource) {
     for (auto& collection : userData->collectionsHandler()->GetCollectionsWithResult(resource->instanceId()))
-        if (collection->CanExchange()) return ShowCollectionWindowAction::OverAllWindows(userData, collection->instanceId());
+        if (collection->CanExchange())
+            return ShowCollectionWindowAction::OverAllWindows(userData, collection->instanceId());
     return nullptr;
 }
 
@@ -351,7 +399,8 @@ std::vector<Ref<SpendUnit>> FindResourceHelper::GetPlanSpendUnits(GameResource* 
 Ref<IAction> FindResourceHelper::GetSpendAction(const Resources& resources, int amount) {
     auto of = [&]<class T>(T*) {
         Resources kind;
-        for (auto& resource : resources) if (As<T>(resource)) kind.push_back(resource);
+        for (auto& resource : resources)
+            if (As<T>(resource)) kind.push_back(resource);
         return kind;
     };
     if (auto found = GetShowFertilizableTargetHelperAction(of(static_cast<FertilizerResource*>(nullptr)))) return found;
@@ -363,7 +412,10 @@ Ref<IAction> FindResourceHelper::GetSpendAction(const Resources& resources, int 
     std::erase_if(boosters, [](auto& resource) { return resource->category() != ResourceCategory::BOOSTER; });
     if (auto found = GetShowBoosterWindowAction(boosters)) return found;
     auto* handler = userData->resourcesHandler();
-    if (!resources.empty() && std::ranges::all_of(resources, [&](auto& resource) { return handler->IsSocial(resource) || handler->IsSocialEnergy(resource); })) return GetShowFriendPanelAction();
+    if (!resources.empty() && std::ranges::all_of(resources, [&](auto& resource) {
+            return handler->IsSocial(resource) || handler->IsSocialEnergy(resource);
+        }))
+        return GetShowFriendPanelAction();
     if (auto found = GetSpendInWaresAction(resources, true)) return found;
     if (auto found = GetSpendInOrderboardAction(resources)) return found;
     if (auto found = GetSpendInObjectsAction(resources, amount, SpendObjectTypes::COMMON)) return found;
@@ -374,23 +426,28 @@ Ref<IAction> FindResourceHelper::GetSpendAction(const Resources& resources, int 
 Ref<IAction> FindResourceHelper::GetSpendInOrderboardAction(const Resources& resources) {
     const std::vector<int> ids = IdsOf(resources);
     auto asksForThem = [&](auto& order) {
-        return order->isActiveState() && std::ranges::any_of(order->costs(), [&](auto& cost) { return std::ranges::count(ids, cost->resourceId()) > 0; });
+        return order->isActiveState() && std::ranges::any_of(order->costs(), [&](auto& cost) {
+                   return std::ranges::count(ids, cost->resourceId()) > 0;
+               });
     };
     for (const char* type : {ObjectType::TYPE_ORDERBOARD, ObjectType::TYPE_PHASE_ORDERBOARD})
         for (auto& object : userData->locationHandler()->GetObjectsByType(type, true, false)) {
             auto* board = As<BaseOrderboardModel>(object);
             if (!board || std::ranges::none_of(board->orderController()->orders(), asksForThem)) continue;
-            if (!board->isOnActiveLocation()) return New<ShowQuickAccessButtonAction>(userData, ObjectType::TYPE_ORDERBOARD);
+            if (!board->isOnActiveLocation())
+                return New<ShowQuickAccessButtonAction>(userData, ObjectType::TYPE_ORDERBOARD);
             return board->GetSpendAction({resources.begin(), resources.end()});
         }
     return nullptr;
 }
 
 Ref<IAction> FindResourceHelper::GetShowMarketSaleWindowAction(const Resources& resources) {
-    const auto goods = std::ranges::find_if(resources, [](auto& resource) { return resource->amount() >= 1 && resource->sellable(); });
+    const auto goods =
+        std::ranges::find_if(resources, [](auto& resource) { return resource->amount() >= 1 && resource->sellable(); });
     const Objects stalls = userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_MARKET_SALE, true, false);
     if (goods == resources.end() || stalls.empty()) return nullptr;
-    auto* nearest = As<MarketSaleObjectModel>(Best(stalls, [this](ObjectModel* stall) { return Distance(userData, stall); }));
+    auto* nearest =
+        As<MarketSaleObjectModel>(Best(stalls, [this](ObjectModel* stall) { return Distance(userData, stall); }));
     return CloseWindowsAnd(nearest->GetPointToResourceByIdAction(*goods));
 }
 
@@ -398,7 +455,8 @@ Ref<IAction> FindResourceHelper::GetShowFertilizableTargetHelperAction(const Res
     if (resources.empty()) return nullptr;
     const int fertilizer = resources.front()->instanceId();
     Objects targets = userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_GENERATOR, true, true);
-    for (auto& bed : userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_PLOT, true, true)) targets.push_back(bed);
+    for (auto& bed : userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_PLOT, true, true))
+        targets.push_back(bed);
     std::ranges::stable_partition(targets, [](auto& target) { return !target->isFull(); });
     auto sowAnything = [this] {
         const auto crops = Library::Instance().GetObjectsByTypes({ObjectType::TYPE_CROP});
@@ -429,7 +487,10 @@ Ref<IAction> FindResourceHelper::GetFindStockAction(const Resources& resources) 
     const std::vector<int> ids = IdsOf(resources);
     auto spendsThem = [&](auto& cost) { return cost->delta() < 0 && std::ranges::count(ids, cost->resourceId()) > 0; };
     Objects stocks = userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_STOCK, false, true);
-    std::erase_if(stocks, [&](auto& object) { return !As<StockModel>(object) || std::ranges::none_of(As<StockModel>(object)->extractStockCostsModels(), spendsThem); });
+    std::erase_if(stocks, [&](auto& object) {
+        return !As<StockModel>(object) ||
+               std::ranges::none_of(As<StockModel>(object)->extractStockCostsModels(), spendsThem);
+    });
     if (stocks.empty()) return nullptr;
     return GetShowOnMapAction(Best(stocks, [this](ObjectModel* stock) { return Distance(userData, stock); }));
 }
@@ -438,13 +499,19 @@ Ref<IAction> FindResourceHelper::GetFindGeneratorAction(const Resources& resourc
     const std::vector<int> ids = IdsOf(resources);
     auto starts = [&](AbstractObjectData* definition) {
         auto* generator = As<GeneratorObjectData>(definition);
-        return generator && definition->type() == ObjectType::TYPE_GENERATOR && std::ranges::any_of(generator->startCosts(), [&](auto& cost) { return std::ranges::count(ids, cost.resourceId) > 0; });
+        return generator && definition->type() == ObjectType::TYPE_GENERATOR &&
+               std::ranges::any_of(generator->startCosts(),
+                                   [&](auto& cost) { return std::ranges::count(ids, cost.resourceId) > 0; });
     };
     Definitions definitions;
-    for (auto& [id, definition] : Library::Instance().objects) if (starts(definition)) definitions.push_back(definition);
+    for (auto& [id, definition] : Library::Instance().objects)
+        if (starts(definition)) definitions.push_back(definition);
     if (definitions.empty()) return nullptr;
     const Objects placed = GetObjectsOnMap(definitions);
-    if (!placed.empty()) return GetShowOnMapAction(Best(placed, [this](ObjectModel* object) { return std::tuple(object->isBusy(), object->isFull(), Distance(userData, object)); }));
+    if (!placed.empty())
+        return GetShowOnMapAction(Best(placed, [this](ObjectModel* object) {
+            return std::tuple(object->isBusy(), object->isFull(), Distance(userData, object));
+        }));
     std::vector<int> objectIds;
     for (auto* definition : definitions) objectIds.push_back(definition->id);
     auto wares = New<ShowObjectWaresWindowAction>(userData, objectIds);
@@ -455,7 +522,9 @@ Ref<IAction> FindResourceHelper::GetSpendInWaresAction(const Resources& resource
     const auto& config = Library::Instance().config->questHelperConfig;
     std::vector<GameResource*> wanted;
     for (auto& resource : resources)
-        if (!checkIsCoin || userData->resourcesHandler()->IsCoin(resource) || (config && std::ranges::count(config->check_ware_spend_resource_ids, resource->instanceId()))) wanted.push_back(resource);
+        if (!checkIsCoin || userData->resourcesHandler()->IsCoin(resource) ||
+            (config && std::ranges::count(config->check_ware_spend_resource_ids, resource->instanceId())))
+            wanted.push_back(resource);
     if (wanted.empty() || !userData->entityWaresHandler()) return nullptr;
     auto all = userData->entityWaresHandler()->GetSpendWares(wanted), here = all;
     std::erase_if(here, [](auto& ware) { return !ware->isCanBuildHere(); });
@@ -466,10 +535,13 @@ Ref<IAction> FindResourceHelper::GetSpendInWaresAction(const Resources& resource
     }
     std::vector<int> places;
     for (auto& ware : all) AddOnce(places, ware->locationId());
-    return GetTravelAction(places, [this, self = Ref(this), resources, checkIsCoin] { return GetSpendInWaresAction(resources, checkIsCoin); });
+    return GetTravelAction(places, [this, self = Ref(this), resources, checkIsCoin] {
+        return GetSpendInWaresAction(resources, checkIsCoin);
+    });
 }
 
-Ref<IAction> FindResourceHelper::GetSpendInObjectsAction(const Resources& resources, int amount, const std::vector<std::string>& objectTypes) {
+Ref<IAction> FindResourceHelper::GetSpendInObjectsAction(const Resources& resources, int amount,
+                                                         const std::vector<std::string>& objectTypes) {
     std::vector<Ref<SpendUnit>> units;
     for (auto& type : objectTypes)
         for (auto& object : userData->locationHandler()->GetObjectsByType(type, false, false))
@@ -478,9 +550,12 @@ Ref<IAction> FindResourceHelper::GetSpendInObjectsAction(const Resources& resour
     if (units.empty()) return nullptr;
     const BaseLocationModel* location = userData->locationHandler()->GetActiveLocationModel();
     const int here = location ? location->id() : 0;
-    return Best(units, [&](SpendUnit* unit) {
-        const bool enough = std::ranges::any_of(resources, [&](auto& resource) { return unit->IsEnough(resource->amount()); });
-        return std::tuple(!unit->IsLevelEnabled(), !unit->IsAvailableOnLocation(here), !unit->IsConstructed(), !unit->IsFree(),
-            !enough, unit->GetOptimalDelta(amount));
-    })->GetAction();
+    return Best(units,
+                [&](SpendUnit* unit) {
+                    const bool enough = std::ranges::any_of(
+                        resources, [&](auto& resource) { return unit->IsEnough(resource->amount()); });
+                    return std::tuple(!unit->IsLevelEnabled(), !unit->IsAvailableOnLocation(here),
+                                      !unit->IsConstructed(), !unit->IsFree(), !enough, unit->GetOptimalDelta(amount));
+                })
+        ->GetAction();
 }

@@ -29,11 +29,12 @@ public:
     Objects GetStockObjectsOnMap(GameResource* resource, Vec2 targetPosition) override;
     Ref<IAction> GetShowStoredResourceWaresAction(const Resources& resources) override;
     Ref<IAction> GetSpendAction(const Resources& resources, int amount) override;
-    Ref<IAction> GetSpendInObjectsAction(const Resources& resources, int amount, const std::vector<std::string>& objectTypes) override;
+    Ref<IAction> GetSpendInObjectsAction(const Resources& resources, int amount,
+                                         const std::vector<std::string>& objectTypes) override;
     Ref<IAction> GetUnreadyCollectionAction(GameResource* resource);  // to the first collection that brings it
     Ref<IAction> GetReadyCollectionAction(GameResource* resource);    // and that can be exchanged
     Ref<IAction> GetShowStorageWindowAction(const Resources& resources);
-    Objects FindObjectsOnMap(const Definitions& definitions) const;   // the nearest to the avatar first
+    Objects FindObjectsOnMap(const Definitions& definitions) const;  // the nearest to the avatar first
     std::vector<Ref<SpendUnit>> GetPlanSpendUnits(GameResource* resource) const;
 
 private:
@@ -60,8 +61,8 @@ private:
     Ref<IAction> GetShowMarketSaleWindowAction(const Resources& resources);
 
     Objects Placed(Objects objects) const;
-    Objects GetObjects() const;                                         // of all the player's locations
-    Objects GetObjectsOnMap(const Definitions& definitions) const;      // of the active one
+    Objects GetObjects() const;                                     // of all the player's locations
+    Objects GetObjectsOnMap(const Definitions& definitions) const;  // of the active one
     Ref<IAction> CloseWindowsAnd(Ref<IAction> action) const;
     Ref<IAction> GetShowOnMapAction(ObjectModel* object, Ref<IAction> after = {}) const;  // over all windows
     // and search again there
@@ -70,6 +71,6 @@ private:
     IUserData* const userData;
     ObjectsByResource productions, useRandomProductions;
     std::vector<Weak<ObjectModel>> productionDependingUserLevel;
-    Ref<Helper> cropHelper;                                             // its way may lead over another location
-    std::vector<int> searched;                                          // so that no search leads back to itself
+    Ref<Helper> cropHelper;     // its way may lead over another location
+    std::vector<int> searched;  // so that no search leads back to itself
 };

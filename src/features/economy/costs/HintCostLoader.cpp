@@ -77,4 +77,4 @@ private:
 };
 PARTS(WareHintCostLoader, HintCostLoader)
 TEMPLATE(WareHintCostLoader, "Prefabs/Hints/WareHintCostLoader")
-}
+}  // namespace

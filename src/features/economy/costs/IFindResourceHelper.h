@@ -28,5 +28,6 @@ public:
     virtual Ref<IAction> GetShowStoredResourceWaresAction(const Resources& resources) = 0;
 
     virtual Ref<IAction> GetSpendAction(const Resources& resources, int amount) = 0;
-    virtual Ref<IAction> GetSpendInObjectsAction(const Resources& resources, int amount, const std::vector<std::string>& objectTypes) = 0;
+    virtual Ref<IAction> GetSpendInObjectsAction(const Resources& resources, int amount,
+                                                 const std::vector<std::string>& objectTypes) = 0;
 };

@@ -3,8 +3,8 @@
 #include "app/base/SoundManager.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/resources/ResourceCommands.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 
@@ -38,18 +38,26 @@ const ISoundActionData* SpendPremiumAction::skipSound() const {
     return sounds ? sounds->Find("skip") : nullptr;
 }
 
-std::string BuyResourceAction::descriptionText() const { return Translate("ui_window_confirm_buy_resource") + " " + model->name() + "?"; }
-Ref<AbstractCommand> BuyResourceAction::command() { return New<ResourcesBuyCommand>(model.get(), skipAmount, confirmAmount()); }
-void BuyResourceAction::LogFbEvent() { Analytics().BuyResource(model->instanceId(), skipAmount, confirmAmount(), costTarget); }
+std::string BuyResourceAction::descriptionText() const {
+    return Translate("ui_window_confirm_buy_resource") + " " + model->name() + "?";
+}
+Ref<AbstractCommand> BuyResourceAction::command() {
+    return New<ResourcesBuyCommand>(model.get(), skipAmount, confirmAmount());
+}
+void BuyResourceAction::LogFbEvent() {
+    Analytics().BuyResource(model->instanceId(), skipAmount, confirmAmount(), costTarget);
+}
 
 void BuyCostsAction::Execute() {
-    if (std::ranges::any_of(costs, [](auto& cost) { return cost->isProcessing(); })) return userData->uiModel()->ShowErrorNotification(Translate("ui_error_wait_for_purchase"));
+    if (std::ranges::any_of(costs, [](auto& cost) { return cost->isProcessing(); }))
+        return userData->uiModel()->ShowErrorNotification(Translate("ui_error_wait_for_purchase"));
     SpendPremiumAction::Execute();
 }
 
 std::vector<CostPurchasePayload> BuyCostsAction::GetPayload(const std::vector<Ref<CostModel>>& costs) {
     std::vector<CostPurchasePayload> payload;
-    for (auto& cost : CostModel::GetNotEnoughCosts(costs)) payload.push_back({cost->resourceId(), cost->GetNotEnoughAmount(), cost->GetPurchasePrice()});
+    for (auto& cost : CostModel::GetNotEnoughCosts(costs))
+        payload.push_back({cost->resourceId(), cost->GetNotEnoughAmount(), cost->GetPurchasePrice()});
     return payload;
 }
 
@@ -68,9 +76,14 @@ std::string BuyCostsAction::descriptionText() const {
     return Translate("ui_window_confirm_buy_resource") + " " + names + "?";
 }
 
-Ref<AbstractCommand> BuyCostsAction::command() { return New<ResourcesBuyCommand>(costs, costsPurchasePayload, onCompleteHandler); }
-void BuyCostsAction::IsProcessing(bool value) { for (auto& cost : costs) cost->SetIsProcessing(value); }
+Ref<AbstractCommand> BuyCostsAction::command() {
+    return New<ResourcesBuyCommand>(costs, costsPurchasePayload, onCompleteHandler);
+}
+void BuyCostsAction::IsProcessing(bool value) {
+    for (auto& cost : costs) cost->SetIsProcessing(value);
+}
 
 void BuyCostsAction::LogFbEvent() {
-    for (auto& entry : costsPurchasePayload) Analytics().BuyResource(entry.resource_id, entry.amount, entry.price, costs.front()->costTarget);
+    for (auto& entry : costsPurchasePayload)
+        Analytics().BuyResource(entry.resource_id, entry.amount, entry.price, costs.front()->costTarget);
 }

@@ -36,7 +36,8 @@ private:
 
 class PurchaseResourceDefaultImpl : public Object, public IPurchaseResource {
 public:
-    PurchaseResourceDefaultImpl(std::vector<Ref<CostModel>> costs, std::string description) : _costs(std::move(costs)), description(std::move(description)) {}
+    PurchaseResourceDefaultImpl(std::vector<Ref<CostModel>> costs, std::string description)
+        : _costs(std::move(costs)), description(std::move(description)) {}
     std::vector<Ref<CostModel>> costs() const override { return _costs; }
     std::string purchaseDescription() const override { return description; }
 
@@ -75,7 +76,8 @@ protected:
 
 class BuyResourceAction : public SpendPremiumAction {
 public:
-    BuyResourceAction(GameResource* model, int amount, std::string costTarget) : SpendPremiumAction(amount), model(model), costTarget(std::move(costTarget)) {}
+    BuyResourceAction(GameResource* model, int amount, std::string costTarget)
+        : SpendPremiumAction(amount), model(model), costTarget(std::move(costTarget)) {}
     std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }
     std::string descriptionText() const override;
     int confirmAmount() const override { return model->GetPurchasePrice(skipAmount); }
@@ -91,14 +93,20 @@ protected:
 };
 
 // So many units of a resource, and what they cost.
-struct CostPurchasePayload { int resource_id = 0, amount = 0, price = 0; };
+struct CostPurchasePayload {
+    int resource_id = 0, amount = 0, price = 0;
+};
 
 // All that is missing, at once.
 class BuyCostsAction : public SpendPremiumAction {
 public:
     using PurchaseCompleteHandler = std::function<void()>;
-    BuyCostsAction(std::vector<Ref<CostModel>> costs, std::vector<CostPurchasePayload> payload, int summaryPrice, PurchaseCompleteHandler onComplete)
-        : SpendPremiumAction(summaryPrice), costs(std::move(costs)), costsPurchasePayload(std::move(payload)), onCompleteHandler(std::move(onComplete)) {}
+    BuyCostsAction(std::vector<Ref<CostModel>> costs, std::vector<CostPurchasePayload> payload, int summaryPrice,
+                   PurchaseCompleteHandler onComplete)
+        : SpendPremiumAction(summaryPrice),
+          costs(std::move(costs)),
+          costsPurchasePayload(std::move(payload)),
+          onCompleteHandler(std::move(onComplete)) {}
     void Execute() override;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;

@@ -9,12 +9,13 @@
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/ButtonFace.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(ResourceProgressBarHint, HintBaseView, actionButton)
 PARTS(EnergyBarHintView, ResourceProgressBarHint, textTimer, _premiumButton)
-PARTS(ResourceProgressBar, BaseProgressBar, categoryName, useResourceBuyButton, icon, resourceBuyButton, OPTIONAL, hintButton, animationPointRectTransform)
+PARTS(ResourceProgressBar, BaseProgressBar, categoryName, useResourceBuyButton, icon, resourceBuyButton, OPTIONAL,
+      hintButton, animationPointRectTransform)
 PARTS(ExperienceProgressBar, ResourceProgressBar, levelTB)
 PARTS(EnergyProgressBar, ResourceProgressBar, OPTIONAL, _textBackground, modifierView)
 PARTS(SocialEnergyProgressBar, ResourceProgressBar)
@@ -33,7 +34,8 @@ void ResourceProgressBarHint::OnCreate() {
     if (!IsPlaced(lineDelimiter->node)) lineDelimiter->node->SetIndex(description->node->index());
 }
 
-void ResourceProgressBarHint::Init(const std::string& title, const std::string& description, float verticalOffset, float horizontalOffset) {
+void ResourceProgressBarHint::Init(const std::string& title, const std::string& description, float verticalOffset,
+                                   float horizontalOffset) {
     HintBaseView::Init(title, description, verticalOffset, horizontalOffset);
     this->description->SetVisible(false);
 }
@@ -45,7 +47,8 @@ void ResourceProgressBarHint::SubscribeToActionButton(std::function<void()> acti
     actionButton->OnButtonClickSignal.Add(actionButton, std::move(action));
 }
 
-void EnergyBarHintView::Init(const std::string& title, const std::string& text, RenewableResource* energy, bool isFull, float verticalOffset, float horizontalOffset) {
+void EnergyBarHintView::Init(const std::string& title, const std::string& text, RenewableResource* energy, bool isFull,
+                             float verticalOffset, float horizontalOffset) {
     ResourceProgressBarHint::Init(title, text, verticalOffset, horizontalOffset);
     resource = energy;
     _premiumButton->labelRepeatableText = Translate("ui_button_buy_for");
@@ -61,8 +64,12 @@ void EnergyBarHintView::Init(const std::string& title, const std::string& text, 
 }
 
 void EnergyBarHintView::SetTimer(BaseTimer* timer) { textTimer->SetTimer(timer); }
-void EnergyBarHintView::AfterAddedToStage() { _premiumButton->OnButtonClickSignal.Add(this, &EnergyBarHintView::OnPremiumButtonClick); }
-void EnergyBarHintView::AfterRemovedFromStage() { if (_premiumButton) _premiumButton->OnButtonClickSignal.Remove(this, &EnergyBarHintView::OnPremiumButtonClick); }
+void EnergyBarHintView::AfterAddedToStage() {
+    _premiumButton->OnButtonClickSignal.Add(this, &EnergyBarHintView::OnPremiumButtonClick);
+}
+void EnergyBarHintView::AfterRemovedFromStage() {
+    if (_premiumButton) _premiumButton->OnButtonClickSignal.Remove(this, &EnergyBarHintView::OnPremiumButtonClick);
+}
 
 void EnergyBarHintView::OnPremiumButtonClick() {
     DispatchCloseSignal(true);
@@ -95,7 +102,8 @@ void ResourceProgressBar::OnCreate() {
 
 void ResourceProgressBar::Init(GameResource* value) {
     Init();
-    if (auto* plate = As<PlateView>(backgroundContainer); plate && plate->plate == Plate::Hud) barFill->ShowBarFill(false);
+    if (auto* plate = As<PlateView>(backgroundContainer); plate && plate->plate == Plate::Hud)
+        barFill->ShowBarFill(false);
     resource = value;
     if (followsResource) resource->changeAmountSignal.Add(this, &ResourceProgressBar::OnAmountChange);
     InitCapacity();
@@ -104,7 +112,9 @@ void ResourceProgressBar::Init(GameResource* value) {
     if (hintButton) hintButton->OnButtonClickSignal.Add(this, &ResourceProgressBar::ShowHint);
 }
 
-void ResourceProgressBar::AddIcon(const std::string& url) { if (icon) icon->LoadImage(url).Forget(); }
+void ResourceProgressBar::AddIcon(const std::string& url) {
+    if (icon) icon->LoadImage(url).Forget();
+}
 void ResourceProgressBar::InitCapacity() { SetMaximum(resource->capacity() < 1 ? INT_MAX : resource->capacity()); }
 
 void ResourceProgressBar::UseResourceBuyButton(bool value) {
@@ -116,7 +126,8 @@ void ResourceProgressBar::OnAmountChange(int delta) {
     const int before = shownValue();
     SetValue(resource->amount());
     CountTo(before);
-    if (delta > 0 && !barFill->fillMask->enabled()) New<Sequence>()->Append(Animate::Scale(node, 1.12f, 0.1f))->Append(Animate::Scale(node, 1, 0.1f));
+    if (delta > 0 && !barFill->fillMask->enabled())
+        New<Sequence>()->Append(Animate::Scale(node, 1.12f, 0.1f))->Append(Animate::Scale(node, 1, 0.1f));
     if (delta < 1) notificationSignal.Invoke(this, resource->GetUpdateNotificationText(delta));
     if (icon) delta < 1 ? AnimationUtil::AnimationDecrease(icon->node) : AnimationUtil::AnimationIncrease(icon->node);
 }
@@ -141,9 +152,14 @@ void ResourceProgressBar::DrawText(std::optional<int>) {
     DrawHintButton();
 }
 
-void ResourceProgressBar::DrawHintButton() { if (hintButton && _useValueAbbreviation) hintButton->SetVisible(value() >= _minAbbreviationValue); }
+void ResourceProgressBar::DrawHintButton() {
+    if (hintButton && _useValueAbbreviation) hintButton->SetVisible(value() >= _minAbbreviationValue);
+}
 
-IHintView* ResourceProgressBar::CreateHint() { return hintBase = PrefabUtil::GetPrefabInstance<ResourceProgressBarHint>("Prefabs/Hints/HintViews/ResourceProgressBarHint"); }
+IHintView* ResourceProgressBar::CreateHint() {
+    return hintBase = PrefabUtil::GetPrefabInstance<ResourceProgressBarHint>(
+               "Prefabs/Hints/HintViews/ResourceProgressBarHint");
+}
 IHintView* ResourceProgressBar::GetHintInstance() { return resource ? BaseProgressBar::GetHintInstance() : nullptr; }
 
 void ResourceProgressBar::InitHint() {
@@ -157,7 +173,8 @@ void ResourceProgressBar::InitHint() {
 }
 
 void ResourceProgressBar::ShowHint() {
-    if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this, hintButton ? hintButton->node : nullptr);
+    if (IHintView* view = GetHintInstance())
+        HintController::Instance()->AddHint(view, this, hintButton ? hintButton->node : nullptr);
 }
 
 void ResourceProgressBar::HideHint(IHintView* hintView) {
@@ -200,10 +217,14 @@ void ExperienceProgressBar::CapacityChange() {
 }
 
 void ExperienceProgressBar::DrawText(std::optional<int>) {
-    if (levelModel && barFill) barFill->SetText(isMaxLevelReached() ? Translate("ui_progress_bar_max_level") : GetAbbreviatedValue(shownValue()));
+    if (levelModel && barFill)
+        barFill->SetText(isMaxLevelReached() ? Translate("ui_progress_bar_max_level")
+                                             : GetAbbreviatedValue(shownValue()));
 }
 
-IHintView* ExperienceProgressBar::CreateHint() { return hintBase = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
+IHintView* ExperienceProgressBar::CreateHint() {
+    return hintBase = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+}
 void ExperienceProgressBar::InitHint() {
     const int left = levelModel->GetNextLevelExperience() - resource->amount();
     const std::string wayToGo = std::to_string(left) + " XP " + Translate("ui_to_next_lvl");
@@ -235,7 +256,9 @@ void EnergyProgressBar::OnCapacityChange() {
     SetValue(resource->amount());
 }
 
-void EnergyProgressBar::CloseHint(int) { if (hint && hint->visible()) HintController::Instance()->RemoveHint(true); }
+void EnergyProgressBar::CloseHint(int) {
+    if (hint && hint->visible()) HintController::Instance()->RemoveHint(true);
+}
 
 void EnergyProgressBar::DrawText(std::optional<int>) {
     if (!resource || !barFill) return;
@@ -243,19 +266,23 @@ void EnergyProgressBar::DrawText(std::optional<int>) {
     barFill->SetText(GetAbbreviatedValue(shownValue()) + (room ? "/" + std::to_string(resource->capacity()) : ""));
 }
 
-IHintView* EnergyProgressBar::CreateHint() { return hintBase = PrefabUtil::GetPrefabInstance<EnergyBarHintView>("Prefabs/Hints/HintViews/EnergyBarHint"); }
+IHintView* EnergyProgressBar::CreateHint() {
+    return hintBase = PrefabUtil::GetPrefabInstance<EnergyBarHintView>("Prefabs/Hints/HintViews/EnergyBarHint");
+}
 
 void EnergyProgressBar::InitHint() {
     auto* view = As<EnergyBarHintView>(hintBase);
     auto* energy = As<RenewableResource>(resource);
     const bool full = IsFull();
     if (BaseTimer* timer = energy->GetTimer()) view->SetTimer(timer);
-    view->Init(full ? std::to_string(energy->amount()) + "/" + std::to_string(energy->capacity()) : "", full ? "" : Translate("ui_restore"), energy, full, S_HINT_PADDING, 0);
+    view->Init(full ? std::to_string(energy->amount()) + "/" + std::to_string(energy->capacity()) : "",
+               full ? "" : Translate("ui_restore"), energy, full, S_HINT_PADDING, 0);
     if (full) view->SubscribeToActionButton([this] { OnHintActionButtonClick(); });
 }
 
 void EnergyProgressBar::ShowHint() {
-    if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this, barFill ? barFill->GetTextGameObject() : nullptr);
+    if (IHintView* view = GetHintInstance())
+        HintController::Instance()->AddHint(view, this, barFill ? barFill->GetTextGameObject() : nullptr);
 }
 
 void SocialEnergyProgressBar::Init(GameResource* value) {

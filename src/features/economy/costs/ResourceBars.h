@@ -2,9 +2,9 @@
 #include "features/economy/resources/GameResource.h"
 #include "features/economy/resources/LevelModel.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "ui/hints/Hints.h"
 #include "ui/controls/ProgressBars.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/hints/Hints.h"
 
 class EnergyModifierIconView;
 
@@ -12,7 +12,8 @@ class EnergyModifierIconView;
 class ResourceProgressBarHint : public HintBaseView {
 public:
     using HintBaseView::Init;
-    void Init(const std::string& title, const std::string& description, float verticalOffset = 0, float horizontalOffset = 0) override;
+    void Init(const std::string& title, const std::string& description, float verticalOffset = 0,
+              float horizontalOffset = 0) override;
     void SubscribeToActionButton(std::function<void()> action);  // the button runs this one alone
     void UnsubscribeFromActionButton() { actionButton->OnButtonClickSignal.RemoveAll(); }
     void SetButtonLabel(const std::string& label) { actionButton->SetLabelText(label); }
@@ -25,7 +26,8 @@ public:
 class EnergyBarHintView : public ResourceProgressBarHint {
 public:
     using ResourceProgressBarHint::Init;
-    void Init(const std::string& title, const std::string& description, RenewableResource* energy, bool isFull, float verticalOffset = 0, float horizontalOffset = 0);
+    void Init(const std::string& title, const std::string& description, RenewableResource* energy, bool isFull,
+              float verticalOffset = 0, float horizontalOffset = 0);
     void SetTimer(BaseTimer* timer);
     void AfterAddedToStage() override;
     void AfterRemovedFromStage() override;
@@ -72,7 +74,9 @@ protected:
     IHintView* CreateHint() override;
     void InitHint() override;
     void DrawText(std::optional<int> originalValue) override;
-    void OnMouseClickHandler() override { if (!hintButton) ShowHint(); }
+    void OnMouseClickHandler() override {
+        if (!hintButton) ShowHint();
+    }
     int shownValue() const { return _shownValue.value_or(value()); }  // on its way to the value, after a change
     Ref<HintBaseView> hintBase;
 

@@ -4,7 +4,8 @@
 #include "foundation/Action.h"
 #include "world/entities/ObjectModel.h"
 
-const std::vector<std::string> SpendObjectTypes::COMMON{ObjectType::TYPE_FARM, ObjectType::TYPE_FACTORY, ObjectType::TYPE_QUEUE_FACTORY, ObjectType::TYPE_EXPLORING};
+const std::vector<std::string> SpendObjectTypes::COMMON{ObjectType::TYPE_FARM, ObjectType::TYPE_FACTORY,
+                                                        ObjectType::TYPE_QUEUE_FACTORY, ObjectType::TYPE_EXPLORING};
 const std::vector<std::string>& SpendObjectTypes::SPEND_IN_OBJECT_CONDITION = COMMON;
 
 bool SpendUnit::IsConstructed() const { return object->isConstructed(); }

@@ -11,7 +11,7 @@ class ObjectModel;
 class SpendUnit : public Object {
 public:
     SpendUnit(int amount, ObjectModel* object) : amount(amount), object(object) {}
-    virtual Ref<IAction> GetAction() = 0;           // leads the player to it
+    virtual Ref<IAction> GetAction() = 0;  // leads the player to it
     virtual bool IsLevelEnabled() const { return true; }
     ObjectModel* GetObject() const { return object; }
     bool IsConstructed() const;
@@ -19,7 +19,9 @@ public:
     bool IsFree() const;
     bool IsEnough(int availableAmount) const { return availableAmount >= amount; }
     // what is short counts twice
-    int GetOptimalDelta(int spendAmount) const { return amount < spendAmount ? 2 * (spendAmount - amount) : amount - spendAmount; }
+    int GetOptimalDelta(int spendAmount) const {
+        return amount < spendAmount ? 2 * (spendAmount - amount) : amount - spendAmount;
+    }
     // what they take for one worker
     static int GetCostAmount(int resourceId, const std::vector<Ref<CostModel>>& costs);
 
@@ -36,7 +38,7 @@ public:
 };
 
 struct SpendObjectTypes {
-    static const std::vector<std::string> COMMON;   // farms and factories of all kinds, and exploring
+    static const std::vector<std::string> COMMON;  // farms and factories of all kinds, and exploring
     static const std::vector<std::string>& SPEND_IN_OBJECT_CONDITION;
 };
 

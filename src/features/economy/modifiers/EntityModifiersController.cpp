@@ -1,9 +1,10 @@
 #include "features/economy/modifiers/EntityModifiersController.h"
 #include "features/economy/modifiers/ModifierModel.h"
-#include "features/economy/modifiers/ModifiersHandler.h"
 #include "features/economy/modifiers/ModifierStrategies.h"
+#include "features/economy/modifiers/ModifiersHandler.h"
 
-EntityModifiersController::EntityModifiersController(IModifiersHandler* modifiersHandler, IModifiableEntity* target) : modifiersHandler(modifiersHandler), target(target) {
+EntityModifiersController::EntityModifiersController(IModifiersHandler* modifiersHandler, IModifiableEntity* target)
+    : modifiersHandler(modifiersHandler), target(target) {
     if (modifiersHandler) modifiersHandler->AddModifierSignal().Add(this, &EntityModifiersController::AddModifier);
 }
 
@@ -33,9 +34,14 @@ const EntityModifiersController::Modifiers& EntityModifiersController::Of(BaseMo
     return own ? *own : none;
 }
 
-float EntityModifiersController::GetModifiersValue(BaseModifierStrategy* strategy) const { return strategy ? strategy->GetModifiersValue(Of(strategy)) : 0; }
-ModifierModel* EntityModifiersController::GetOptimalModifier(BaseModifierStrategy* strategy) const { return strategy ? strategy->GetOptimalModifier(Of(strategy)) : nullptr; }
-EntityModifiersController::Modifiers EntityModifiersController::GetActiveModifiers(BaseModifierStrategy* strategy) const {
+float EntityModifiersController::GetModifiersValue(BaseModifierStrategy* strategy) const {
+    return strategy ? strategy->GetModifiersValue(Of(strategy)) : 0;
+}
+ModifierModel* EntityModifiersController::GetOptimalModifier(BaseModifierStrategy* strategy) const {
+    return strategy ? strategy->GetOptimalModifier(Of(strategy)) : nullptr;
+}
+EntityModifiersController::Modifiers EntityModifiersController::GetActiveModifiers(
+    BaseModifierStrategy* strategy) const {
     return strategy ? strategy->GetActiveModifiers(Of(strategy)) : Modifiers();
 }
 
@@ -45,4 +51,6 @@ void EntityModifiersController::Clear() {
     modifiers = {};
 }
 
-void EntityModifiersController::ShowPerksWindow() const { if (auto* handler = As<ModifiersHandler>(modifiersHandler)) handler->ShowModifiersWindow(0); }
+void EntityModifiersController::ShowPerksWindow() const {
+    if (auto* handler = As<ModifiersHandler>(modifiersHandler)) handler->ShowModifiersWindow(0);
+}

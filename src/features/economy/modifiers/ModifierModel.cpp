@@ -29,10 +29,14 @@ public:
 protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<ModifierTimer>(target); }
 };
-}
+}  // namespace
 
 ModifierModel::ModifierModel(const RawUserModifierData& record, AbstractModifierData* staticData, IUserData* userData)
-    : staticData(staticData), userData(userData), _instanceId(record.id), _resourceId(record.resource_id), _timeLeft(record.time_left),
+    : staticData(staticData),
+      userData(userData),
+      _instanceId(record.id),
+      _resourceId(record.resource_id),
+      _timeLeft(record.time_left),
       _resource(As<PerkGameResource>(userData->resourcesHandler()->GetResource(record.resource_id))) {}
 
 void ModifierModel::AfterNew() {
@@ -51,7 +55,9 @@ void ModifierModel::Dispose() {
 std::string ModifierModel::ResourceName() const { return _resource ? _resource->name() : ""; }
 std::string ModifierModel::ResourceDescription() const { return _resource ? _resource->GetDescription() : ""; }
 std::string ModifierModel::IconUrl() const { return _resource ? _resource->iconUrl() : ""; }
-std::string ModifierModel::BackgroundLargeIconUrl() const { return _resource ? _resource->BackgroundLargeIconUrl() : ""; }
+std::string ModifierModel::BackgroundLargeIconUrl() const {
+    return _resource ? _resource->BackgroundLargeIconUrl() : "";
+}
 bool ModifierModel::IsUnlimited() const { return _resource && _resource->IsUnlimited(); }
 bool ModifierModel::IsModifierActive() const { return _resource && _resource->IsModifierActive(); }
 
@@ -59,20 +65,31 @@ void ModifierModel::ShowBuyPerkProductWindow() {
     if (SeasonsHandler* seasons = userData->seasonsHandler()) seasons->ShowPremiumPassProductWindow();
 }
 
-void ModifierModel::ClearNotification() { if (std::exchange(_isNew, false)) OnClearNotificationSignal.Invoke(); }
+void ModifierModel::ClearNotification() {
+    if (std::exchange(_isNew, false)) OnClearNotificationSignal.Invoke();
+}
 
 bool ModifierModel::AllowEntityModify(const IModifiableEntity* entity) const { return entity->IsModifiedBy(*this); }
 bool ModifierModel::IsForObject(const std::vector<int>& objectIds, const IModifiableEntity* entity) const {
-    return ModifierModel::AllowEntityModify(entity) && (objectIds.empty() || std::ranges::count(objectIds, entity->libraryId()) > 0);
+    return ModifierModel::AllowEntityModify(entity) &&
+           (objectIds.empty() || std::ranges::count(objectIds, entity->libraryId()) > 0);
 }
-bool OrderboardRandomModifierModel::AllowEntityModify(const IModifiableEntity* entity) const { return IsForObject(data<OrderboardRandomModifierData>().objectIds, entity); }
-bool OrderSetRandomModifierModel::AllowEntityModify(const IModifiableEntity* entity) const { return IsForObject(data<OrderSetRandomModifierData>().objectIds, entity); }
+bool OrderboardRandomModifierModel::AllowEntityModify(const IModifiableEntity* entity) const {
+    return IsForObject(data<OrderboardRandomModifierData>().objectIds, entity);
+}
+bool OrderSetRandomModifierModel::AllowEntityModify(const IModifiableEntity* entity) const {
+    return IsForObject(data<OrderSetRandomModifierData>().objectIds, entity);
+}
 bool QueueFactoryCharacterSlotModifierModel::AllowEntityModify(const IModifiableEntity* entity) const {
     return IsForObject(data<QueueFactoryCharacterSlotModifierData>().objectIds, entity);
 }
-GameResource* SeasonTaskPointsModifierModel::pointResource() const { return userData->resourcesHandler()->GetResource(pointResourceId()); }
+GameResource* SeasonTaskPointsModifierModel::pointResource() const {
+    return userData->resourcesHandler()->GetResource(pointResourceId());
+}
 
-BaseRenderableItem* ModifierModel::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Perks/ModifierItem"); }
+BaseRenderableItem* ModifierModel::Render(const std::string&) {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Perks/ModifierItem");
+}
 BaseRenderableItem* ModifierModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
     if (item && static_cast<Component*>(item)->viewClass().Is(GetViewType(itemType))) item->Init(this);
     return item;

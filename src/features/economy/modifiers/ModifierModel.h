@@ -32,7 +32,7 @@ public:
     bool IsModifierActive() const;
     void ShowBuyPerkProductWindow();
 
-    bool isNew() const { return _isNew; }            // the player hasn't looked at it yet
+    bool isNew() const { return _isNew; }  // the player hasn't looked at it yet
     void AddNewNotification() { _isNew = true; }
     void ClearNotification();
 
@@ -49,7 +49,10 @@ public:
 
 protected:
     void AfterNew() override;
-    template<class D> const D& data() const { return static_cast<const D&>(*staticData.get()); }
+    template<class D>
+    const D& data() const {
+        return static_cast<const D&>(*staticData.get());
+    }
     // no ids: for every one
     bool IsForObject(const std::vector<int>& objectIds, const IModifiableEntity* entity) const;
     IUserData* userData;
@@ -71,7 +74,9 @@ public:
 class EnergyCapacityModifierModel : public ModifierModel {
 public:
     using ModifierModel::ModifierModel;
-    float GetModifierValue() const override { return static_cast<float>(data<EnergyCapacityModifierData>().BonusCapacity); }
+    float GetModifierValue() const override {
+        return static_cast<float>(data<EnergyCapacityModifierData>().BonusCapacity);
+    }
 };
 
 class EnergyRestoreModifierModel : public ModifierModel {
@@ -94,7 +99,10 @@ public:
     int ProbabilityBonus() const { return data<OrderSetRandomModifierData>().probabilityBonus; }
 };
 
-class QueueFactoryCancelModifierModel : public ModifierModel { public: using ModifierModel::ModifierModel; };
+class QueueFactoryCancelModifierModel : public ModifierModel {
+public:
+    using ModifierModel::ModifierModel;
+};
 
 class QueueFactoryCharacterSlotModifierModel : public ModifierModel {
 public:
@@ -110,12 +118,18 @@ public:
     int pointResourceId() const { return data<SeasonTaskPointsModifierData>().resourceId; }
     bool isGlobalTaskModifier() const { return data<SeasonTaskPointsModifierData>().isGlobalTaskModifier(); }
     bool isDailyTaskModifier() const { return data<SeasonTaskPointsModifierData>().isDailyTaskModifier(); }
-    bool IsAllowType(const std::string& taskType) const { return data<SeasonTaskPointsModifierData>().IsAllowType(taskType); }
-    float GetBonusPercentage(const std::string& taskType) const { return data<SeasonTaskPointsModifierData>().GetBonusPercentage(taskType); }
+    bool IsAllowType(const std::string& taskType) const {
+        return data<SeasonTaskPointsModifierData>().IsAllowType(taskType);
+    }
+    float GetBonusPercentage(const std::string& taskType) const {
+        return data<SeasonTaskPointsModifierData>().GetBonusPercentage(taskType);
+    }
 };
 
 class StorageCapacityModifierModel : public ModifierModel {
 public:
     using ModifierModel::ModifierModel;
-    float GetModifierValue() const override { return static_cast<float>(data<StorageCapacityModifierData>().BonusCapacity); }
+    float GetModifierValue() const override {
+        return static_cast<float>(data<StorageCapacityModifierData>().BonusCapacity);
+    }
 };

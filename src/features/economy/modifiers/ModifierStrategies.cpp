@@ -3,9 +3,12 @@
 #include "features/economy/modifiers/ModifierModel.h"
 
 namespace {
-struct ModifierValueType { float include = 0, exclude = 0; };
+struct ModifierValueType {
+    float include = 0, exclude = 0;
+};
 
-ModifierValueType CalcModifierValues(const BaseModifierStrategy& strategy, const BaseModifierStrategy::Modifiers& modifiers) {
+ModifierValueType CalcModifierValues(const BaseModifierStrategy& strategy,
+                                     const BaseModifierStrategy::Modifiers& modifiers) {
     ModifierValueType value;
     for (auto& modifier : modifiers) {
         const float bonus = strategy.GetBonusValue(*modifier);
@@ -32,7 +35,9 @@ private:
 class OrderSetRandomModifierStrategy : public OfOneType {
 public:
     OrderSetRandomModifierStrategy() : OfOneType(ModifierType::ORDER_SET_RANDOM) {}
-    float GetBonusValue(const ModifierModel& modifier) const override { return static_cast<float>(dynamic_cast<const OrderSetRandomModifierModel&>(modifier).ProbabilityBonus()); }
+    float GetBonusValue(const ModifierModel& modifier) const override {
+        return static_cast<float>(dynamic_cast<const OrderSetRandomModifierModel&>(modifier).ProbabilityBonus());
+    }
 };
 
 class QueueFactoryCancelModifierStrategy : public OfOneType {
@@ -43,21 +48,28 @@ public:
 
 class SeasonTaskPointsModifierStrategy : public OfOneType {
 public:
-    explicit SeasonTaskPointsModifierStrategy(std::string taskType) : OfOneType(ModifierType::SEASON_TASK_POINTS), taskType(std::move(taskType)) {}
-    float GetBonusValue(const ModifierModel& modifier) const override { return dynamic_cast<const SeasonTaskPointsModifierModel&>(modifier).GetBonusPercentage(taskType); }
+    explicit SeasonTaskPointsModifierStrategy(std::string taskType)
+        : OfOneType(ModifierType::SEASON_TASK_POINTS), taskType(std::move(taskType)) {}
+    float GetBonusValue(const ModifierModel& modifier) const override {
+        return dynamic_cast<const SeasonTaskPointsModifierModel&>(modifier).GetBonusPercentage(taskType);
+    }
     Modifiers FilterModifiers(const Modifiers& modifiers) const override {
         Modifiers own = OfOneType::FilterModifiers(modifiers);
-        std::erase_if(own, [this](auto& modifier) { return !As<SeasonTaskPointsModifierModel>(modifier)->IsAllowType(taskType); });
+        std::erase_if(own, [this](auto& modifier) {
+            return !As<SeasonTaskPointsModifierModel>(modifier)->IsAllowType(taskType);
+        });
         return own;
     }
 
 private:
     const std::string taskType;
 };
-}
+}  // namespace
 
 float BaseModifierStrategy::GetBonusValue(const ModifierModel& modifier) const { return modifier.GetModifierValue(); }
-BaseModifierStrategy::Modifiers BaseModifierStrategy::FilterModifiers(const Modifiers& modifiers) const { return modifiers; }
+BaseModifierStrategy::Modifiers BaseModifierStrategy::FilterModifiers(const Modifiers& modifiers) const {
+    return modifiers;
+}
 
 float BaseModifierStrategy::GetModifiersValue(const Modifiers& modifiers) const {
     const ModifierValueType value = CalcModifierValues(*this, FilterModifiers(modifiers));
@@ -73,7 +85,9 @@ BaseModifierStrategy::Modifiers BaseModifierStrategy::GetActiveModifiers(const M
     Modifiers own = FilterModifiers(modifiers);
     const ModifierValueType value = CalcModifierValues(*this, own);
     const bool together = value.include > value.exclude;
-    std::erase_if(own, [&](auto& modifier) { return modifier->EffectMode() != (together ? ModifierEffectMode::INCLUDE : ModifierEffectMode::EXCLUDE); });
+    std::erase_if(own, [&](auto& modifier) {
+        return modifier->EffectMode() != (together ? ModifierEffectMode::INCLUDE : ModifierEffectMode::EXCLUDE);
+    });
     if (together || own.empty()) return own;
     return {LongestFirst(std::move(own)).front()};
 }
@@ -84,7 +98,8 @@ ModifierModel* BaseModifierStrategy::GetOptimalModifier(const Modifiers& modifie
 }
 
 Ref<BaseModifierStrategy> ModifierStrategyFactory::CreateModifierStrategy(const std::string& type) {
-    for (auto* plain : {ModifierType::ENERGY_CAPACITY, ModifierType::ENERGY_RESTORE, ModifierType::ORDERBOARD_RANDOM, ModifierType::STORAGE_ADDITIONAL_CAPACITY})
+    for (auto* plain : {ModifierType::ENERGY_CAPACITY, ModifierType::ENERGY_RESTORE, ModifierType::ORDERBOARD_RANDOM,
+                        ModifierType::STORAGE_ADDITIONAL_CAPACITY})
         if (type == plain) return New<OfOneType>(type);
     if (type == ModifierType::ORDER_SET_RANDOM) return New<OrderSetRandomModifierStrategy>();
     if (type == ModifierType::QUEUE_FACTORY_CANCEL) return New<QueueFactoryCancelModifierStrategy>();

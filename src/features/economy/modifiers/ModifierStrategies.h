@@ -21,4 +21,6 @@ public:
     Modifiers GetActiveModifiers(const Modifiers& modifiers) const;
 };
 
-struct ModifierStrategyFactory { static Ref<BaseModifierStrategy> CreateModifierStrategy(const std::string& type); };
+struct ModifierStrategyFactory {
+    static Ref<BaseModifierStrategy> CreateModifierStrategy(const std::string& type);
+};

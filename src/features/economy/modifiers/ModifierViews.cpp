@@ -1,8 +1,8 @@
 #include "features/economy/modifiers/ModifierViews.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/economy/Modifiers.h"
+#include "data/library/Library.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/modifiers/ModifierModel.h"
@@ -18,9 +18,9 @@
 #include "foundation/Ticker.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/NotificationCircle.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/NotificationCircle.h"
 #include "ui/lists/ItemLoaderConfigurator.h"
 
 PARTS(ModifierTimerView, SimpleTimerView, OPTIONAL, _endlessIcon)
@@ -71,7 +71,8 @@ void PerkPanelView::OnCreate() {
 
 void PerkPanelView::Init(const std::vector<Ref<ModifierModel>>& modifiers) {
     SetVisible(!modifiers.empty());
-    std::ranges::any_of(modifiers, [](auto& model) { return model->isNew(); }) ? notification->Show() : notification->Hide();
+    std::ranges::any_of(modifiers, [](auto& model) { return model->isNew(); }) ? notification->Show()
+                                                                               : notification->Hide();
 }
 
 // Hints
@@ -98,14 +99,17 @@ void ModifierViewHint::OnCreate() {
 
 std::string ModifierViewHint::GetTitle(const std::string& type) { return Translate(type + "_modifier_name"); }
 std::string ModifierViewHint::GetDescription(const std::string& type, const std::string& additionalDescription) {
-    return Translate(type + "_modifier_description") + (additionalDescription.empty() ? "" : "\n" + additionalDescription);
+    return Translate(type + "_modifier_description") +
+           (additionalDescription.empty() ? "" : "\n" + additionalDescription);
 }
 
 void ModifierViewHint::Init(ModifierHintModel* hintModel) {
-    HintBaseView::Init(GetTitle(hintModel->modifierType), GetDescription(hintModel->modifierType, hintModel->additionalDescription));
+    HintBaseView::Init(GetTitle(hintModel->modifierType),
+                       GetDescription(hintModel->modifierType, hintModel->additionalDescription));
 }
 
-void ModifierViewHint::SetModifierInfo(const std::string& type, const std::string& additionalDescription, bool lastsSeason) {
+void ModifierViewHint::SetModifierInfo(const std::string& type, const std::string& additionalDescription,
+                                       bool lastsSeason) {
     HintBaseView::Init(GetTitle(type), GetDescription(type, additionalDescription));
     SetPerksDurationInfo(lastsSeason);
 }
@@ -133,7 +137,8 @@ void EnergyModifierViewHint::Clear() {
     lineDelimiter2->SetVisible(false);
 }
 
-void EnergyModifierViewHint::SetModifierInfo2(const std::string& type, const std::string& additionalDescription, bool lastsSeason) {
+void EnergyModifierViewHint::SetModifierInfo2(const std::string& type, const std::string& additionalDescription,
+                                              bool lastsSeason) {
     lineDelimiter2->SetVisible(title->visible());
     title2->SetVisible(true);
     description2->SetVisible(true);
@@ -152,10 +157,12 @@ void ModifierIconView::OnCreate() {
 }
 
 void ModifierIconView::ShowHint() {
-    Ticker::SetTimeout([this, self = Weak<ModifierIconView>(this)] {
-        if (!self) return;
-        if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this);
-    }, 100);
+    Ticker::SetTimeout(
+        [this, self = Weak<ModifierIconView>(this)] {
+            if (!self) return;
+            if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this);
+        },
+        100);
 }
 
 void ModifierIconView::OnMouseClickHandler() {
@@ -180,11 +187,15 @@ static std::vector<Ref<PerkGameResource>> RemindersOf(const char* modifierType) 
 }
 
 void EnergyModifierIconView::OnModifierChange() {
-    SetVisible(resource->HasModifiers() || !RemindersOf(ModifierType::ENERGY_RESTORE).empty() || !RemindersOf(ModifierType::ENERGY_CAPACITY).empty());
+    SetVisible(resource->HasModifiers() || !RemindersOf(ModifierType::ENERGY_RESTORE).empty() ||
+               !RemindersOf(ModifierType::ENERGY_CAPACITY).empty());
     if (!visible() && hint) hint->DispatchCloseSignal(true);
 }
 
-IHintView* EnergyModifierIconView::CreateHint() { return energyHint = PrefabUtil::GetPrefabInstance<EnergyModifierViewHint>("Prefabs/Hints/HintViews/EnergyModifierViewHint"); }
+IHintView* EnergyModifierIconView::CreateHint() {
+    return energyHint =
+               PrefabUtil::GetPrefabInstance<EnergyModifierViewHint>("Prefabs/Hints/HintViews/EnergyModifierViewHint");
+}
 IHintView* EnergyModifierIconView::GetHintInstance() {
     if (!hint) hint = CreateHint();
     InitHint();
@@ -194,14 +205,22 @@ IHintView* EnergyModifierIconView::GetHintInstance() {
 void EnergyModifierIconView::InitHint() {
     energyHint->Clear();
     if (!resource->HasModifiers()) return UpdateSeasonModifierHelper();
-    auto ofSeason = [](ModifierModel* modifier) { return modifier->Resource() && modifier->Resource()->staticModel->seasonId > 0; };
+    auto ofSeason = [](ModifierModel* modifier) {
+        return modifier->Resource() && modifier->Resource()->staticModel->seasonId > 0;
+    };
     if (auto* modifier = resource->GetActiveRestoreModifier()) {
         const int cycle = resource->Cycle();
-        const int seconds = cycle - static_cast<int>(std::nearbyint(resource->GetRestoreModifierValue() * static_cast<float>(cycle)));
-        energyHint->SetModifierInfo(ModifierType::ENERGY_RESTORE, Translate("ui_energy_restore_bonus", {{"restore_bonus", std::to_string(seconds)}}), ofSeason(modifier));
+        const int seconds =
+            cycle - static_cast<int>(std::nearbyint(resource->GetRestoreModifierValue() * static_cast<float>(cycle)));
+        energyHint->SetModifierInfo(ModifierType::ENERGY_RESTORE,
+                                    Translate("ui_energy_restore_bonus", {{"restore_bonus", std::to_string(seconds)}}),
+                                    ofSeason(modifier));
     }
     if (auto* modifier = resource->GetActiveCapacityModifier())
-        energyHint->SetModifierInfo2(ModifierType::ENERGY_CAPACITY, Translate("ui_energy_capacity_bonus") + ": " + NumberText(resource->GetCapacityModifierValue()), ofSeason(modifier));
+        energyHint->SetModifierInfo2(
+            ModifierType::ENERGY_CAPACITY,
+            Translate("ui_energy_capacity_bonus") + ": " + NumberText(resource->GetCapacityModifierValue()),
+            ofSeason(modifier));
 }
 
 void EnergyModifierIconView::UpdateSeasonModifierHelper() {
@@ -211,8 +230,10 @@ void EnergyModifierIconView::UpdateSeasonModifierHelper() {
         for (auto& perk : RemindersOf(type)) ids.push_back(perk->staticModel->seasonId);
         return ids.empty() ? "" : seasons->GetPerkReminder(ids);
     };
-    if (const std::string text = reminder(ModifierType::ENERGY_RESTORE); !text.empty()) energyHint->SetModifierInfo(ModifierType::ENERGY_RESTORE, text, true);
-    if (const std::string text = reminder(ModifierType::ENERGY_CAPACITY); !text.empty()) energyHint->SetModifierInfo2(ModifierType::ENERGY_CAPACITY, text, true);
+    if (const std::string text = reminder(ModifierType::ENERGY_RESTORE); !text.empty())
+        energyHint->SetModifierInfo(ModifierType::ENERGY_RESTORE, text, true);
+    if (const std::string text = reminder(ModifierType::ENERGY_CAPACITY); !text.empty())
+        energyHint->SetModifierInfo2(ModifierType::ENERGY_CAPACITY, text, true);
 }
 
 // Perks at work
@@ -259,11 +280,19 @@ void PerkScrollItem::Clear() {
     BaseRenderableItem::Clear();
 }
 
-void PerkScrollItem::UpdateTimer() { timer->SetText(perk->IsUnlimited() ? Translate("ui_timer_unlimited") : _baseTimer ? _baseTimer->GetTimeUSFormat() : ""); }
-std::string PerkScrollItem::Value() const { return "+" + std::to_string(perk->ActiveModifier ? static_cast<int>(perk->ActiveModifier->GetModifierValue()) : 0); }
+void PerkScrollItem::UpdateTimer() {
+    timer->SetText(perk->IsUnlimited() ? Translate("ui_timer_unlimited")
+                   : _baseTimer        ? _baseTimer->GetTimeUSFormat()
+                                       : "");
+}
+std::string PerkScrollItem::Value() const {
+    return "+" + std::to_string(perk->ActiveModifier ? static_cast<int>(perk->ActiveModifier->GetModifierValue()) : 0);
+}
 std::string PerkScrollItem::GetTitle() const { return Value(); }
 std::string PerkScrollItem::GetIconUrl() const { return perk->iconUrl(); }
-void PerkScrollItem::InitHint() { hintBase->Init(perk->name() + " " + Value(), Translate("ui_perk_active_all_this_time")); }
+void PerkScrollItem::InitHint() {
+    hintBase->Init(perk->name() + " " + Value(), Translate("ui_perk_active_all_this_time"));
+}
 void PerkScrollItem::OnMouseClickHandler() {
     BaseRenderableItem::OnMouseClickHandler();
     ShowHint();
@@ -287,7 +316,8 @@ void SimplePerkBannerItem::OnMouseClickHandler() {
 
 static std::vector<PerkResourceData*> PerksOf(const std::string& modifierType) {
     std::vector<PerkResourceData*> perks;
-    for (auto& [perk, modifier] : Library::Instance().PerkResources) if (modifier->type() == modifierType) perks.push_back(perk);
+    for (auto& [perk, modifier] : Library::Instance().PerkResources)
+        if (modifier->type() == modifierType) perks.push_back(perk);
     return perks;
 }
 static Ref<GraphicSpecialOfferModel> FirstOffer(const std::string& modifierType) {
@@ -313,7 +343,9 @@ void StoragePerkPinItem::OnCreate() {
     FillUnplaced(icon, {10, 10, 10, 14});
 }
 
-void StoragePerkPinItem::Init(std::string type, IModifiersHandler* handler) { modifierType = std::move(type), modifiersHandler = handler; }
+void StoragePerkPinItem::Init(std::string type, IModifiersHandler* handler) {
+    modifierType = std::move(type), modifiersHandler = handler;
+}
 
 void StoragePerkPinItem::DrawItem() {
     const auto perks = PerksOf(modifierType);
@@ -330,10 +362,13 @@ void StoragePerkPinItem::OnMouseClickHandler() {
     OnClick.Invoke();
 }
 
-IHintView* StoragePerkPinItem::CreateHint() { return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
+IHintView* StoragePerkPinItem::CreateHint() {
+    return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+}
 void StoragePerkPinItem::InitHint() {
     auto* view = As<HintBaseView>(hint);
-    if (!modifiersHandler || !modifiersHandler->HasModifier(modifierType)) return view->Init(Translate(_perkResource->alias), Translate(_perkResource->descriptionAlias));
+    if (!modifiersHandler || !modifiersHandler->HasModifier(modifierType))
+        return view->Init(Translate(_perkResource->alias), Translate(_perkResource->descriptionAlias));
     const float value = modifiersHandler->GetStrategy(modifierType)->GetModifiersValue(modifiersHandler->Modifiers());
     view->Init(Translate(_perkResource->alias) + " +" + std::to_string(static_cast<int>(value)), "");
 }

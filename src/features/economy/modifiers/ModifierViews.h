@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/core/Signal.h"
 #include "features/economy/modifiers/IModifiersHandler.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/hints/Hints.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/hints/Hints.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/ItemLoader.h"
 
 class PerkResourceData;
@@ -42,7 +42,8 @@ private:
 // What a hint tells of a modifier.
 class ModifierHintModel : public Object {
 public:
-    explicit ModifierHintModel(std::string modifierType, std::string additionalDescription = "") : modifierType(std::move(modifierType)), additionalDescription(std::move(additionalDescription)) {}
+    explicit ModifierHintModel(std::string modifierType, std::string additionalDescription = "")
+        : modifierType(std::move(modifierType)), additionalDescription(std::move(additionalDescription)) {}
     IHintView* RenderHint();
 
     std::string modifierType, additionalDescription;

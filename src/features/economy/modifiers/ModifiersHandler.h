@@ -21,7 +21,7 @@ public:
     bool HasModifier(const std::string& type) const override;
     BaseModifierStrategy* GetStrategy(const std::string& type) override;
     std::vector<Ref<PerkGameResource>> GetModifierResourcesByType(const std::string& type) const override;
-    void ShowModifiersWindow(int id);       // brings that one into view; 0: none
+    void ShowModifiersWindow(int id);  // brings that one into view; 0: none
     void DispatchUpdatePerkButtonSignal();
 
 private:

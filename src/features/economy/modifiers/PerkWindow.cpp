@@ -7,12 +7,12 @@
 #include "features/economy/modifiers/PerkWindowModel.h"
 #include "features/seasons/SeasonPassBuyView.h"
 #include "features/seasons/SeasonsHandler.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
 #include "ui/lists/ItemLoader.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // One perk: for how long it still helps, or how to get it again.
@@ -70,21 +70,29 @@ public:
     Ref<ButtonSimpleWithLabel> _actionButton;
 
 private:
-    void StartTimer() { if (_timer) _timer->tickSignal.Add(this, &ModifierItem::UpdateTimer); }
-    void StopTimer() { if (_timer) _timer->tickSignal.Remove(this, &ModifierItem::UpdateTimer); }
-    void UpdateTimer() { if (_timer) timerView->SetTimerText(_timer->GetTimeUSFormat()); }
+    void StartTimer() {
+        if (_timer) _timer->tickSignal.Add(this, &ModifierItem::UpdateTimer);
+    }
+    void StopTimer() {
+        if (_timer) _timer->tickSignal.Remove(this, &ModifierItem::UpdateTimer);
+    }
+    void UpdateTimer() {
+        if (_timer) timerView->SetTimerText(_timer->GetTimeUSFormat());
+    }
     void OnActionButtonClicked() { _modifierModel->ShowBuyPerkProductWindow(); }
     Ref<ModifierModel> _modifierModel;
     Ref<BaseTimer> _timer;  // a perk that ends lets go of its own
     VIEW(ModifierItem)
 };
 PARTS(ModifierItem, BaseRenderableItem, itemBackground, _simpleLocker, _overlayFilter, timerView, notificationView,
-    _actionButton)
+      _actionButton)
 TEMPLATE(ModifierItem, "Prefabs/Items/Perks/ModifierItem")
 
 class ModifiersLoader : public ItemLoader::ScrollableItemLoader {
 public:
-    void ShowConcreteItemByModifier(ModifierModel* modifier) { if (modifier) ShowConcreteItem(modifier); }
+    void ShowConcreteItemByModifier(ModifierModel* modifier) {
+        if (modifier) ShowConcreteItem(modifier);
+    }
 
     Ref<SceneObject> _leftDecor, _rightDecor;  // beside a short list
 
@@ -134,4 +142,4 @@ private:
 };
 PARTS(PerkWindow, BaseWindow, _title, _modifiersLoader, _emptyTextField)
 TEMPLATE(PerkWindow, "Prefabs/Windows/PerkWindow")
-}
+}  // namespace

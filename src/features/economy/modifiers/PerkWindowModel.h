@@ -13,5 +13,5 @@ public:
     int highlightModifierId = 0;  // comes into view when the window opens
 
 private:
-    ModifiersHandler* _handler;   // which keeps this
+    ModifiersHandler* _handler;  // which keeps this
 };

@@ -50,11 +50,17 @@ void Bin::Increase() {
     if (!cost) return;
     isMaxReached() ? fullBinSignal.Invoke() : Change(1);
 }
-void Bin::Decrease() { if (cost && cost->delta() > 1) Change(-1); }
+void Bin::Decrease() {
+    if (cost && cost->delta() > 1) Change(-1);
+}
 
 void Bin::Accept() {
     fillSignal.Invoke(cost);
     ClearCost();
 }
 
-int Bin::CalculateValue(float share) const { return cost ? std::max(1, static_cast<int>(std::floor(static_cast<float>(valueCost->delta()) * share))) * cost->delta() : 0; }
+int Bin::CalculateValue(float share) const {
+    return cost ? std::max(1, static_cast<int>(std::floor(static_cast<float>(valueCost->delta()) * share))) *
+                      cost->delta()
+                : 0;
+}

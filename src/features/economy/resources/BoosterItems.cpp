@@ -35,9 +35,7 @@ void BoosterItem::DrawItem() {
     DrawButtons();
 }
 
-void BoosterItem::RefreshAmount() {
-    SetDescriptionText(Translate("in_stock") + ": " + GetDescription());
-}
+void BoosterItem::RefreshAmount() { SetDescriptionText(Translate("in_stock") + ": " + GetDescription()); }
 
 void BoosterItem::DrawButtons() {
     useButton->SetVisible(resourceModel->amount() > 0);
@@ -52,7 +50,9 @@ void BoosterItem::OnChangeAmount(int delta) {
 }
 
 void BoosterItem::BuyResources() { resourceModel->PurchaseResource(1, costTarget()); }
-void BoosterItem::UseBooster() { if (hint) hint->DispatchCloseSignal(true); }
+void BoosterItem::UseBooster() {
+    if (hint) hint->DispatchCloseSignal(true);
+}
 
 void EnergeticBoosterItem::OnCreate() {
     BoosterItem::OnCreate();
@@ -67,9 +67,13 @@ void EnergeticBoosterItem::DrawItem() {
     rewardItem->Init(As<EnergeticResource>(resourceModel)->GetEnergyRewardCostModel());
     rewardItem->DrawItem();
 }
-void EnergeticBoosterItem::UseBooster() { if (resourceModel->amount() > 0) As<EnergeticResource>(resourceModel)->HandleEnergize(1); }
+void EnergeticBoosterItem::UseBooster() {
+    if (resourceModel->amount() > 0) As<EnergeticResource>(resourceModel)->HandleEnergize(1);
+}
 
-void FertilizerBoosterItem::UseBooster() { if (resourceModel->amount() > 0) onUseBoosterSignal.Invoke(this); }
+void FertilizerBoosterItem::UseBooster() {
+    if (resourceModel->amount() > 0) onUseBoosterSignal.Invoke(this);
+}
 void StockDestroyerBoosterItem::UseBooster() {
     auto* destroyer = As<StockDestroyerResource>(resourceModel);
     if (destroyer->IsAvailableOnLocation(false)) destroyer->ShowStoredResourceWares();

@@ -73,6 +73,8 @@ protected:
 
 private:
     void OnUseBooster(BoosterItem* item) { onUseBoosterSignal.Invoke(item); }
-    void OnChangeLocation(const std::vector<int>& ids, IRenderableItem* model) { changeLocationSignal.Invoke(ids, model); }
+    void OnChangeLocation(const std::vector<int>& ids, IRenderableItem* model) {
+        changeLocationSignal.Invoke(ids, model);
+    }
     VIEW(BoosterItemLoader)
 };

@@ -4,19 +4,25 @@
 #include "data/library/Library.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/hud/actions/LocationActions.h"
-#include "features/production/generators/GeneratorModel.h"
 #include "features/economy/resources/BoosterItems.h"
 #include "features/economy/resources/BoosterWindowModel.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/lists/CategoryLoader.h"
-#include "ui/controls/TextField.h"
+#include "features/hud/actions/LocationActions.h"
+#include "features/production/generators/GeneratorModel.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/controls/TextField.h"
+#include "ui/lists/CategoryLoader.h"
+#include "ui/windows/BaseWindow.h"
 
-BoosterWindowModel::BoosterWindowModel(IUserData* userData, ObjectModel* target, std::vector<Ref<BoosterCategoryModel>> categories, std::vector<int> resourceIds, bool needResetTab)
-    : WindowBaseModel("booster"), categories(std::move(categories)), resourceIds(std::move(resourceIds)), needResetTab(needResetTab), userData(userData),
+BoosterWindowModel::BoosterWindowModel(IUserData* userData, ObjectModel* target,
+                                       std::vector<Ref<BoosterCategoryModel>> categories, std::vector<int> resourceIds,
+                                       bool needResetTab)
+    : WindowBaseModel("booster"),
+      categories(std::move(categories)),
+      resourceIds(std::move(resourceIds)),
+      needResetTab(needResetTab),
+      userData(userData),
       fertilizerTarget(As<FertilizableObjectModel>(target)) {
     _headerText = Translate("ui_window_header_booster");
 }
@@ -24,7 +30,8 @@ BoosterWindowModel::BoosterWindowModel(IUserData* userData, ObjectModel* target,
 std::vector<Ref<GameResource>> BoosterWindowModel::GetResources(const BoosterCategoryModel* category) const {
     if (!category) return {};
     ResourcesHandler* resources = userData->resourcesHandler();
-    return resourceIds.empty() ? resources->GetResourcesByParams(*category->resourceStrategy()) : resources->GetSpecifiedResourcesByParams(*category->resourceStrategy(), resourceIds);
+    return resourceIds.empty() ? resources->GetResourcesByParams(*category->resourceStrategy())
+                               : resources->GetSpecifiedResourcesByParams(*category->resourceStrategy(), resourceIds);
 }
 
 void BoosterWindowModel::OnUseBoosterHandler(GameResource* resource) {
@@ -36,11 +43,15 @@ void BoosterWindowModel::OnUseBoosterHandler(GameResource* resource) {
     fertilizerTarget->RestoreFertilizerMenu();  // it is dragged from there, also to others
 }
 
-Ref<BoosterWindowModel> BoosterWindowModel::Show(IUserData* userData, const std::vector<std::string>& boosterTypes, const std::vector<int>& resourceIds) {
+Ref<BoosterWindowModel> BoosterWindowModel::Show(IUserData* userData, const std::vector<std::string>& boosterTypes,
+                                                 const std::vector<int>& resourceIds) {
     const Library& library = Library::Instance();
     auto tabs = boosterTypes.empty() ? library.boosterCategories : library.GetBoosterCategory(boosterTypes);
     // the library has none
-    if (tabs.size() > 1) std::erase_if(tabs, [&](auto& tab) { return userData->resourcesHandler()->GetResourcesByParams(*tab->resourceStrategy()).empty(); });
+    if (tabs.size() > 1)
+        std::erase_if(tabs, [&](auto& tab) {
+            return userData->resourcesHandler()->GetResourcesByParams(*tab->resourceStrategy()).empty();
+        });
     auto window = New<BoosterWindowModel>(userData, nullptr, tabs, resourceIds);
     userData->uiModel()->ShowWindow(window, true);
     return window;
@@ -97,4 +108,4 @@ private:
 };
 PARTS(BoosterWindow, BaseWindow, categoryLoader, titleText, boosterLoader)
 TEMPLATE(BoosterWindow, "Prefabs/Windows/BoosterWindow")
-}
+}  // namespace

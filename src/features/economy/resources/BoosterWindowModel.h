@@ -9,12 +9,16 @@ class ObjectModel;
 // The player's boosters, by their kinds; opened for a crop or a tree, a fertiliser is used on that.
 class BoosterWindowModel : public WindowBaseModel {
 public:
-    BoosterWindowModel(IUserData* userData, ObjectModel* target, std::vector<Ref<BoosterCategoryModel>> categories, std::vector<int> resourceIds = {}, bool needResetTab = true);
+    BoosterWindowModel(IUserData* userData, ObjectModel* target, std::vector<Ref<BoosterCategoryModel>> categories,
+                       std::vector<int> resourceIds = {}, bool needResetTab = true);
     std::vector<Ref<GameResource>> GetResources(const BoosterCategoryModel* category) const;
-    std::string GetTitleAliasForCategory(const std::string& categoryName) const { return "ui_booster_window_category_title_" + categoryName; }
+    std::string GetTitleAliasForCategory(const std::string& categoryName) const {
+        return "ui_booster_window_category_title_" + categoryName;
+    }
     void OnUseBoosterHandler(GameResource* fertilizer);
     // none: all
-    static Ref<BoosterWindowModel> Show(IUserData* userData, const std::vector<std::string>& boosterTypes = {}, const std::vector<int>& resourceIds = {});
+    static Ref<BoosterWindowModel> Show(IUserData* userData, const std::vector<std::string>& boosterTypes = {},
+                                        const std::vector<int>& resourceIds = {});
 
     const std::vector<Ref<BoosterCategoryModel>> categories;
     const std::vector<int> resourceIds;  // only these; none: all

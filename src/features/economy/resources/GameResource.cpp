@@ -5,29 +5,37 @@
 #include "data/assets/AssetsBase.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "features/events/TimeLimitedEntityUtil.h"
+#include "features/economy/costs/CostModel.h"
+#include "features/economy/costs/Purchases.h"
 #include "features/economy/modifiers/EntityModifiersController.h"
 #include "features/economy/modifiers/ModifierModel.h"
 #include "features/economy/modifiers/ModifierStrategies.h"
-#include "net/AppliedCostData.h"
-#include "features/economy/costs/CostModel.h"
-#include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/events/TimeLimitedEntityUtil.h"
 #include "foundation/Logger.h"
+#include "net/AppliedCostData.h"
 #include "net/UserRecords.h"
 #include "net/commands/TriggerCommand.h"
 #include "world/locations/UserLocationModel.h"
 
-GameResource::GameResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler)
-    : staticModel(model), handler(handler), _amount(resourceUserData.amount), _capacity(std::max(0, resourceUserData.capacity.value_or(0))), _fakeAmount(_amount) {}
+GameResource::GameResource(const RawResourceParam& resourceUserData, AbstractResourceData* model,
+                           ResourcesHandler* handler)
+    : staticModel(model),
+      handler(handler),
+      _amount(resourceUserData.amount),
+      _capacity(std::max(0, resourceUserData.capacity.value_or(0))),
+      _fakeAmount(_amount) {}
 
 // Its time
 
 bool GameResource::isAvailable() const {
-    return !isTimeLimited() || std::ranges::any_of(std::initializer_list<ILocationHost*>{eventModel, episode, season}, [](auto* host) { return host && host->enableEntities(); });
+    return !isTimeLimited() || std::ranges::any_of(std::initializer_list<ILocationHost*>{eventModel, episode, season},
+                                                   [](auto* host) { return host && host->enableEntities(); });
 }
 bool GameResource::isTimerViewRequired() const {
-    return (eventModel && eventModel->enableEntities()) || (episode && episode->enableEntities() && episode->isTimerViewRequired()) || (season && season->enableEntities());
+    return (eventModel && eventModel->enableEntities()) ||
+           (episode && episode->enableEntities() && episode->isTimerViewRequired()) ||
+           (season && season->enableEntities());
 }
 ILocationHost* GameResource::temporaryModel() const {
     return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
@@ -35,7 +43,8 @@ ILocationHost* GameResource::temporaryModel() const {
 
 void GameResource::UpdateAmount(int delta, bool collectWindowRequired) {
     if (delta == 0) return;
-    if (collectWindowRequired && delta > 0 && staticModel->collectWindowRequired && handler) handler->ShowResourceCollectWindow(this, delta);
+    if (collectWindowRequired && delta > 0 && staticModel->collectWindowRequired && handler)
+        handler->ShowResourceCollectWindow(this, delta);
     delta = std::max(delta, -_amount);
     _amount += delta;
     _fakeAmount += delta;
@@ -44,7 +53,9 @@ void GameResource::UpdateAmount(int delta, bool collectWindowRequired) {
     AddNotificationCount(delta);
 }
 
-void GameResource::AddNotificationCount(int delta) { if (staticModel->notifyStorage) _notificationsCount = std::max(0, _notificationsCount + delta); }
+void GameResource::AddNotificationCount(int delta) {
+    if (staticModel->notifyStorage) _notificationsCount = std::max(0, _notificationsCount + delta);
+}
 
 void GameResource::SetFakeAmount(int value) {
     if (value == _fakeAmount) return;
@@ -59,7 +70,8 @@ void GameResource::ResetFakeAmount() {
 }
 
 void GameResource::SetCapacity(int value) {
-    if (value < 0) return Logger::LogWarn("GameResource. Unable to set negative capacity (" + std::to_string(value) + ")");
+    if (value < 0)
+        return Logger::LogWarn("GameResource. Unable to set negative capacity (" + std::to_string(value) + ")");
     _capacity = value;
     changeCapacitySignal.Invoke();
 }
@@ -88,17 +100,21 @@ int GameResource::price() {
 }
 
 int GameResource::GetSellPrice(float profitCoef) const {
-    return std::max(1, static_cast<int>(std::ceil(static_cast<float>(staticModel->nominalValue) * profitCoef / static_cast<float>(CoinValue()))));
+    return std::max(1, static_cast<int>(std::ceil(static_cast<float>(staticModel->nominalValue) * profitCoef /
+                                                  static_cast<float>(CoinValue()))));
 }
 
 int GameResource::GetPurchasePrice(int purchaseAmount) const {
     const float units = std::ceil(staticModel->premiumExchangeRate * static_cast<float>(purchaseAmount));
     const GameConfig& config = *Library::Instance().config;
-    return config.HasPremiumResourceExchangeConfig() ? config.CalculateAdaptivePremiumAmountForResource(units) : static_cast<int>(units);
+    return config.HasPremiumResourceExchangeConfig() ? config.CalculateAdaptivePremiumAmountForResource(units)
+                                                     : static_cast<int>(units);
 }
 
 bool GameResource::IsEnoughForCost(const CostModel* cost) const { return !cost || _fakeAmount + cost->GetDelta() >= 0; }
-int GameResource::GetMaxItemsByCost(const CostModel* cost) const { return cost && cost->GetDelta() ? _amount / cost->GetAbsoluteDelta() : 0; }
+int GameResource::GetMaxItemsByCost(const CostModel* cost) const {
+    return cost && cost->GetDelta() ? _amount / cost->GetAbsoluteDelta() : 0;
+}
 
 void GameResource::PurchaseResource(int amount, const std::string& costTarget) {
     if (isProcessing) return;
@@ -108,11 +124,17 @@ void GameResource::PurchaseResource(int amount, const std::string& costTarget) {
     New<BuyResourceAction>(this, amount, costTarget)->Execute();
 }
 
-void GameResource::PurchaseCostWithWindow(CostModel* cost) { handler->OpenPurchaseWindow(New<PurchaseSingleCostData>(cost)); }
+void GameResource::PurchaseCostWithWindow(CostModel* cost) {
+    handler->OpenPurchaseWindow(New<PurchaseSingleCostData>(cost));
+}
 
 void GameResource::Sell(int sellAmount) { handler->SellResource(this, sellAmount); }
-Ref<IAction> GameResource::GetProductionAction() const { return handler ? handler->GetProductionAction(instanceId()) : nullptr; }
-Ref<IAction> GameResource::GetSpendAction(int amount) const { return handler ? handler->GetSpendAction(instanceId(), amount) : nullptr; }
+Ref<IAction> GameResource::GetProductionAction() const {
+    return handler ? handler->GetProductionAction(instanceId()) : nullptr;
+}
+Ref<IAction> GameResource::GetSpendAction(int amount) const {
+    return handler ? handler->GetSpendAction(instanceId(), amount) : nullptr;
+}
 
 Ref<CostModel> GameResource::GetValueCost() { return CostModel::Create(handler->basicResource(), price()); }
 
@@ -121,9 +143,13 @@ const std::string& GameResource::GetDescription() {
     return description;
 }
 
-std::string GameResource::GetUpdateNotificationText(int delta) const { return (delta >= 0 ? "+" : "") + std::to_string(delta) + " " + name(); }
+std::string GameResource::GetUpdateNotificationText(int delta) const {
+    return (delta >= 0 ? "+" : "") + std::to_string(delta) + " " + name();
+}
 
-void GameResource::ShowItemNotification(int delta, Vec2 point) const { handler->ShowItemNotification("+" + std::to_string(delta), staticModel->notificationColor, point); }
+void GameResource::ShowItemNotification(int delta, Vec2 point) const {
+    handler->ShowItemNotification("+" + std::to_string(delta), staticModel->notificationColor, point);
+}
 void GameResource::ShowNotSellableErrorNotification() const { handler->ShowNotSellableErrorNotification(); }
 
 Task<Ref<Sprite>> GameResource::GetNominalTexture(int count) const {
@@ -144,13 +170,16 @@ void GameResource::PlayUseSound() const { SoundManager::PlayActionDataSound(GetS
 namespace {
 class ResourceTrigger : public TriggerCommand {
 public:
-    explicit ResourceTrigger(GameResource* resource) : TriggerCommand("trigger", resource->instanceId(), TimerType::TYPE_RESOURCE) {}
+    explicit ResourceTrigger(GameResource* resource)
+        : TriggerCommand("trigger", resource->instanceId(), TimerType::TYPE_RESOURCE) {}
 };
 
 class RenewableResourceTimer : public BaseTimer {
 public:
     explicit RenewableResourceTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_RESOURCE; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<ResourceTrigger>(static_cast<RenewableResource*>(target)); }
+    Ref<AbstractCommand> GetTriggerCommand() override {
+        return New<ResourceTrigger>(static_cast<RenewableResource*>(target));
+    }
 };
 
 class ResourceTimerBehavior : public TimerBehavior {
@@ -160,9 +189,10 @@ public:
 protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<RenewableResourceTimer>(target); }
 };
-}
+}  // namespace
 
-RenewableResource::RenewableResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler)
+RenewableResource::RenewableResource(const RawResourceParam& resourceUserData, AbstractResourceData* model,
+                                     ResourcesHandler* handler)
     : GameResource(resourceUserData, model, handler), _timeLeft(resourceUserData.time_left) {}
 
 void RenewableResource::AfterNew() {
@@ -173,7 +203,8 @@ void RenewableResource::AfterNew() {
 }
 
 bool RenewableResource::IsModifiedBy(const ModifierModel& modifier) const {
-    return instanceId() == Library::Instance().config->energyResourceId && (modifier.Type() == ModifierType::ENERGY_CAPACITY || modifier.Type() == ModifierType::ENERGY_RESTORE);
+    return instanceId() == Library::Instance().config->energyResourceId &&
+           (modifier.Type() == ModifierType::ENERGY_CAPACITY || modifier.Type() == ModifierType::ENERGY_RESTORE);
 }
 bool RenewableResource::HasModifiers() const { return modifierController && modifierController->hasModifiers(); }
 ModifierModel* RenewableResource::GetModifierByStrategyType(const std::string& type) const {
@@ -214,7 +245,10 @@ int RenewableResource::GetTimeToRenewableComplete(int timeLeft) const {
 }
 
 void RenewableResource::UpdateRenewableCompleteState() {
-    if (BaseTimer* timer = GetTimer()) OnUpdateRenewableCompleteTimeSignal.Invoke(GetTimeToRenewableComplete(timer->time()));
+    if (BaseTimer* timer = GetTimer())
+        OnUpdateRenewableCompleteTimeSignal.Invoke(GetTimeToRenewableComplete(timer->time()));
 }
 
-void RenewableResource::FillToCapacity() { if (capacity() > amount()) PurchaseResource(capacity() - amount(), CostTarget::ENERGY_TO_CAPACITY); }
+void RenewableResource::FillToCapacity() {
+    if (capacity() > amount()) PurchaseResource(capacity() - amount(), CostTarget::ENERGY_TO_CAPACITY);
+}

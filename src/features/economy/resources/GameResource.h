@@ -24,11 +24,11 @@ public:
     GameResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler);
 
     int amount() const { return _amount; }
-    int capacity() const { return _capacity; }       // 0: none
-    int fakeAmount() const { return _fakeAmount; }   // without what open selections hold back
-    void SetFakeAmount(int value);                   // a return to the owned amount is silent
+    int capacity() const { return _capacity; }      // 0: none
+    int fakeAmount() const { return _fakeAmount; }  // without what open selections hold back
+    void SetFakeAmount(int value);                  // a return to the owned amount is silent
     void ResetFakeAmount();
-    int price();                                     // of one, in coins
+    int price();  // of one, in coins
 
     int instanceId() const override { return staticModel->id; }
     const std::string& type() const { return staticModel->type(); }
@@ -37,9 +37,13 @@ public:
     const std::string& iconUrl() const { return staticModel->iconUrl; }
     bool canBePurchased() const { return staticModel->premiumExchangeRate > 0; }
     bool sellable() const { return staticModel->sellable && isAvailable(); }
-    bool impactsStorageLimit() const { return staticModel->storageId >= 1 && staticModel->skipUpdateStorageAmount == 0; }
-    bool isTimeLimited() const { return staticModel->eventId > 0 || staticModel->episodeId > 0 || staticModel->seasonId > 0; }
-    bool isAvailable() const;                        // it belongs to no event, episode or season, or that runs
+    bool impactsStorageLimit() const {
+        return staticModel->storageId >= 1 && staticModel->skipUpdateStorageAmount == 0;
+    }
+    bool isTimeLimited() const {
+        return staticModel->eventId > 0 || staticModel->episodeId > 0 || staticModel->seasonId > 0;
+    }
+    bool isAvailable() const;  // it belongs to no event, episode or season, or that runs
     bool isTimerViewRequired() const;
     ILocationHost* temporaryModel() const;
     bool ContainsTag(const std::vector<int>& tags) const { return staticModel->ContainsTag(tags); }
@@ -58,8 +62,8 @@ public:
     void PurchaseResource(int amount, const std::string& costTarget);
     void PurchaseCostWithWindow(CostModel* cost);
     void Sell(int sellAmount);
-    Ref<IAction> GetProductionAction() const;        // leads the player to where it comes from; or none
-    Ref<IAction> GetSpendAction(int amount) const;   // and to where it goes
+    Ref<IAction> GetProductionAction() const;       // leads the player to where it comes from; or none
+    Ref<IAction> GetSpendAction(int amount) const;  // and to where it goes
     Ref<CostModel> GetValueCost();
 
     const std::string& GetDescription();
@@ -73,12 +77,16 @@ public:
     void ClearNotificationsCount() { _notificationsCount = 0; }
     int GetNotificationCount() const override { return _notificationsCount; }
 
-    BaseRenderableItem* Render(const std::string& itemType) override { return staticModel->CreateItemView(itemType, this); }
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override { return staticModel->UpdateItemView(itemType, this, item); }
+    BaseRenderableItem* Render(const std::string& itemType) override {
+        return staticModel->CreateItemView(itemType, this);
+    }
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override {
+        return staticModel->UpdateItemView(itemType, this, item);
+    }
     std::string GetViewType(const std::string& itemType) override { return staticModel->GetItemViewType(itemType); }
     virtual int SortInsideCategory(const GameResource& itemB) const { return name().compare(itemB.name()); }
 
-    Signal<int> changeAmountSignal;                  // with the delta
+    Signal<int> changeAmountSignal;  // with the delta
     Signal<> changeCapacitySignal;
     Signal<> changeFakeAmountSignal;
     Ref<AbstractResourceData> staticModel;
@@ -87,7 +95,10 @@ public:
     Ref<ILocationHost> eventModel, episode, season;  // while they run
 
 protected:
-    template<class D> D& data() const { return static_cast<D&>(*staticModel.get()); }
+    template<class D>
+    D& data() const {
+        return static_cast<D&>(*staticModel.get());
+    }
     virtual void UpdateDomainProperties(const CommonResourceParam&) {}
     virtual void OnAmountChange(int delta) { changeAmountSignal.Invoke(delta); }
 
@@ -103,12 +114,14 @@ public:
     int instanceId() const override { return GameResource::instanceId(); }
     void OnTrigger() override { isProcessing = true; }
     void StopWaiting() override { isProcessing = false; }
-    int Cycle() const;                               // seconds for a unit
+    int Cycle() const;  // seconds for a unit
     BaseTimer* GetTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
-    void UpdateTimerBehavior(std::optional<int> time) { if (timerBehavior) timerBehavior->UpdateTime(time); }
+    void UpdateTimerBehavior(std::optional<int> time) {
+        if (timerBehavior) timerBehavior->UpdateTime(time);
+    }
     int GetTimeToRenewableComplete(int timeLeft) const;  // given the seconds until the next unit
     void UpdateRenewableCompleteState();
-    void FillToCapacity();                           // buys what is missing
+    void FillToCapacity();  // buys what is missing
 
     int libraryId() const override { return instanceId(); }
     bool IsModifiedBy(const ModifierModel& modifier) const override;
@@ -116,7 +129,9 @@ public:
     bool HasModifiers() const;
     ModifierModel* GetModifierByStrategyType(const std::string& type) const;
     float GetModifierValueByStrategyType(const std::string& type) const;
-    ModifierModel* GetActiveCapacityModifier() const { return GetModifierByStrategyType(ModifierType::ENERGY_CAPACITY); }
+    ModifierModel* GetActiveCapacityModifier() const {
+        return GetModifierByStrategyType(ModifierType::ENERGY_CAPACITY);
+    }
     float GetCapacityModifierValue() const { return GetModifierValueByStrategyType(ModifierType::ENERGY_CAPACITY); }
     ModifierModel* GetActiveRestoreModifier() const { return GetModifierByStrategyType(ModifierType::ENERGY_RESTORE); }
     // of the cycle

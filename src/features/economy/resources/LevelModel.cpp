@@ -5,10 +5,14 @@
 LevelModel::LevelModel(int experienceAmount) {
     Library& library = Library::Instance();
     nextLevelData = library.GetLevelData(experienceAmount);
-    levelData = IsMaxLevelReached(experienceAmount) ? nextLevelData : library.GetLevelDataByLevel(std::max(0, nextLevelData->level - 1));
+    levelData = IsMaxLevelReached(experienceAmount)
+                    ? nextLevelData
+                    : library.GetLevelDataByLevel(std::max(0, nextLevelData->level - 1));
 }
 
-bool LevelModel::IsMaxLevelReached(int experienceAmount) const { return experienceAmount >= Library::Instance().GetLevelData(INT_MAX)->experience; }
+bool LevelModel::IsMaxLevelReached(int experienceAmount) const {
+    return experienceAmount >= Library::Instance().GetLevelData(INT_MAX)->experience;
+}
 
 void LevelModel::OnLevelUp(int level, const std::vector<Cost>& costs) {
     levelData = Library::Instance().GetLevelDataByLevel(level);

@@ -13,7 +13,9 @@ public:
     void ShowNotification(Vec2 point, int deltaValue) { resource()->ShowItemNotification(deltaValue, point); }
 
     BaseRenderableItem* Render(const std::string& itemType) override { return cost->Render(itemType); }
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override { return cost->ReRender(itemType, item); }
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override {
+        return cost->ReRender(itemType, item);
+    }
     std::string GetViewType(const std::string& itemType) override { return cost->GetViewType(itemType); }
 
     const Ref<CostModel> cost;
@@ -22,5 +24,6 @@ public:
 
 // From where loot starts.
 namespace DropLootPosition {
-inline constexpr const char *AVATAR = "avatar", *WORLD_CENTER = "world-center", *PET = "pet", *FAKE_WORLD_CENTER = "fake-world-center", *TARGET_POSITION = "target-position";
+inline constexpr const char *AVATAR = "avatar", *WORLD_CENTER = "world-center", *PET = "pet",
+                            *FAKE_WORLD_CENTER = "fake-world-center", *TARGET_POSITION = "target-position";
 }

@@ -2,7 +2,8 @@
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/LevelModel.h"
 
-// The resources with a role of their own, as the library's configuration names them. None where there is no such resource.
+// The resources with a role of their own, as the library's configuration names them. None where there is no such
+// resource.
 class MainResourcesProvider : public Object {
 public:
     void InitLevel(GameResource* experience);
@@ -14,7 +15,7 @@ public:
     Ref<CostModel> GetSocialObjectUseCost() const { return CostModel::Create(visitSocialEnergy, -1); }
     const std::vector<Ref<CostModel>>& GetSocialObjectUseCosts();
 
-    Ref<GameResource> basic;              // coins
+    Ref<GameResource> basic;  // coins
     Ref<RenewableResource> energy;
     Ref<GameResource> experience, premium, social, socialEnergy;
     Ref<GameResource> visitSocialEnergy;  // what the player may still do at a neighbour's

@@ -3,10 +3,11 @@
 #include "world/entities/ObjectModel.h"
 
 namespace {
-template<class List, class T> bool Has(const List& list, const T& value) {
+template<class List, class T>
+bool Has(const List& list, const T& value) {
     return std::find(list.begin(), list.end(), value) != list.end();
 }
-}
+}  // namespace
 
 void ObjectsByResource::Add(ObjectModel* object, const std::vector<int>& resourceIds) {
     std::vector<int>& before = given[object];

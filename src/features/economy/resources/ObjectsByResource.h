@@ -12,7 +12,7 @@ public:
 
     void Add(ObjectModel* object, const std::vector<int>& resourceIds);  // in place of what it gave before
     void Remove(const ObjectModel* object);
-    Objects Get(const std::vector<int>& resourceIds) const;              // each of them once
+    Objects Get(const std::vector<int>& resourceIds) const;  // each of them once
 
 private:
     std::map<int, std::vector<Weak<ObjectModel>>> givers;

@@ -9,35 +9,50 @@ ResourceCategoryStrategy::List ResourceCategoryStrategy::GetItems(const List& da
     return items;
 }
 
-ResourceCategoryStrategy::List ResourceCategoryStrategy::GetConcreteItems(const List& data, const std::vector<int>& ids) const {
+ResourceCategoryStrategy::List ResourceCategoryStrategy::GetConcreteItems(const List& data,
+                                                                          const std::vector<int>& ids) const {
     List items = GetItems(data);
     std::erase_if(items, [&](auto& resource) { return !std::ranges::count(ids, resource->instanceId()); });
     return items;
 }
 
-template<class T> static bool Is(const GameResource& resource) { return dynamic_cast<const T*>(&resource); }
+template<class T>
+static bool Is(const GameResource& resource) {
+    return dynamic_cast<const T*>(&resource);
+}
 
 int ResourceCategoryStrategy::SortByParams(const GameResource& a, const GameResource& b) const {
     auto order = [](const GameResource& resource) {
         auto* stored = dynamic_cast<const StoredObjectResource*>(&resource);
-        return std::tuple(!resource.temporaryModel(), !Is<EnergeticResource>(resource), !Is<LootBoxResource>(resource), !Is<FertilizerResource>(resource), !stored,
-            !(stored && stored->IsAvailableOnLocation(false)));
+        return std::tuple(!resource.temporaryModel(), !Is<EnergeticResource>(resource), !Is<LootBoxResource>(resource),
+                          !Is<FertilizerResource>(resource), !stored,
+                          !(stored && stored->IsAvailableOnLocation(false)));
     };
     const auto left = order(a), right = order(b);
     return left < right ? -1 : right < left ? 1 : a.SortInsideCategory(b);
 }
 
-bool ResourceCategoryStrategy::CheckResource(const GameResource& resource) const { return resource.amount() > 0 && CheckCategory(resource) && resource.isAvailable(); }
-bool ResourceCategoryStrategy::CheckCategory(const GameResource& resource) const { return resource.category() == category; }
+bool ResourceCategoryStrategy::CheckResource(const GameResource& resource) const {
+    return resource.amount() > 0 && CheckCategory(resource) && resource.isAvailable();
+}
+bool ResourceCategoryStrategy::CheckCategory(const GameResource& resource) const {
+    return resource.category() == category;
+}
 
 bool AllCategoryStrategy::CheckCategory(const GameResource& resource) const {
     return resource.category() != ResourceCategory::SPECIAL && resource.category() != ResourceCategory::COLLECTION;
 }
 
-bool BoosterCategoryStrategy::CheckResource(const GameResource& resource) const { return resource.type() == category && CheckCategory(resource) && resource.isAvailable(); }
-bool BoosterCategoryStrategy::CheckCategory(const GameResource& resource) const { return resource.category() == ResourceCategory::BOOSTER; }
+bool BoosterCategoryStrategy::CheckResource(const GameResource& resource) const {
+    return resource.type() == category && CheckCategory(resource) && resource.isAvailable();
+}
+bool BoosterCategoryStrategy::CheckCategory(const GameResource& resource) const {
+    return resource.category() == ResourceCategory::BOOSTER;
+}
 
-bool GiftableResourcesStrategy::CheckResource(const GameResource& resource) const { return resource.staticModel->giftable && resource.isAvailable(); }
+bool GiftableResourcesStrategy::CheckResource(const GameResource& resource) const {
+    return resource.staticModel->giftable && resource.isAvailable();
+}
 
 ResourceCategoryStrategy::List EquipmentCategoryStrategy::GetItems(const List& data) const {
     List items = ResourceCategoryStrategy::GetItems(data);
@@ -61,7 +76,8 @@ bool MarketSaleStorageStrategy::CheckCategory(const GameResource& resource) cons
 bool OutfitResourceStrategy::CheckCategory(const GameResource& resource) const { return resource.type() == "outfit"; }
 
 bool SeasonPerksStrategy::CheckResource(const GameResource& resource) const {
-    return resource.staticModel->seasonId == seasonId && CheckCategory(resource) && resource.isAvailable() && !IsHidden(resource);
+    return resource.staticModel->seasonId == seasonId && CheckCategory(resource) && resource.isAvailable() &&
+           !IsHidden(resource);
 }
 bool SeasonPerksStrategy::CheckCategory(const GameResource& resource) const { return resource.type() == "perk"; }
 bool SeasonPerksStrategy::IsHidden(const GameResource& resource) {

@@ -1,14 +1,18 @@
 #include "features/economy/resources/ResourceCommands.h"
 #include "app/base/IUserData.h"
-#include "net/AppliedCostData.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 #include "ui/windows/WindowBaseModel.h"
 
-ResourcesBuyCommand::ResourcesBuyCommand(std::vector<Ref<CostModel>> costs, const std::vector<CostPurchasePayload>& payloadData, std::function<void()> purchaseCompleteHandler)
-    : BaseCommand(CommonCommandTypes::RESOURCES_BUY), costs(std::move(costs)), purchaseCompleteHandler(std::move(purchaseCompleteHandler)) {
+ResourcesBuyCommand::ResourcesBuyCommand(std::vector<Ref<CostModel>> costs,
+                                         const std::vector<CostPurchasePayload>& payloadData,
+                                         std::function<void()> purchaseCompleteHandler)
+    : BaseCommand(CommonCommandTypes::RESOURCES_BUY),
+      costs(std::move(costs)),
+      purchaseCompleteHandler(std::move(purchaseCompleteHandler)) {
     Value::List resources;
     for (auto& entry : payloadData) {
         Value& one = resources.emplace_back();
@@ -18,7 +22,10 @@ ResourcesBuyCommand::ResourcesBuyCommand(std::vector<Ref<CostModel>> costs, cons
     payload["resources"] = std::move(resources);
 }
 
-ResourcesBuyCommand::ResourcesBuyCommand(GameResource* resource, int amount, int price) : ResourcesBuyCommand({}, {{resource->instanceId(), amount, price}}, {}) { this->resource = resource; }
+ResourcesBuyCommand::ResourcesBuyCommand(GameResource* resource, int amount, int price)
+    : ResourcesBuyCommand({}, {{resource->instanceId(), amount, price}}, {}) {
+    this->resource = resource;
+}
 ResourcesBuyCommand::~ResourcesBuyCommand() = default;
 
 // The marks go whatever came: a reply names only what it changed.
@@ -33,7 +40,8 @@ EnergizeCommand::EnergizeCommand(int resourceId, int count) : BaseCommand(Common
     payload["count"] = count;
 }
 
-LootBoxOpenCommand::LootBoxOpenCommand(LootBoxResource* lootBox, bool fromReward) : BaseCommand(CommonCommandTypes::OPEN_LOOTBOX), lootBox(lootBox), fromReward(fromReward) {
+LootBoxOpenCommand::LootBoxOpenCommand(LootBoxResource* lootBox, bool fromReward)
+    : BaseCommand(CommonCommandTypes::OPEN_LOOTBOX), lootBox(lootBox), fromReward(fromReward) {
     payload["resource_id"] = lootBox->instanceId();
     Hold(lootBox, lootBox->isProcessing);
 }

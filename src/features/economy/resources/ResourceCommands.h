@@ -9,7 +9,8 @@ struct CostPurchasePayload;
 
 class ResourcesBuyCommand : public BaseCommand {
 public:
-    ResourcesBuyCommand(std::vector<Ref<CostModel>> costs, const std::vector<CostPurchasePayload>& payloadData, std::function<void()> purchaseCompleteHandler);
+    ResourcesBuyCommand(std::vector<Ref<CostModel>> costs, const std::vector<CostPurchasePayload>& payloadData,
+                        std::function<void()> purchaseCompleteHandler);
     ResourcesBuyCommand(GameResource* resource, int amount, int price);
     ~ResourcesBuyCommand() override;
 

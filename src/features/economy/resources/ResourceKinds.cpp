@@ -1,17 +1,17 @@
 #include "features/economy/resources/ResourceKinds.h"
 #include "app/base/IUserData.h"
 #include "app/base/SoundManager.h"
-#include "data/seasons/Events.h"
 #include "data/library/Library.h"
 #include "data/seasons/Episodes.h"
+#include "data/seasons/Events.h"
 #include "data/seasons/Seasons.h"
-#include "features/economy/modifiers/ModifierModel.h"
 #include "features/economy/costs/IFindResourceHelper.h"
+#include "features/economy/modifiers/ModifierModel.h"
+#include "features/economy/resources/ResourceCommands.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "foundation/Action.h"
 #include "foundation/PrefabUtil.h"
-#include "features/economy/resources/ResourceCommands.h"
 #include "ui/lists/BaseRenderableItem.h"
 
 void EnergeticResource::HandleEnergize(int useAmount) {
@@ -33,13 +33,20 @@ void FertilizerResource::HandleStartFertilize() {
     handler->UseFertilizer(this);
 }
 
-template<class T> static int Compare(const T& a, const GameResource& b, int (T::*key)() const) {
+template<class T>
+static int Compare(const T& a, const GameResource& b, int (T::*key)() const) {
     auto* other = dynamic_cast<const T*>(&b);
     return other ? (a.*key)() - (other->*key)() : a.name().compare(b.name());
 }
-int EnergeticResource::SortInsideCategory(const GameResource& itemB) const { return Compare(*this, itemB, &EnergeticResource::energyAmount); }
-int FertilizerResource::SortInsideCategory(const GameResource& itemB) const { return Compare(*this, itemB, &FertilizerResource::sortIndex); }
-int StockDestroyerResource::SortInsideCategory(const GameResource& itemB) const { return Compare(*this, itemB, &StockDestroyerResource::sortIndex); }
+int EnergeticResource::SortInsideCategory(const GameResource& itemB) const {
+    return Compare(*this, itemB, &EnergeticResource::energyAmount);
+}
+int FertilizerResource::SortInsideCategory(const GameResource& itemB) const {
+    return Compare(*this, itemB, &FertilizerResource::sortIndex);
+}
+int StockDestroyerResource::SortInsideCategory(const GameResource& itemB) const {
+    return Compare(*this, itemB, &StockDestroyerResource::sortIndex);
+}
 
 // The last box leaves the storage's window before its reward is taken.
 void LootBoxResource::OpenFromStorageHandler() {
@@ -57,19 +64,25 @@ void LootBoxResource::AfterStorageLootCollected() {
     if (!openedInStorageWindow) IUserData::current->entityWaresHandler()->OnShowBuildPanelRequest();
 }
 
-GameResource* MergeMiniGameChipResource::targetResource() const { return handler->GetResource(data<MergeMiniGameChipResourceData>().target_resource_id); }
+GameResource* MergeMiniGameChipResource::targetResource() const {
+    return handler->GetResource(data<MergeMiniGameChipResourceData>().target_resource_id);
+}
 
 void OutfitResource::OnAmountChange(int delta) {
     GameResource::OnAmountChange(delta);
     if (handler) handler->outfitResourceChangeSignal.Invoke();
 }
 
-bool StoredObjectResource::IsAvailableOnLocation(bool notify) const { return handler->IsObjectRestorableOnLocation(storableObjectId(), notify); }
+bool StoredObjectResource::IsAvailableOnLocation(bool notify) const {
+    return handler->IsObjectRestorableOnLocation(storableObjectId(), notify);
+}
 int StoredObjectResource::GetObjectLocationId() const { return handler->GetObjectLocationId(storableObjectId()); }
 void StoredObjectResource::PlayUseSound() const { SoundManager::PlayActionDataSound(GetSoundActionData("click")); }
 void StockDestroyerResource::ShowStoredResourceWares() {
     auto* helper = IUserData::current->resourceHelper();
-    if (auto action = helper ? helper->GetShowStoredResourceWaresAction(handler->GetStoredResourcesByType(type())) : Ref<IAction>()) action->Execute();
+    if (auto action = helper ? helper->GetShowStoredResourceWaresAction(handler->GetStoredResourcesByType(type()))
+                             : Ref<IAction>())
+        action->Execute();
 }
 
 void StoredObjectResource::HandleResourceRestore() {
@@ -81,7 +94,8 @@ void StoredObjectResource::HandleResourceRestore() {
 // Perks
 
 void PerkGameResource::AfterNew() {
-    if (auto* modifiers = handler ? handler->modifiersHandler() : nullptr) modifiers->AddModifierSignal().Add(this, &PerkGameResource::OnModifierAdded);
+    if (auto* modifiers = handler ? handler->modifiersHandler() : nullptr)
+        modifiers->AddModifierSignal().Add(this, &PerkGameResource::OnModifierAdded);
 }
 
 void PerkGameResource::OnModifierAdded(ModifierModel* modifier) {
@@ -95,16 +109,24 @@ bool PerkGameResource::IsModifierActive() const {
     auto* modifiers = handler ? handler->modifiersHandler() : nullptr;
     return modifiers && modifiers->HasModifier(ModifierId());
 }
-AbstractModifierData* PerkGameResource::GetModifierData() const { return Library::Instance().Modifiers.at(ModifierId()); }
-std::string PerkGameResource::BackgroundLargeIconUrl() const { return Library::Instance().GetFilePath(data<PerkResourceData>().backgroundLargeFileId); }
-std::string PerkGameResource::BackgroundSmallIconUrl() const { return Library::Instance().GetFilePath(data<PerkResourceData>().backgroundSmallFileId); }
+AbstractModifierData* PerkGameResource::GetModifierData() const {
+    return Library::Instance().Modifiers.at(ModifierId());
+}
+std::string PerkGameResource::BackgroundLargeIconUrl() const {
+    return Library::Instance().GetFilePath(data<PerkResourceData>().backgroundLargeFileId);
+}
+std::string PerkGameResource::BackgroundSmallIconUrl() const {
+    return Library::Instance().GetFilePath(data<PerkResourceData>().backgroundSmallFileId);
+}
 std::string PerkGameResource::GetInactiveModifierDescription() {
     const std::string own = data<PerkResourceData>().GetInactiveModifierDescription();
     return own.empty() ? GetDescription() : own;
 }
 
 BaseRenderableItem* PerkGameResource::Render(const std::string& itemType) {
-    return itemType == "default" ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Perks/PerkScrollItem") : GameResource::Render(itemType);
+    return itemType == "default"
+               ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Perks/PerkScrollItem")
+               : GameResource::Render(itemType);
 }
 BaseRenderableItem* PerkGameResource::ReRender(const std::string& itemType, BaseRenderableItem* item) {
     if (itemType != "default") return GameResource::ReRender(itemType, item);
@@ -112,7 +134,10 @@ BaseRenderableItem* PerkGameResource::ReRender(const std::string& itemType, Base
     return item;
 }
 
-template<class T> static std::optional<int> EndOf(const T* content) { return content && content->endTime ? std::optional(content->endTime) : std::nullopt; }
+template<class T>
+static std::optional<int> EndOf(const T* content) {
+    return content && content->endTime ? std::optional(content->endTime) : std::nullopt;
+}
 std::optional<int> PerkGameResource::EndTime() const {
     const auto& record = data<PerkResourceData>();
     if (record.endTime) return static_cast<int>(*record.endTime);

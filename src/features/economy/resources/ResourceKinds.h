@@ -10,7 +10,7 @@ class EnergeticResource : public GameResource {
 public:
     using GameResource::GameResource;
     int energyAmount() const { return data<EnergeticResourceData>().energyAmount; }  // of one
-    void HandleEnergize(int useAmount);  // 0: all
+    void HandleEnergize(int useAmount);                                              // 0: all
     CostModel* GetEnergyRewardCostModel();
     int SortInsideCategory(const GameResource& itemB) const override;
 
@@ -35,7 +35,7 @@ class LootBoxResource : public GameResource {
 public:
     using GameResource::GameResource;
     void OpenFromStorageHandler();
-    void OpenFromRewardHandler();        // takes the box first
+    void OpenFromRewardHandler();  // takes the box first
     void AfterStorageLootCollected();
     std::string splashImageUrl() const { return data<LootBoxResourceData>().splashImageUrl(); }
     const std::string& AnimationPath() const { return data<LootBoxResourceData>().AnimationPath(); }
@@ -63,10 +63,22 @@ protected:
     void OnAmountChange(int delta) override;
 };
 
-class ResearchResource : public GameResource { public: using GameResource::GameResource; };
-class QuestChainOfferResource : public GameResource { public: using GameResource::GameResource; };
-class QuestWaveSetPremiumPassResource : public GameResource { public: using GameResource::GameResource; };
-class SeasonPremiumPassResource : public GameResource { public: using GameResource::GameResource; };
+class ResearchResource : public GameResource {
+public:
+    using GameResource::GameResource;
+};
+class QuestChainOfferResource : public GameResource {
+public:
+    using GameResource::GameResource;
+};
+class QuestWaveSetPremiumPassResource : public GameResource {
+public:
+    using GameResource::GameResource;
+};
+class SeasonPremiumPassResource : public GameResource {
+public:
+    using GameResource::GameResource;
+};
 
 class COCardResource : public GameResource {
 public:
@@ -82,7 +94,7 @@ public:
     int storableObjectId() const { return data<StoredObjectResourceData>().objectId; }
     bool IsAvailableOnLocation(bool notify) const;
     void HandleResourceRestore();
-    int GetObjectLocationId() const;     // -1: of no location
+    int GetObjectLocationId() const;  // -1: of no location
     void PlayUseSound() const override;
 };
 
@@ -102,7 +114,7 @@ public:
     int ModifierId() const { return data<PerkResourceData>().modifierId; }
     float Time() const { return data<PerkResourceData>().time; }
     bool ShowBorder() const { return data<PerkResourceData>().showBorder; }
-    std::optional<int> EndTime() const;                 // in Unix seconds; 0: with none of the timed contents
+    std::optional<int> EndTime() const;  // in Unix seconds; 0: with none of the timed contents
     bool IsModifierActive() const;
     AbstractModifierData* GetModifierData() const;
     std::string BackgroundLargeIconUrl() const;
@@ -112,10 +124,12 @@ public:
     // "default": what it does now
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override { return itemType == "default" ? "PerkScrollItem" : GameResource::GetViewType(itemType); }
+    std::string GetViewType(const std::string& itemType) override {
+        return itemType == "default" ? "PerkScrollItem" : GameResource::GetViewType(itemType);
+    }
 
-    Signal<> ModifierChangeSignal;                      // its modifier has started or ended
-    Ref<ModifierModel> ActiveModifier;                  // the last one, also when it is over
+    Signal<> ModifierChangeSignal;      // its modifier has started or ended
+    Ref<ModifierModel> ActiveModifier;  // the last one, also when it is over
 
 protected:
     void AfterNew() override;

@@ -3,34 +3,34 @@
 #include "app/base/PlayerPreferences.h"
 #include "app/base/Translator.h"
 #include "data/economy/BoosterCategories.h"
+#include "data/economy/Plans.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "data/economy/Plans.h"
 #include "data/locations/Locations.h"
 #include "data/objects/AbstractObjectData.h"
 #include "engine/platform/Device.h"
-#include "features/social/gifts/InboxResourceHandler.h"
-#include "ui/hints/HelperController.h"
-#include "features/hud/panels/PanelModelController.h"
 #include "features/characters/pets/PetModel.h"
-#include "net/AppliedCostData.h"
-#include "features/economy/resources/BoosterWindowModel.h"
-#include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/costs/IFindResourceHelper.h"
+#include "features/economy/resources/BoosterWindowModel.h"
+#include "features/economy/resources/ResourceCommands.h"
+#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/storage/StorageHandler.h"
+#include "features/economy/wares/EntityWaresHandler.h"
+#include "features/economy/wares/WareModel.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/rewards/RewardWindows.h"
 #include "features/shop/PurchaseWindows.h"
 #include "features/shop/vip/VipLevelHandler.h"
 #include "features/social/NeighbourHandler.h"
-#include "features/economy/storage/StorageHandler.h"
-#include "features/economy/wares/EntityWaresHandler.h"
-#include "features/economy/wares/WareModel.h"
+#include "features/social/gifts/InboxResourceHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
+#include "net/AppliedCostData.h"
 #include "net/ServerResponse.h"
-#include "features/economy/resources/ResourceCommands.h"
 #include "services/notifications/PushNotificationsHandler.h"
-#include "ui/hints/Notifications.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/HelperController.h"
+#include "ui/hints/Notifications.h"
 #include "ui/windows/WindowQueues.h"
 #include "world/grid/IsometricUtil.h"
 #include "world/input/CursorModeController.h"
@@ -45,8 +45,11 @@ static void UpdateRenewableEnergyPushNotification(IUserData* userData, int renew
 }
 
 ResourcesHandler::ResourcesHandler(IUserData* userData)
-    : storageHandler(New<StorageHandler>(userData)), inboxHandler(New<InboxResourceHandler>(userData)), userData(userData) {
-    if (auto* ui = userData->uiModel()) ui->panelModel->topPanelModel->showBoosterWindowSignal.Add(this, &ResourcesHandler::ShowBoosterWindow);
+    : storageHandler(New<StorageHandler>(userData)),
+      inboxHandler(New<InboxResourceHandler>(userData)),
+      userData(userData) {
+    if (auto* ui = userData->uiModel())
+        ui->panelModel->topPanelModel->showBoosterWindowSignal.Add(this, &ResourcesHandler::ShowBoosterWindow);
 }
 ResourcesHandler::~ResourcesHandler() = default;
 TimerController* ResourcesHandler::timerController() const { return userData->timerController(); }
@@ -64,11 +67,12 @@ void ResourcesHandler::Init(const AuthResponse& data) {
 void ResourcesHandler::InitResources(const AuthResponse& data) {
     ResourcesProvider::List resources;
     for (auto& [id, record] : Library::Instance().resources) try {
-        auto* known = data.resources.Find(id);
-        resources.push_back(record->CreateUserModel(known && *known ? **known : record->GetDefaultUserData(), this));
-    } catch (const std::exception& fault) {
-        Logger::LogError("[resource] create model error. Resource id:" + std::to_string(id) + ". " + fault.what());
-    }
+            auto* known = data.resources.Find(id);
+            resources.push_back(
+                record->CreateUserModel(known && *known ? **known : record->GetDefaultUserData(), this));
+        } catch (const std::exception& fault) {
+            Logger::LogError("[resource] create model error. Resource id:" + std::to_string(id) + ". " + fault.what());
+        }
     resourcesProvider->SetResources(std::move(resources));
 }
 
@@ -83,14 +87,17 @@ void ResourcesHandler::InitMainResources() {
     main.premium = need(config.premiumResourceId, "premium currency");
     main.basic = need(config.basicResourceId, "basic currency");
     main.energy = As<RenewableResource>(GetResource(config.energyResourceId));
-    if (main.energy) main.energy->OnUpdateRenewableCompleteTimeSignal.Add(this, [this](int seconds) { UpdateRenewableEnergyPushNotification(userData, seconds); });
+    if (main.energy)
+        main.energy->OnUpdateRenewableCompleteTimeSignal.Add(
+            this, [this](int seconds) { UpdateRenewableEnergyPushNotification(userData, seconds); });
     main.water = GetResource(config.waterResourceId);
     main.social = GetResource(config.socialResultResourceId);
     main.socialEnergy = GetResource(config.socialEnergyResourceId);
     main.levelModel->onLvLChangeSignal.Add(this, &ResourcesHandler::OnLevelChange);
     if (main.socialEnergy) {
         const int id = main.socialEnergy->instanceId();
-        main.visitSocialEnergy = main.socialEnergy->staticModel->CreateUserModel({id, 0, vipLevelHandler->MaxEnergyPerVisit, {}}, this);
+        main.visitSocialEnergy =
+            main.socialEnergy->staticModel->CreateUserModel({id, 0, vipLevelHandler->MaxEnergyPerVisit, {}}, this);
         main.visitSocialEnergy->changeCapacitySignal.Add(this, &ResourcesHandler::OnSocialEnergyCapacityChange);
     }
     if (auto* ui = userData->uiModel()) ui->SetMainResourcesModel(mainResourcesProvider);
@@ -106,13 +113,18 @@ void ResourcesHandler::RemoveEventEntities(int eventId) {
 }
 
 IModifiersHandler* ResourcesHandler::modifiersHandler() const { return userData->modifiersHandler(); }
-BaseModifierStrategy* ResourcesHandler::GetModifierStrategy(const std::string& type) const { return modifiersHandler() ? modifiersHandler()->GetStrategy(type) : nullptr; }
+BaseModifierStrategy* ResourcesHandler::GetModifierStrategy(const std::string& type) const {
+    return modifiersHandler() ? modifiersHandler()->GetStrategy(type) : nullptr;
+}
 
 // Replies
 
-void ResourcesHandler::UpdateResourceCosts(const Costs& costs) { for (auto& [reason, data] : costs) UpdateResourceArray(data); }
+void ResourcesHandler::UpdateResourceCosts(const Costs& costs) {
+    for (auto& [reason, data] : costs) UpdateResourceArray(data);
+}
 
-template<class T> static void UpdateAll(ResourcesHandler& handler, const std::vector<T>& data) {
+template<class T>
+static void UpdateAll(ResourcesHandler& handler, const std::vector<T>& data) {
     for (auto& change : data)
         if (GameResource* resource = handler.GetResource(change.resource_id)) resource->Update(change);
     handler.changeResourcesSignal.Invoke();
@@ -124,13 +136,16 @@ void ResourcesHandler::UpdateResourceArray(const std::vector<CommonResourceParam
 
 Ref<CostModel> ResourcesHandler::CreateCostModel(const CostData& cost, const std::string& costTarget) const {
     GameResource* resource = GetResource(cost.resourceId);
-    if (!resource) throw std::runtime_error("[resources] Set user resource to cost error. User resource " + std::to_string(cost.resourceId) + " not found");
+    if (!resource)
+        throw std::runtime_error("[resources] Set user resource to cost error. User resource " +
+                                 std::to_string(cost.resourceId) + " not found");
     auto model = New<CostModel>(resource, cost);
     model->costTarget = costTarget;
     return model;
 }
 
-ResourcesHandler::CostModels ResourcesHandler::CreateCostModels(const std::vector<CostData>& costs, const std::string& costTarget) const {
+ResourcesHandler::CostModels ResourcesHandler::CreateCostModels(const std::vector<CostData>& costs,
+                                                                const std::string& costTarget) const {
     CostModels models;
     for (auto& cost : costs) models.push_back(CreateCostModel(cost, costTarget));
     return models;
@@ -141,7 +156,8 @@ ResourcesHandler::CostModels ResourcesHandler::CreateMergedCostModel(const std::
 }
 
 bool ResourcesHandler::CheckCostModels(const CostModels& costs) const {
-    return std::ranges::all_of(costs, [](auto& cost) { return cost->isEnough() && !(cost->resource && cost->isProcessing()); });
+    return std::ranges::all_of(
+        costs, [](auto& cost) { return cost->isEnough() && !(cost->resource && cost->isProcessing()); });
 }
 
 bool ResourcesHandler::CheckCostsAndNotify(const std::vector<CostData>& costs) const {
@@ -157,12 +173,14 @@ void ResourcesHandler::NotifyNotEnough(const std::string& names) const {
 
 std::string ResourcesHandler::GetNotificationTextOfNotEnoughCosts(const CostModels& costs) {
     std::string names;
-    for (auto& cost : costs) if (!cost->isEnough()) names += cost->GetNotEnoughText() + " ";
+    for (auto& cost : costs)
+        if (!cost->isEnough()) names += cost->GetNotEnoughText() + " ";
     return names;
 }
 
 int ResourcesHandler::GetPremiumAmountFromCosts(const CostModels& costs) {
-    for (auto& cost : costs) if (cost->IsPremium()) return cost->GetAbsoluteDelta();
+    for (auto& cost : costs)
+        if (cost->IsPremium()) return cost->GetAbsoluteDelta();
     return 0;
 }
 
@@ -174,7 +192,8 @@ bool ResourcesHandler::CheckAvatarUseCosts(IPurchaseResource* model) {
         if (cost->isEnough()) continue;
         NotifyNotEnough(GetNotificationTextOfNotEnoughCosts(costs));
         if (cost->IsEnergy()) avatarGoalWindow = BoosterWindowModel::Show(userData, {BoosterTypes::ENERGETIC});
-        else if (As<FertilizerResource>(cost->resource)) avatarGoalWindow = BoosterWindowModel::Show(userData, {BoosterTypes::FERTILIZER});
+        else if (As<FertilizerResource>(cost->resource))
+            avatarGoalWindow = BoosterWindowModel::Show(userData, {BoosterTypes::FERTILIZER});
         else OpenPurchaseWindow(model);
         return false;
     }
@@ -184,7 +203,8 @@ bool ResourcesHandler::CheckAvatarUseCosts(IPurchaseResource* model) {
 ResourcesHandler::CostModels ResourcesHandler::GetSocialUseRewards() const {
     CostModels rewards;
     for (const Cost& cost : Library::Instance().config->socialUsageCostsRaw)
-        if (GameResource* resource = GetResource(cost.resource_id)) rewards.push_back(CostModel::Create(resource, cost.delta));
+        if (GameResource* resource = GetResource(cost.resource_id))
+            rewards.push_back(CostModel::Create(resource, cost.delta));
     return rewards;
 }
 
@@ -196,15 +216,22 @@ bool ResourcesHandler::CheckSocialUseCosts() const {
 }
 
 const ResourcesHandler::CostModels& ResourcesHandler::GetResettleCosts() {
-    if (resettleCosts.empty()) resettleCosts.push_back(CreateCostModel(Library::Instance().GetResettleCost(), CostTarget::RESETTLE));
+    if (resettleCosts.empty())
+        resettleCosts.push_back(CreateCostModel(Library::Instance().GetResettleCost(), CostTarget::RESETTLE));
     return resettleCosts;
 }
 
 // Storages
 
-bool ResourcesHandler::CanCollectResource(const GameResource* resource, int amount, bool canOverflow) const { return storageHandler->CanCollectResource(resource, amount, canOverflow); }
-bool ResourcesHandler::CanCollectRewards(const CostModels& rewards) const { return storageHandler->CanCollectRewards(rewards); }
-void ResourcesHandler::SellResource(GameResource* resource, int amount) { storageHandler->SellResource(resource, amount); }
+bool ResourcesHandler::CanCollectResource(const GameResource* resource, int amount, bool canOverflow) const {
+    return storageHandler->CanCollectResource(resource, amount, canOverflow);
+}
+bool ResourcesHandler::CanCollectRewards(const CostModels& rewards) const {
+    return storageHandler->CanCollectRewards(rewards);
+}
+void ResourcesHandler::SellResource(GameResource* resource, int amount) {
+    storageHandler->SellResource(resource, amount);
+}
 
 void ResourcesHandler::ShowStorageWindow() {
     userData->uiModel()->HideHintView();
@@ -212,8 +239,10 @@ void ResourcesHandler::ShowStorageWindow() {
 }
 
 void ResourcesHandler::AddToStorageNotifiers(GameResource* resource) {
-    if (auto* category = storageHandler->GetStorageCategoryByName(resource->category())) return category->SubscribeForNotifications(resource);
-    Logger::LogError("[resources] unable to add " + resource->staticModel->alias + " to category notifications. Category " + resource->category() + " is not storage category");
+    if (auto* category = storageHandler->GetStorageCategoryByName(resource->category()))
+        return category->SubscribeForNotifications(resource);
+    Logger::LogError("[resources] unable to add " + resource->staticModel->alias +
+                     " to category notifications. Category " + resource->category() + " is not storage category");
 }
 
 // Sources
@@ -229,7 +258,8 @@ Ref<IAction> ResourcesHandler::GetSpendAction(int resourceId, int amount) const 
     return userData->resourceHelper()->GetSpendAction({resource}, amount);
 }
 
-Ref<IAction> ResourcesHandler::GetSpendInObjectsAction(int resourceId, int amount, const std::vector<std::string>& objectTypes) const {
+Ref<IAction> ResourcesHandler::GetSpendInObjectsAction(int resourceId, int amount,
+                                                       const std::vector<std::string>& objectTypes) const {
     GameResource* resource = GetResource(resourceId);
     if (!resource || resource->amount() == 0 || !userData->resourceHelper()) return GetProductionAction(resourceId);
     return userData->resourceHelper()->GetSpendInObjectsAction({resource}, amount, objectTypes);
@@ -237,17 +267,22 @@ Ref<IAction> ResourcesHandler::GetSpendInObjectsAction(int resourceId, int amoun
 
 Ref<IAction> ResourcesHandler::FindNearestStockResource(int resourceId, Vec2 targetPosition) const {
     GameResource* resource = GetResource(resourceId);
-    return resource && userData->resourceHelper() ? userData->resourceHelper()->GetProductShowNearestObjectOnMapAction(resource, targetPosition) : nullptr;
+    return resource && userData->resourceHelper()
+               ? userData->resourceHelper()->GetProductShowNearestObjectOnMapAction(resource, targetPosition)
+               : nullptr;
 }
 
 std::vector<Ref<ObjectModel>> ResourcesHandler::GetStockResourceObjects(int resourceId, Vec2 targetPosition) const {
     GameResource* resource = GetResource(resourceId);
-    return resource && userData->resourceHelper() ? userData->resourceHelper()->GetStockObjectsOnMap(resource, targetPosition) : std::vector<Ref<ObjectModel>>();
+    return resource && userData->resourceHelper()
+               ? userData->resourceHelper()->GetStockObjectsOnMap(resource, targetPosition)
+               : std::vector<Ref<ObjectModel>>();
 }
 
 bool ResourcesHandler::IsSocialReward(const GameResource* resource) const {
     auto& config = *Library::Instance().config;
-    return resource->instanceId() == config.socialPositiveResourceId || resource->instanceId() == config.socialNegativeResourceId;
+    return resource->instanceId() == config.socialPositiveResourceId ||
+           resource->instanceId() == config.socialNegativeResourceId;
 }
 
 // Premium currency
@@ -261,20 +296,27 @@ bool ResourcesHandler::HasPremium(IConfirmPurchase* target) {
 
 static bool IsAsked(IUserData* userData, IConfirmPurchase* target) {
     return target->confirmationRequired() ||
-           (target->confirmAmount() > Library::Instance().config->premiumSpendLimitAmount && userData->userPreferences()->confirmWindowRequired());
+           (target->confirmAmount() > Library::Instance().config->premiumSpendLimitAmount &&
+            userData->userPreferences()->confirmWindowRequired());
 }
 
 void ResourcesHandler::ConfirmSpendPremiumResource(IConfirmPurchase* target) {
     if (target->confirmAmount() == 0) return target->ConfirmAction();
     if (!HasPremium(target)) return;
     if (!IsAsked(userData, target)) return target->ConfirmAction();
-    userData->uiModel()->ShowWindow(New<ConfirmPurchaseWindowModel>(userData->userPreferences(), target, GetPremiumCostModels(target->confirmAmount()), ConfirmPurchaseType::SPEND_PREMIUM), true);
+    userData->uiModel()->ShowWindow(New<ConfirmPurchaseWindowModel>(userData->userPreferences(), target,
+                                                                    GetPremiumCostModels(target->confirmAmount()),
+                                                                    ConfirmPurchaseType::SPEND_PREMIUM),
+                                    true);
 }
 
 void ResourcesHandler::Purchase(IConfirmPurchase* target, bool checkSpendLimit) {
     if (!HasPremium(target)) return;
     if (checkSpendLimit && !IsAsked(userData, target)) return target->ConfirmAction();
-    userData->uiModel()->ShowWindow(New<PurchaseWindowModel>(userData->userPreferences(), target, GetPremiumCostModels(target->confirmAmount()), ConfirmPurchaseType::SPEND_PREMIUM), true);
+    userData->uiModel()->ShowWindow(
+        New<PurchaseWindowModel>(userData->userPreferences(), target, GetPremiumCostModels(target->confirmAmount()),
+                                 ConfirmPurchaseType::SPEND_PREMIUM),
+        true);
 }
 
 void ResourcesHandler::OpenPurchaseWindow(IPurchaseResource* model) {
@@ -289,11 +331,13 @@ void ResourcesHandler::OpenPurchaseWindow(IPurchaseResource* model) {
 void ResourcesHandler::ConfirmSpendResource(IConfirmPurchaseResource* target, const CostModels& costs) {
     if (target->confirmAmount() == 0) return target->ConfirmAction();
     if (!CheckCostModels(costs)) return OpenPurchaseWindow(target);
-    userData->uiModel()->ShowWindow(New<ConfirmPurchaseWindowModel>(userData->userPreferences(), target, costs, ConfirmPurchaseType::SPEND), true);
+    userData->uiModel()->ShowWindow(
+        New<ConfirmPurchaseWindowModel>(userData->userPreferences(), target, costs, ConfirmPurchaseType::SPEND), true);
 }
 
 void ResourcesHandler::ConfirmSell(IConfirmPurchase* target, const CostModels& sellCosts) {
-    userData->uiModel()->ShowWindow(New<ConfirmSellWindowModel>(userData->userPreferences(), target, sellCosts, ConfirmPurchaseType::SELL), true);
+    userData->uiModel()->ShowWindow(
+        New<ConfirmSellWindowModel>(userData->userPreferences(), target, sellCosts, ConfirmPurchaseType::SELL), true);
 }
 
 void ResourcesHandler::ShowShopWindow() { userData->uiModel()->panelModel->topPanelModel->DelegateShowShopWindow(); }
@@ -308,13 +352,17 @@ void ResourcesHandler::CollectResourceLoot(GameResource* resource, int delta, bo
 ResourcesHandler::Loot ResourcesHandler::CreateLootModels(const std::vector<Cost>& costs) const {
     Loot loot;
     for (auto& cost : costs) {
-        if (GameResource* resource = GetResource(cost.resource_id)) loot.push_back(New<LootModel>(CostModel::Create(resource, cost.delta)));
-        else Logger::LogError("[resources] unable to add loot. Resource model not found. " + std::to_string(cost.resource_id));
+        if (GameResource* resource = GetResource(cost.resource_id))
+            loot.push_back(New<LootModel>(CostModel::Create(resource, cost.delta)));
+        else
+            Logger::LogError("[resources] unable to add loot. Resource model not found. " +
+                             std::to_string(cost.resource_id));
     }
     return loot;
 }
 
-ResourcesHandler::Loot ResourcesHandler::GetLootModelsForLoot(const std::vector<Cost>& costs, bool collectWindowRequired) const {
+ResourcesHandler::Loot ResourcesHandler::GetLootModelsForLoot(const std::vector<Cost>& costs,
+                                                              bool collectWindowRequired) const {
     Loot loot = CreateLootModels(MergeCostsForLoot(costs));
     for (auto& one : loot) one->collectWindowRequired = collectWindowRequired;
     return loot;
@@ -338,39 +386,50 @@ void ResourcesHandler::DropPetCoinFakeLoot(int amount, const std::string& positi
     else pet->UpdatePetCoinAmount(amount);
 }
 
-void ResourcesHandler::DispatchDropLootSignal(const Loot& loot, const std::string& position, std::optional<Vec2> point) {
+void ResourcesHandler::DispatchDropLootSignal(const Loot& loot, const std::string& position,
+                                              std::optional<Vec2> point) {
     if (lootAddedSignal.numListeners()) return lootAddedSignal.Invoke(loot, position, point);
     for (auto& one : loot) CollectResourceLoot(one->resource(), one->delta(), one->collectWindowRequired);
 }
 
-void ResourcesHandler::DropLocationLoot(const std::vector<Cost>& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point) {
+void ResourcesHandler::DropLocationLoot(const std::vector<Cost>& costs, const std::string& position,
+                                        bool collectWindowRequired, std::optional<Vec2> point) {
     Loot loot = CreateLootModels(costs);
     for (auto& one : loot) one->collectWindowRequired = collectWindowRequired;
     if (!loot.empty()) DispatchDropLootSignal(loot, position.empty() ? DropLootPosition::AVATAR : position, point);
 }
 
-void ResourcesHandler::ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point) {
+void ResourcesHandler::ProcessDropLocationLoot(const Costs& costs, const std::string& position,
+                                               bool collectWindowRequired, std::optional<Vec2> point) {
     DropLocationLoot(FilterResourcesForLoot(costs), position, collectWindowRequired, point);
 }
 
 // What it shows when it closes is the player's: boxes may have been opened in it.
 void ResourcesHandler::ShowAndCollect(FramelessRewardWindowModel* window) {
-    window->closeSignal.Add(this, [this, window] { for (auto& one : window->Rewards) CollectResourceLoot(one->resource(), one->delta(), false); }, 0, true);
+    window->closeSignal.Add(
+        this,
+        [this, window] {
+            for (auto& one : window->Rewards) CollectResourceLoot(one->resource(), one->delta(), false);
+        },
+        0, true);
     userData->uiModel()->ShowWindow(window, true);
 }
 
-Task<Ref<WindowBaseModel>> ResourcesHandler::ProcessDropOrderLoot(int rareRewardResourceId, Costs positiveCosts, Vec2 notificationPosition) {
+Task<Ref<WindowBaseModel>> ResourcesHandler::ProcessDropOrderLoot(int rareRewardResourceId, Costs positiveCosts,
+                                                                  Vec2 notificationPosition) {
     std::vector<Cost> common, special;
     if (auto* rewards = positiveCosts.Find("orderboard_rewards"))
         for (auto& cost : *rewards) (cost.resource_id == rareRewardResourceId ? special : common).push_back(cost);
-    if (auto* randoms = positiveCosts.Find("orderboard_random_rewards")) special.insert(special.end(), randoms->begin(), randoms->end());
+    if (auto* randoms = positiveCosts.Find("orderboard_random_rewards"))
+        special.insert(special.end(), randoms->begin(), randoms->end());
 
     float delay = 0;
     const Vec2 line{0, Device::screenSize.y * 0.05f};
     for (auto& cost : MergeCostsForLoot(common)) {
         GameResource* resource = GetResource(cost.resource_id);
         if (!resource) {
-            Logger::LogError("Drop orderboard resource error. Resource id " + std::to_string(cost.resource_id) + " not found");
+            Logger::LogError("Drop orderboard resource error. Resource id " + std::to_string(cost.resource_id) +
+                             " not found");
             continue;
         }
         UpdateResourceArray(std::vector{cost});
@@ -380,7 +439,11 @@ Task<Ref<WindowBaseModel>> ResourcesHandler::ProcessDropOrderLoot(int rareReward
         gain->IconUrl = resource->iconUrl();
         gain->Color = NotificationService::NOTIFICATION_GREEN_COLOR;
         gain->InterfacePoint = notificationPosition;
-        Ticker::SetTimeout([self = Weak<ResourcesHandler>(this), gain] { if (self) self->userData->uiModel()->ShowNotificationWithParameters(gain); }, delay);
+        Ticker::SetTimeout(
+            [self = Weak<ResourcesHandler>(this), gain] {
+                if (self) self->userData->uiModel()->ShowNotificationWithParameters(gain);
+            },
+            delay);
         delay += 300;
         notificationPosition -= line;  // they end at one height, and could not be read there
     }
@@ -389,9 +452,12 @@ Task<Ref<WindowBaseModel>> ResourcesHandler::ProcessDropOrderLoot(int rareReward
     co_return DropWindowLoot(special);
 }
 
-Ref<WindowBaseModel> ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs, const std::string& message) { return DropWindowLoot(costs, FramelessRewardContentData{"", message}); }
+Ref<WindowBaseModel> ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs, const std::string& message) {
+    return DropWindowLoot(costs, FramelessRewardContentData{"", message});
+}
 
-Ref<WindowBaseModel> ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs, const FramelessRewardContentData& content) {
+Ref<WindowBaseModel> ResourcesHandler::DropWindowLoot(const std::vector<Cost>& costs,
+                                                      const FramelessRewardContentData& content) {
     const Loot loot = GetLootModelsForLoot(costs, true);
     if (loot.empty()) return {};
     if (!userData->uiModel()) {
@@ -403,7 +469,8 @@ Ref<WindowBaseModel> ResourcesHandler::DropWindowLoot(const std::vector<Cost>& c
     return window;
 }
 
-void ResourcesHandler::ShowInteractiveRewardWindow(IAnimatedRewardData* rewardData, const std::vector<Cost>& costs, const FramelessRewardContentData& content, bool isModal) {
+void ResourcesHandler::ShowInteractiveRewardWindow(IAnimatedRewardData* rewardData, const std::vector<Cost>& costs,
+                                                   const FramelessRewardContentData& content, bool isModal) {
     auto window = New<FramelessInteractiveRewardWindowModel>(GetLootModelsForLoot(costs, true), rewardData, content);
     window->closeSignal.Add(this, [this, shown = window.get()] { DropInterfaceLoot(shown->Rewards); }, 0, true);
     userData->uiModel()->ShowWindow(window, isModal);
@@ -411,11 +478,17 @@ void ResourcesHandler::ShowInteractiveRewardWindow(IAnimatedRewardData* rewardDa
 
 void ResourcesHandler::ShowVipLevelUpWindow(int level, const std::vector<Cost>& costs) {
     const Loot loot = GetLootModelsForLoot(costs, true);
-    if (!loot.empty()) ShowAndCollect(New<FramelessVipLevelUpWindowModel>(level, loot, FramelessRewardContentData{Translate("ui_vip_level_up_label"), Translate("ui_window_reward")}));
+    if (!loot.empty())
+        ShowAndCollect(New<FramelessVipLevelUpWindowModel>(
+            level, loot,
+            FramelessRewardContentData{Translate("ui_vip_level_up_label"), Translate("ui_window_reward")}));
 }
 
-void ResourcesHandler::ShowFramelessRewardWindow(const std::vector<Cost>& costs, const FramelessRewardContentData& content) {
-    if (!costs.empty()) userData->uiModel()->ShowWindow(New<FramelessRewardWindowModel>(GetLootModelsForLoot(costs, true), content), true);
+void ResourcesHandler::ShowFramelessRewardWindow(const std::vector<Cost>& costs,
+                                                 const FramelessRewardContentData& content) {
+    if (!costs.empty())
+        userData->uiModel()->ShowWindow(New<FramelessRewardWindowModel>(GetLootModelsForLoot(costs, true), content),
+                                        true);
 }
 
 ResourcesHandler::Loot ResourcesHandler::HandleExtraRewardLoot(const std::vector<Cost>& costs) {
@@ -438,7 +511,8 @@ void ResourcesHandler::OnLevelChange(const std::vector<Cost>& rewards) {
     const Loot loot = CreateLootModels(rewards);
     if (!userData->uiModel()) return DropInterfaceLoot(loot);
     auto window = New<LevelUpWindowModel>(GetLevel(), loot, unlocked, New<GetRewardsCommand>(this));
-    userData->uiModel()->windowObjectService->AfterSwipe([ui = userData->uiModel(), window] { ui->ShowWindow(window); });
+    userData->uiModel()->windowObjectService->AfterSwipe(
+        [ui = userData->uiModel(), window] { ui->ShowWindow(window); });
 }
 
 void ResourcesHandler::UpdateVipLevel(int level, AppliedCostData* appliedCosts) {
@@ -446,16 +520,20 @@ void ResourcesHandler::UpdateVipLevel(int level, AppliedCostData* appliedCosts) 
     vipLevelHandler->UpdateLevel(level, &gains);
     UpdateResourceArray(gains);  // those that no level lists
     auto* energy = mainResourcesProvider->visitSocialEnergy.get();
-    if (energy && energy->capacity() != vipLevelHandler->MaxEnergyPerVisit) energy->SetCapacity(vipLevelHandler->MaxEnergyPerVisit);
+    if (energy && energy->capacity() != vipLevelHandler->MaxEnergyPerVisit)
+        energy->SetCapacity(vipLevelHandler->MaxEnergyPerVisit);
 }
 
-void ResourcesHandler::OnVipLevelChange(VipLevelModel* level, const std::vector<Cost>& rewards) { ShowVipLevelUpWindow(level->Level(), rewards); }
+void ResourcesHandler::OnVipLevelChange(VipLevelModel* level, const std::vector<Cost>& rewards) {
+    ShowVipLevelUpWindow(level->Level(), rewards);
+}
 
 ResourcesProvider::List ResourcesHandler::GetUnlockedPlanResources() const {
     ResourcesProvider::List unlocked;
     for (auto& [id, plan] : Library::Instance().plans) {
         GameResource* resource = GetResource(plan->reward.resourceId);
-        if (resource && !resource->isTimeLimited() && !resource->staticModel->levelUpDisabled && resource->staticModel->level == GetLevel() &&
+        if (resource && !resource->isTimeLimited() && !resource->staticModel->levelUpDisabled &&
+            resource->staticModel->level == GetLevel() &&
             std::find(unlocked.begin(), unlocked.end(), resource) == unlocked.end())
             unlocked.push_back(resource);
     }
@@ -465,22 +543,28 @@ ResourcesProvider::List ResourcesHandler::GetUnlockedPlanResources() const {
 // Using them
 
 void ResourcesHandler::ShowBoosterWindow() { BoosterWindowModel::Show(userData); }
-void ResourcesHandler::UseEnergetic(EnergeticResource* resource, int useAmount) { SendCommand(New<EnergizeCommand>(resource->instanceId(), useAmount)); }
+void ResourcesHandler::UseEnergetic(EnergeticResource* resource, int useAmount) {
+    SendCommand(New<EnergizeCommand>(resource->instanceId(), useAmount));
+}
 
 void ResourcesHandler::UseFertilizer(FertilizerResource* resource) {
-    if (!useFertilizeEnabled) return userData->uiModel()->ShowErrorNotification(Translate("ui_visit_fertilize_not_available"));
+    if (!useFertilizeEnabled)
+        return userData->uiModel()->ShowErrorNotification(Translate("ui_visit_fertilize_not_available"));
     userData->cursorModesController()->SetModeFertilize({resource});
     userData->uiModel()->HideActiveWindow();
 }
 
 void ResourcesHandler::UseStoredObject(StoredObjectResource* resource, std::optional<Point> iso) {
-    if (!useStorableResourceEnabled) return userData->uiModel()->ShowErrorNotification(Translate("ui_visit_restore_not_available"));
-    userData->locationHandler()->PrepareToRestoreObject(resource, false, iso ? *iso : IsometricUtil::GetScreenCenterIso());
+    if (!useStorableResourceEnabled)
+        return userData->uiModel()->ShowErrorNotification(Translate("ui_visit_restore_not_available"));
+    userData->locationHandler()->PrepareToRestoreObject(resource, false,
+                                                        iso ? *iso : IsometricUtil::GetScreenCenterIso());
 }
 
 int ResourcesHandler::GetObjectLocationId(int objectId) const {
     if (auto* object = Library::Instance().GetObjectData(objectId)) return object->locationId;
-    Logger::LogError("[resources] unable to check object restorable on location. Object " + std::to_string(objectId) + " not found");
+    Logger::LogError("[resources] unable to check object restorable on location. Object " + std::to_string(objectId) +
+                     " not found");
     return -1;
 }
 
@@ -494,9 +578,15 @@ bool ResourcesHandler::IsObjectRestorableOnLocation(int objectId, bool notify) c
     if (location == -1) return false;
     if (userData->locationHandler()->IsActiveLocation(location)) return true;
     auto* place = Library::Instance().GetLocationData(location);
-    if (notify) ui->ShowInfoNotification(Translate("ui_available_only_on_location", {{"location_name", place ? place->name : ""}}));
+    if (notify)
+        ui->ShowInfoNotification(
+            Translate("ui_available_only_on_location", {{"location_name", place ? place->name : ""}}));
     return false;
 }
 
-void ResourcesHandler::ShowItemNotification(const std::string& message, const Color& color, Vec2 point) const { userData->uiModel()->ShowTextNotification(message, color, point); }
-void ResourcesHandler::ShowNotSellableErrorNotification() const { userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_sellable")); }
+void ResourcesHandler::ShowItemNotification(const std::string& message, const Color& color, Vec2 point) const {
+    userData->uiModel()->ShowTextNotification(message, color, point);
+}
+void ResourcesHandler::ShowNotSellableErrorNotification() const {
+    userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_sellable"));
+}

@@ -23,7 +23,8 @@ class VipLevelHandler;
 class VipLevelModel;
 class WindowBaseModel;
 struct FramelessRewardContentData;
-template<class T> class ICategoryStrategy;
+template<class T>
+class ICategoryStrategy;
 struct AuthResponse;
 
 // The one owner of the player's resources, and the door to them: what there is, whether it is enough, how it is bought,
@@ -41,13 +42,20 @@ public:
     // What there is
     GameResource* GetResource(int resourceId) const { return resourcesProvider->GetResource(resourceId); }
     const ResourcesProvider::List& GetResources() const { return resourcesProvider->Resources(); }
-    ResourcesProvider::List GetResourcesWithTags(const std::vector<int>& tags) const { return resourcesProvider->GetResourcesWithTags(tags); }
-    ResourcesProvider::List GetStoredResourcesByType(const std::string& type) const { return resourcesProvider->GetStoredResourcesByType(type); }
-    StoredObjectResource* GetResourcesByObjectId(int storableObjectId) const { return resourcesProvider->GetResourcesByObjectId(storableObjectId); }
+    ResourcesProvider::List GetResourcesWithTags(const std::vector<int>& tags) const {
+        return resourcesProvider->GetResourcesWithTags(tags);
+    }
+    ResourcesProvider::List GetStoredResourcesByType(const std::string& type) const {
+        return resourcesProvider->GetStoredResourcesByType(type);
+    }
+    StoredObjectResource* GetResourcesByObjectId(int storableObjectId) const {
+        return resourcesProvider->GetResourcesByObjectId(storableObjectId);
+    }
     ResourcesProvider::List GetResourcesByParams(const ICategoryStrategy<GameResource>& strategy) const {
         return resourcesProvider->GetResourcesByParams(strategy);
     }
-    ResourcesProvider::List GetSpecifiedResourcesByParams(const ICategoryStrategy<GameResource>& strategy, const std::vector<int>& ids) const {
+    ResourcesProvider::List GetSpecifiedResourcesByParams(const ICategoryStrategy<GameResource>& strategy,
+                                                          const std::vector<int>& ids) const {
         return resourcesProvider->GetSpecifiedResourcesByParams(strategy, ids);
     }
     RenewableResource* energyResource() const { return mainResourcesProvider->energy; }
@@ -64,7 +72,7 @@ public:
     bool IsPremium(const GameResource* resource) const { return resource == premiumResource(); }
     bool IsEnergy(const GameResource* resource) const { return resource == energyResource(); }
     bool IsSocial(const GameResource* resource) const { return resource == mainResourcesProvider->social.get(); }
-    bool IsSocialReward(const GameResource* resource) const;           // what a neighbour's help brings
+    bool IsSocialReward(const GameResource* resource) const;  // what a neighbour's help brings
     bool IsSocialEnergy(const GameResource* resource) const { return resource == socialEnergyResource(); }
     TimerController* timerController() const;
     IModifiersHandler* modifiersHandler() const;
@@ -82,9 +90,9 @@ public:
     Ref<CostModel> CreateCostModel(const CostData& cost, const std::string& costTarget) const;
     CostModels CreateCostModels(const std::vector<CostData>& costs, const std::string& costTarget) const;
     CostModels CreateMergedCostModel(const std::vector<Cost>& data) const;
-    bool CheckCostModels(const CostModels& costs) const;               // enough of all, and none is being bought
+    bool CheckCostModels(const CostModels& costs) const;  // enough of all, and none is being bought
     bool CheckCostsAndNotify(const std::vector<CostData>& costs) const;
-    bool CheckAvatarUseCosts(IPurchaseResource* model);                // else offers what is missing
+    bool CheckAvatarUseCosts(IPurchaseResource* model);  // else offers what is missing
     bool CheckSocialUseCosts() const;
     CostModels GetSocialUseRewards() const;  // what every help brings
     const CostModels& GetSocialUseCosts() const { return mainResourcesProvider->GetSocialObjectUseCosts(); }
@@ -96,7 +104,9 @@ public:
     // else the player is told
     bool CanCollectResource(const GameResource* resource, int amount, bool canOverflow) const;
     bool CanCollectRewards(const CostModels& rewards) const;
-    bool CanCollectRewards(const std::vector<CostData>& rewards) const { return CanCollectRewards(CreateCostModels(rewards, "")); }
+    bool CanCollectRewards(const std::vector<CostData>& rewards) const {
+        return CanCollectRewards(CreateCostModels(rewards, ""));
+    }
     void SellResource(GameResource* resource, int amount);
     void ShowStorageWindow();
     void AddToStorageNotifiers(GameResource* resource);
@@ -124,8 +134,9 @@ public:
     // one for each resource
     Loot GetLootModelsForLoot(const std::vector<Cost>& costs, bool collectWindowRequired) const;
     static std::vector<Cost> MergeCostsForLoot(const std::vector<Cost>& costs);
-    static std::vector<Cost> FilterResourcesForLoot(const Costs& costs);                          // of all reasons
-    void DropLocationLoot(const std::vector<Cost>& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point = {});
+    static std::vector<Cost> FilterResourcesForLoot(const Costs& costs);  // of all reasons
+    void DropLocationLoot(const std::vector<Cost>& costs, const std::string& position, bool collectWindowRequired,
+                          std::optional<Vec2> point = {});
     void DropPetCoinFakeLoot(int amount, const std::string& position, PetModel* pet);
     void DropInterfaceLoot(const Loot& loot) { DispatchDropLootSignal(loot, DropLootPosition::WORLD_CENTER, {}); }
     // credited when the window closes
@@ -133,18 +144,21 @@ public:
     // its window, or none
     Ref<WindowBaseModel> DropWindowLoot(const std::vector<Cost>& costs, const FramelessRewardContentData& content);
     // An order's rewards: the common ones are announced at that point, the rare and random ones get a window, or none.
-    Task<Ref<WindowBaseModel>> ProcessDropOrderLoot(int rareRewardResourceId, Costs positiveCosts, Vec2 notificationPosition);
+    Task<Ref<WindowBaseModel>> ProcessDropOrderLoot(int rareRewardResourceId, Costs positiveCosts,
+                                                    Vec2 notificationPosition);
     // of what has been credited
     void ShowFramelessRewardWindow(const std::vector<Cost>& costs, const FramelessRewardContentData& content);
-    void ShowInteractiveRewardWindow(IAnimatedRewardData* rewardData, const std::vector<Cost>& costs, const FramelessRewardContentData& content, bool isModal);
+    void ShowInteractiveRewardWindow(IAnimatedRewardData* rewardData, const std::vector<Cost>& costs,
+                                     const FramelessRewardContentData& content, bool isModal);
     void ShowVipLevelUpWindow(int level, const std::vector<Cost>& costs);
     Loot HandleExtraRewardLoot(const std::vector<Cost>& costs);
-    void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired, std::optional<Vec2> point);
+    void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired,
+                                 std::optional<Vec2> point);
     void ShowResourceCollectWindow(GameResource* resource, int delta);
 
     // Levels
     void UpdateLevel(int level, const std::vector<Cost>& costs) { mainResourcesProvider->UpdateLevel(level, costs); }
-    ResourcesProvider::List GetUnlockedPlanResources() const;          // that can be made from this level on
+    ResourcesProvider::List GetUnlockedPlanResources() const;  // that can be made from this level on
 
     // Using them
     void RemoveEventEntities(int eventId);
@@ -158,13 +172,15 @@ public:
     void OnVisitStart() { useFertilizeEnabled = useStorableResourceEnabled = false; }
     void OnVisitEnd() { useFertilizeEnabled = useStorableResourceEnabled = true; }
     void UpdateNeighbourEnergyAmount(int delta) { mainResourcesProvider->visitSocialEnergy->UpdateAmount(delta, true); }
-    void ResetNeighbourEnergyAmount() { UpdateNeighbourEnergyAmount(-mainResourcesProvider->visitSocialEnergy->amount()); }
+    void ResetNeighbourEnergyAmount() {
+        UpdateNeighbourEnergyAmount(-mainResourcesProvider->visitSocialEnergy->amount());
+    }
 
     void SendCommand(AbstractCommand* command);
     void ShowItemNotification(const std::string& message, const Color& color, Vec2 point) const;
     void ShowNotSellableErrorNotification() const;
 
-    Signal<> changeResourcesSignal;       // after each batch of changes
+    Signal<> changeResourcesSignal;  // after each batch of changes
     Signal<> outfitResourceChangeSignal;
     Signal<const Loot&, const std::string&, std::optional<Vec2>> lootAddedSignal;  // to fly; who listens collects it
     Signal<int, const std::string&, PetModel*> petCoinAddedSignal;                 // the same

@@ -22,8 +22,8 @@ ResourcesProvider::List ResourcesProvider::GetResourcesByParams(const ICategoryS
     }
 }
 
-ResourcesProvider::List ResourcesProvider::GetSpecifiedResourcesByParams(const ICategoryStrategy<GameResource>& strategy,
-    const std::vector<int>& ids) const {
+ResourcesProvider::List ResourcesProvider::GetSpecifiedResourcesByParams(
+    const ICategoryStrategy<GameResource>& strategy, const std::vector<int>& ids) const {
     try {
         return strategy.GetConcreteItems(resources, ids);
     } catch (const std::exception& fault) {
@@ -32,7 +32,8 @@ ResourcesProvider::List ResourcesProvider::GetSpecifiedResourcesByParams(const I
     }
 }
 
-template<class Test> static ResourcesProvider::List Pick(const ResourcesProvider::List& all, Test test) {
+template<class Test>
+static ResourcesProvider::List Pick(const ResourcesProvider::List& all, Test test) {
     ResourcesProvider::List picked;
     std::ranges::copy_if(all, std::back_inserter(picked), test);
     return picked;
@@ -48,7 +49,8 @@ ResourcesProvider::List ResourcesProvider::GetStoredResourcesByType(const std::s
 
 StoredObjectResource* ResourcesProvider::GetResourcesByObjectId(int storableObjectId) const {
     for (auto& resource : resources)
-        if (auto* stored = As<StoredObjectResource>(resource); stored && stored->storableObjectId() == storableObjectId) return stored;
+        if (auto* stored = As<StoredObjectResource>(resource); stored && stored->storableObjectId() == storableObjectId)
+            return stored;
     return nullptr;
 }
 

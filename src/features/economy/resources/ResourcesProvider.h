@@ -6,7 +6,8 @@
 
 class GameResource;
 class StoredObjectResource;
-template<class T> class ICategoryStrategy;
+template<class T>
+class ICategoryStrategy;
 
 // All resources of the player, in the library's order.
 class ResourcesProvider : public Object {
@@ -16,7 +17,8 @@ public:
     void SetResources(List list);
     GameResource* GetResource(int id) const;
     List GetResourcesByParams(const ICategoryStrategy<GameResource>& strategy) const;  // none if it fails
-    List GetSpecifiedResourcesByParams(const ICategoryStrategy<GameResource>& strategy, const std::vector<int>& ids) const;
+    List GetSpecifiedResourcesByParams(const ICategoryStrategy<GameResource>& strategy,
+                                       const std::vector<int>& ids) const;
     List GetResourcesWithTags(const std::vector<int>& tags) const;
     List GetStoredResourcesByType(const std::string& type) const;
     StoredObjectResource* GetResourcesByObjectId(int storableObjectId) const;  // in which that object is stored

@@ -1,20 +1,26 @@
 #include "features/economy/storage/EntityUpgradeWindow.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/controls/TextField.h"
+#include "ui/lists/ItemLoaders.h"
+#include "ui/windows/BaseWindow.h"
 
-EntityUpgradeWindowModel::EntityUpgradeWindowModel() : WindowBaseModel("entity_upgrade") { _headerText = Translate("ui_header_entity_upgrade"); }
+EntityUpgradeWindowModel::EntityUpgradeWindowModel() : WindowBaseModel("entity_upgrade") {
+    _headerText = Translate("ui_header_entity_upgrade");
+}
 
 void EntityUpgradeWindowModel::SetUpgradeData(IEntityUpgradeModel* entity) {
     entityModel = entity;
     costModels = entity->GetUpgradeCosts();
 }
 
-std::string EntityUpgradeWindowModel::GetUpgradeButtonLabel() const { return Translate("ui_btn_entity_upgrade", {{"capacity", std::to_string(entityModel->Capacity())}}); }
-std::string EntityUpgradeWindowModel::GetWindowDescription() const { return Translate(entityModel->WindowDescriptionAlias()); }
+std::string EntityUpgradeWindowModel::GetUpgradeButtonLabel() const {
+    return Translate("ui_btn_entity_upgrade", {{"capacity", std::to_string(entityModel->Capacity())}});
+}
+std::string EntityUpgradeWindowModel::GetWindowDescription() const {
+    return Translate(entityModel->WindowDescriptionAlias());
+}
 
 namespace {
 class EntityUpgradeWindow : public BaseWindow {
@@ -38,7 +44,9 @@ protected:
         costLoader->SetVisible(reached);
         levelRequirementView->SetVisible(!reached);
         buttonUpgrade->SetInteractable(reached);
-        if (!reached) return levelRequirementView->SetText(Translate("ui_level_required", {{"level", std::to_string(upgrade()->requiredLevel())}}));
+        if (!reached)
+            return levelRequirementView->SetText(
+                Translate("ui_level_required", {{"level", std::to_string(upgrade()->requiredLevel())}}));
         costLoader->SetData(upgrade()->upgradeCosts());
         costLoader->DrawLoader();
     }
@@ -50,4 +58,4 @@ private:
 };
 PARTS(EntityUpgradeWindow, BaseWindow, description, costLoader, levelRequirementView, buttonUpgrade)
 TEMPLATE(EntityUpgradeWindow, "Prefabs/Windows/EntityUpgradeWindow/EntityUpgradeWindow")
-}
+}  // namespace

@@ -2,10 +2,10 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "features/hud/panels/PanelModelController.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/storage/StorageObjectModel.h"
 #include "features/economy/storage/StorageWindowModels.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
@@ -19,7 +19,8 @@ StorageHandler::StorageHandler(IUserData* userData) : userData(userData) {
         _storageProgressModel->showStorageSignal.Add(this, &StorageHandler::ShowStorageWindowFromHud);
     }
     for (std::string name : ResourceCategory::STORAGE_CATEGORIES)
-        categories.push_back(name == ResourceCategory::ALL ? New<AllCategoryModel>(name) : New<ResourceCategoryModel>(name));
+        categories.push_back(name == ResourceCategory::ALL ? New<AllCategoryModel>(name)
+                                                           : New<ResourceCategoryModel>(name));
 }
 
 void StorageHandler::InitStorages(const Records<RawUserStorageData>& records, const Resources& all) {
@@ -31,7 +32,9 @@ void StorageHandler::InitStorages(const Records<RawUserStorageData>& records, co
 
 void StorageHandler::AddNewStorage(const RawUserStorageData& record) {
     const RawStorageData* definition = Library::Instance().GetStorageData(record.id);
-    if (!definition) return Logger::LogError("[storage] create storage error. Storage id:" + std::to_string(record.id) + ". Library data not found");
+    if (!definition)
+        return Logger::LogError("[storage] create storage error. Storage id:" + std::to_string(record.id) +
+                                ". Library data not found");
     auto storage = New<StorageModel>(record, definition, userData);
     storage->RegisterResources(resources);
     _storages.push_back(storage);
@@ -75,7 +78,8 @@ bool StorageHandler::CanCollectRewards(const std::vector<Ref<CostModel>>& reward
     for (auto& reward : rewards) {
         together[reward->resource->staticModel->storageId] += reward->GetAbsoluteDelta();
     }
-    return std::ranges::all_of(together, [this](auto& entry) { return CanStorageStoreAmount(entry.first, entry.second, false); });
+    return std::ranges::all_of(together,
+                               [this](auto& entry) { return CanStorageStoreAmount(entry.first, entry.second, false); });
 }
 
 bool StorageHandler::CanStorageStoreAmount(int storageId, int amount, bool canOverflow) {
@@ -135,7 +139,8 @@ void StorageHandler::ShowStorageWindowFromHud() {
 
 ObjectModel* StorageHandler::GetMainStorageObject() {
     if (_storageObjectModel || !GetMainStorage()) return _storageObjectModel;
-    const auto found = userData->locationHandler()->GetObjectsByStrategy(ObjectStaticIdsStrategy({GetMainStorage()->GetObjectId()}));
+    const auto found =
+        userData->locationHandler()->GetObjectsByStrategy(ObjectStaticIdsStrategy({GetMainStorage()->GetObjectId()}));
     _storageObjectModel = found.empty() ? nullptr : As<StorageObjectModel>(found.front());
     return _storageObjectModel;
 }

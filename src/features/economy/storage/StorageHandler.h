@@ -1,6 +1,6 @@
 #pragma once
-#include "net/Forward.h"
 #include "features/economy/storage/StorageModel.h"
+#include "net/Forward.h"
 
 class ObjectModel;
 class StorageWindowModel;
@@ -29,7 +29,9 @@ public:
     const std::vector<Ref<ResourceCategoryModel>>& Categories() const { return categories; }
     ResourceCategoryModel* GetStorageCategoryByName(const std::string& name) const;
     Resources GetResourcesByCategoryModel(const ResourceCategoryModel* category) const;  // of the main storage
-    Resources GetAllResources(const std::string& categoryName) const { return GetResourcesByCategoryModel(GetStorageCategoryByName(categoryName)); }
+    Resources GetAllResources(const std::string& categoryName) const {
+        return GetResourcesByCategoryModel(GetStorageCategoryByName(categoryName));
+    }
     Resources GetSellableResources(const std::string& categoryName) const;
     Resources GetAllSellableResources() const { return GetSellableResources(ResourceCategory::ALL); }
 
@@ -42,7 +44,7 @@ private:
     IUserData* userData;
     std::vector<Ref<StorageModel>> _storages;
     std::vector<Ref<ResourceCategoryModel>> categories;
-    Resources resources;                  // all of the player's
+    Resources resources;  // all of the player's
     Ref<StorageProgressModel> _storageProgressModel;
     Ref<StorageWindowModel> _storageWindowModel;
     Weak<ObjectModel> _storageObjectModel;

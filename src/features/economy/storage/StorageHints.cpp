@@ -9,13 +9,13 @@
 #include "foundation/VibrationController.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(StorageHint, HintBaseView)
 PARTS(ActionStorageHint, StorageHint, actionButton)
-PARTS(StorageSellHint, IHintView, textFieldName, textFieldDescription, extraText, wrapperSellControls, buttonCountDecrease,
-    imageLoaderIcon, textFieldAmount, buttonCountIncrease, buttonSell)
+PARTS(StorageSellHint, IHintView, textFieldName, textFieldDescription, extraText, wrapperSellControls,
+      buttonCountDecrease, imageLoaderIcon, textFieldAmount, buttonCountIncrease, buttonSell)
 TEMPLATE(StorageHint, "Prefabs/Hints/StorageHints/StorageHint")
 TEMPLATE(ActionStorageHint, "Prefabs/Hints/StorageHints/ActionStorageHint")
 TEMPLATE(StorageSellHint, "Prefabs/Hints/StorageHints/StorageSellHint")
@@ -49,8 +49,7 @@ void StorageSellHint::Init(GameResource* resource) {
     buttonSell->SetVisible(sellable);
     extraText->SetVisible(!sellable);
     if (!sellable) return extraText->SetText(Translate("ui_not_for_sale"));
-    if (!buttonSell->node->FindChild("payment"))
-        AddButtonPicture(buttonSell->node, "payment", DrawnSprite(payment()));
+    if (!buttonSell->node->FindChild("payment")) AddButtonPicture(buttonSell->node, "payment", DrawnSprite(payment()));
     imageLoaderIcon->ClearImage();
     imageLoaderIcon->LoadImage(resource->iconUrl()).Forget();
     sellAmount = 1;
@@ -71,7 +70,9 @@ void StorageSellHint::CountIncreaseHandler() {
     CheckLockOfIncreaseButton();
 }
 
-void StorageSellHint::CheckLockOfIncreaseButton() { buttonCountIncrease->SetInteractable(sellAmount < model->amount()); }
+void StorageSellHint::CheckLockOfIncreaseButton() {
+    buttonCountIncrease->SetInteractable(sellAmount < model->amount());
+}
 
 void StorageSellHint::UpdateSellAmount() {
     textFieldAmount->SetText("x" + TextUtils::ShrinkNumber(sellAmount));

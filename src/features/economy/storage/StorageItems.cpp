@@ -4,18 +4,18 @@
 #include "data/library/Library.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/events/EventMarkView.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/storage/StorageHints.h"
+#include "features/events/EventMarkView.h"
+#include "features/rewards/RewardFlights.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/VibrationController.h"
-#include "ui/hints/ArrowPointer.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
-#include "features/rewards/RewardFlights.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/ArrowPointer.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/windows/BaseWindow.h"
 
 PARTS(StorageItem, ResourceItem, OPTIONAL, notificationView)
 PARTS(FertilizerStorageItem, StorageItem)
@@ -46,16 +46,25 @@ void StorageItem::DrawItem() {
     UpdateNotificationView();
 }
 
-void StorageItem::UpdateNotificationView() { if (notificationView) notificationView->SetNotificationNumber(updateNotifications ? resourceModel->GetNotificationCount() : 0); }
+void StorageItem::UpdateNotificationView() {
+    if (notificationView)
+        notificationView->SetNotificationNumber(updateNotifications ? resourceModel->GetNotificationCount() : 0);
+}
 
 void StorageItem::OnChangeAmount(int delta) {
     ResourceItem::OnChangeAmount(delta);
     AnimateChangeAmount(delta);
 }
 
-IHintView* StorageItem::CreateHint() { return PrefabUtil::GetPrefabInstance<StorageSellHint>("Prefabs/Hints/StorageHints/StorageSellHint"); }
-IHintView* FertilizerStorageItem::CreateHint() { return PrefabUtil::GetPrefabInstance<StorageHint>("Prefabs/Hints/StorageHints/StorageHint"); }
-IHintView* LootBoxEquipmentStorageItem::CreateHint() { return PrefabUtil::GetPrefabInstance<ActionStorageHint>("Prefabs/Hints/StorageHints/ActionStorageHint"); }
+IHintView* StorageItem::CreateHint() {
+    return PrefabUtil::GetPrefabInstance<StorageSellHint>("Prefabs/Hints/StorageHints/StorageSellHint");
+}
+IHintView* FertilizerStorageItem::CreateHint() {
+    return PrefabUtil::GetPrefabInstance<StorageHint>("Prefabs/Hints/StorageHints/StorageHint");
+}
+IHintView* LootBoxEquipmentStorageItem::CreateHint() {
+    return PrefabUtil::GetPrefabInstance<ActionStorageHint>("Prefabs/Hints/StorageHints/ActionStorageHint");
+}
 
 void StorageItem::InitHint() {
     if (auto* sell = GetSellHint()) sell->Init(resourceModel);
@@ -93,7 +102,8 @@ void LootBoxEquipmentStorageItem::AfterAddedToStage() {
     if (lootBox()) lootBox()->refreshStorageSignal.Add(this, &LootBoxEquipmentStorageItem::DispatchNeedRefreshSignal);
 }
 void LootBoxEquipmentStorageItem::AfterRemovedFromStage() {
-    if (lootBox()) lootBox()->refreshStorageSignal.Remove(this, &LootBoxEquipmentStorageItem::DispatchNeedRefreshSignal);
+    if (lootBox())
+        lootBox()->refreshStorageSignal.Remove(this, &LootBoxEquipmentStorageItem::DispatchNeedRefreshSignal);
     StorageItem::AfterRemovedFromStage();
 }
 
@@ -125,7 +135,9 @@ void SelectableStorageItem::OnCreate() {
     _price->SetStyle(style);
 }
 
-void SelectableStorageItem::InitPrice(float priceCoef) { _price->SetText("🪙" + std::to_string(resourceModel->GetSellPrice(priceCoef))); }
+void SelectableStorageItem::InitPrice(float priceCoef) {
+    _price->SetText("🪙" + std::to_string(resourceModel->GetSellPrice(priceCoef)));
+}
 
 void SelectableStorageItem::OnMouseClickHandler() {
     BaseRenderableItem::OnMouseClickHandler();
@@ -162,7 +174,9 @@ void SelectableStorageItem::StopHighlightAndReset() {
 
 void SelectableStorageItem::RestartSequence() {
     if (_highlightAnimationCounter-- <= 0) return ResourceAnimationFinishedSignal.Invoke();
-    auto turn = [this](float degrees, float seconds) { return Animate::Rotate(imageLoader->node, degrees, seconds)->SetEase(Ease::Linear); };
+    auto turn = [this](float degrees, float seconds) {
+        return Animate::Rotate(imageLoader->node, degrees, seconds)->SetEase(Ease::Linear);
+    };
     auto wiggle = New<Sequence>();
     wiggle->Append(turn(-15, 0.25f))->Append(turn(15, 0.5f))->Append(turn(0, 0.25f));
     wiggle->SetTarget(this)->OnComplete([this] { RestartSequence(); });
@@ -172,7 +186,9 @@ void SelectableStorageItem::RestartSequence() {
 // The list
 
 void StorageLoader::AddListeners(BaseRenderableItem* item) { item->onClick.Add(this, &StorageLoader::SelectItem); }
-void StorageLoader::RemoveListeners(BaseRenderableItem* item) { item->onClick.Remove(this, &StorageLoader::SelectItem); }
+void StorageLoader::RemoveListeners(BaseRenderableItem* item) {
+    item->onClick.Remove(this, &StorageLoader::SelectItem);
+}
 
 void StorageLoader::SelectItem(BaseRenderableItem* item) {
     item->ShowHint();
@@ -186,13 +202,15 @@ void StorageLoader::SelectItem(BaseRenderableItem* item) {
 void StorageLoader::AfterAddedToStage() {
     ItemLoader::ScrollableItemLoader::AfterAddedToStage();
     if (!_storageParticleAnimationController)
-        _storageParticleAnimationController = Templates::Make<ParticleImageAnimationControllerHUD>("_storageParticleAnimationController", node->GetAbove<BaseWindow>()->node);
+        _storageParticleAnimationController = Templates::Make<ParticleImageAnimationControllerHUD>(
+            "_storageParticleAnimationController", node->GetAbove<BaseWindow>()->node);
 }
 
 void StorageLoader::OnSell(int amount) {
     auto* item = As<StorageItem>(static_cast<BaseRenderableItem*>(_currentItem));
     if (!item) return;
-    _storageParticleAnimationController->PlayHudBar(amount, Library::Instance().config->experienceResourceId, item->node->worldPosition(), false);
+    _storageParticleAnimationController->PlayHudBar(amount, Library::Instance().config->experienceResourceId,
+                                                    item->node->worldPosition(), false);
 }
 
 void StorageLoader::SelectItemByResourceId(int resourceId) {
@@ -200,6 +218,7 @@ void StorageLoader::SelectItemByResourceId(int resourceId) {
     if (model == data().end()) return;
     ScrollToItemAt(static_cast<int>(model - data().begin()), [this, resourceId] {
         for (auto& item : std::vector(itemArray()))
-            if (auto* resource = As<StorageItem>(item); resource && resource->resourceId() == resourceId) return SelectItem(item);
+            if (auto* resource = As<StorageItem>(item); resource && resource->resourceId() == resourceId)
+                return SelectItem(item);
     });
 }

@@ -2,9 +2,9 @@
 #include <stdexcept>
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
+#include "features/economy/costs/Purchases.h"
 #include "features/economy/modifiers/ModifierModel.h"
 #include "features/economy/modifiers/ModifierStrategies.h"
-#include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/storage/EntityUpgradeWindow.h"
 #include "features/economy/storage/StorageWindowModels.h"
@@ -17,7 +17,8 @@
 namespace {
 class StorageResourceSellCommand : public BaseCommand {
 public:
-    StorageResourceSellCommand(StorageModel* storage, GameResource* resource, int amount) : BaseCommand(StorageCommandName::SELL) {
+    StorageResourceSellCommand(StorageModel* storage, GameResource* resource, int amount)
+        : BaseCommand(StorageCommandName::SELL) {
         payload["storage_id"] = storage->id;
         payload["resource_id"] = resource->instanceId();
         payload["amount"] = amount;
@@ -35,8 +36,12 @@ public:
 
 class StorageUpgradeAction : public Object, public IPurchaseResource, public IAction {
 public:
-    StorageUpgradeAction(StorageModel* storage, const StorageUpgradeData& upgradeData, IUserData* userData, EntityUpgradeWindowModel* upgradeWindowModel)
-        : storage(storage), userData(userData), upgradeWindowModel(upgradeWindowModel), upgradeCosts(storage->CreateUpgradeCosts(upgradeData)),
+    StorageUpgradeAction(StorageModel* storage, const StorageUpgradeData& upgradeData, IUserData* userData,
+                         EntityUpgradeWindowModel* upgradeWindowModel)
+        : storage(storage),
+          userData(userData),
+          upgradeWindowModel(upgradeWindowModel),
+          upgradeCosts(storage->CreateUpgradeCosts(upgradeData)),
           upgradeIndex(upgradeData.index) {}
     std::vector<Ref<CostModel>> costs() const override { return upgradeCosts; }
     std::string purchaseDescription() const override { return Translate("ui_buy_resource_storage_upgrade"); }
@@ -60,7 +65,8 @@ private:
 
 class StorageUpgradeEntityModel : public Object, public IEntityUpgradeModel {
 public:
-    StorageUpgradeEntityModel(StorageModel* storage, const StorageUpgradeData& upgradeData) : storage(storage), upgradeData(upgradeData) {}
+    StorageUpgradeEntityModel(StorageModel* storage, const StorageUpgradeData& upgradeData)
+        : storage(storage), upgradeData(upgradeData) {}
     int64_t Capacity() const override { return upgradeData.capacity; }
     std::string WindowDescriptionAlias() const override { return "ui_storage_upgrade_description"; }
     int Level() const override { return std::max(1, upgradeData.level); }
@@ -69,12 +75,13 @@ public:
     void Upgrade() override { storage->Upgrade(upgradeData); }
 
 private:
-    StorageModel* storage;                 // whose window keeps this
-    const StorageUpgradeData& upgradeData; // the library's
+    StorageModel* storage;                  // whose window keeps this
+    const StorageUpgradeData& upgradeData;  // the library's
 };
-}
+}  // namespace
 
-StorageModel::StorageModel(const RawUserStorageData& record, const RawStorageData* definition, IUserData* userData) : id(record.id), userData(userData), _storageData(definition) {
+StorageModel::StorageModel(const RawUserStorageData& record, const RawStorageData* definition, IUserData* userData)
+    : id(record.id), userData(userData), _storageData(definition) {
     UpdateData(record);
 }
 
@@ -92,7 +99,8 @@ void StorageModel::UpdateData(const RawUserStorageData& record) {
 }
 
 void StorageModel::RegisterResources(const Resources& all) {
-    for (auto& resource : all) if (resource->staticModel->storageId == id) _resources.push_back(resource);
+    for (auto& resource : all)
+        if (resource->staticModel->storageId == id) _resources.push_back(resource);
 }
 
 void StorageModel::Dispose() {
@@ -116,11 +124,16 @@ bool StorageModel::HasAdditionalCapacityPerk() const {
     auto* handler = userData->modifiersHandler();
     return handler && handler->HasModifier(ModifierType::STORAGE_ADDITIONAL_CAPACITY);
 }
-bool StorageModel::IsModifiedBy(const ModifierModel& modifier) const { return modifier.Type() == ModifierType::STORAGE_ADDITIONAL_CAPACITY; }
+bool StorageModel::IsModifiedBy(const ModifierModel& modifier) const {
+    return modifier.Type() == ModifierType::STORAGE_ADDITIONAL_CAPACITY;
+}
 
-bool StorageModel::IsLevelReachedForUpgrade(const StorageUpgradeData& upgradeData) const { return userData->resourcesHandler()->CheckLevel(std::max(1, upgradeData.level)); }
+bool StorageModel::IsLevelReachedForUpgrade(const StorageUpgradeData& upgradeData) const {
+    return userData->resourcesHandler()->CheckLevel(std::max(1, upgradeData.level));
+}
 std::vector<Ref<CostModel>> StorageModel::CreateUpgradeCosts(const StorageUpgradeData& upgradeData) const {
-    return userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(upgradeData.costs), CostTarget::STORAGE_UPGRADE);
+    return userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(upgradeData.costs),
+                                                          CostTarget::STORAGE_UPGRADE);
 }
 
 void StorageModel::ShowUpgradeWindow(bool sendAnalytics) {
@@ -132,7 +145,9 @@ void StorageModel::ShowUpgradeWindow(bool sendAnalytics) {
     userData->uiModel()->ShowWindow(_upgradeWindowModel, true);
 }
 
-void StorageModel::ShowUpgradeWindowAlert() { userData->uiModel()->ShowWindow(New<StorageUpgradeAlertWindowModel>(this), true); }
+void StorageModel::ShowUpgradeWindowAlert() {
+    userData->uiModel()->ShowWindow(New<StorageUpgradeAlertWindowModel>(this), true);
+}
 
 void StorageModel::Upgrade(const StorageUpgradeData& upgradeData) {
     if (isProcessing) return userData->uiModel()->ShowErrorNotification(Translate("ui_button_wait"));

@@ -1,8 +1,8 @@
 #pragma once
 #include "data/raw/Storages.h"
-#include "features/hud/panels/PanelModels.h"
 #include "features/economy/modifiers/EntityModifiersController.h"
 #include "features/economy/resources/ResourceCategories.h"
+#include "features/hud/panels/PanelModels.h"
 
 class CostModel;
 class EntityUpgradeWindowModel;
@@ -22,11 +22,13 @@ public:
     int GetObjectId() const { return _storageData->object_id; }
     int upgradeIndex() const { return _upgradeIndex; }
     const Resources& resources() const { return _resources; }
-    Resources GetResourcesByParams(const ICategoryStrategy<GameResource>& strategy) const { return strategy.GetItems(_resources); }
+    Resources GetResourcesByParams(const ICategoryStrategy<GameResource>& strategy) const {
+        return strategy.GetItems(_resources);
+    }
 
     int GetAmount() const override { return _amount; }
     int64_t GetCapacity() const override { return actualUpgrade ? actualUpgrade->capacity : _storageData->capacity; }
-    int64_t GetAdditionalCapacity() const override;   // what modifiers add
+    int64_t GetAdditionalCapacity() const override;  // what modifiers add
     bool CanStore(int amount) const;
     int64_t TotalCapacity() const { return GetCapacity() + GetAdditionalCapacity(); }
     bool IsFull() const { return _amount >= TotalCapacity(); }
@@ -37,21 +39,21 @@ public:
     bool hasNextUpgrade() const { return _storageData->GetNextUpgrade(_upgradeIndex); }
     bool IsLevelReachedForUpgrade(const StorageUpgradeData& upgradeData) const;
     std::vector<Ref<CostModel>> CreateUpgradeCosts(const StorageUpgradeData& upgradeData) const;
-    void ShowUpgradeWindow(bool sendAnalytics);       // throws when there is no further upgrade
+    void ShowUpgradeWindow(bool sendAnalytics);  // throws when there is no further upgrade
     void ShowUpgradeWindowAlert();
     void Upgrade(const StorageUpgradeData& upgradeData);
     void SellResource(GameResource* resource, int amount);
 
     Signal<> amountChangeSignal, capacityChangeSignal, upgradeCompleteSignal;
     const int id;
-    bool isProcessing = false;                        // an upgrade awaits its reply
+    bool isProcessing = false;  // an upgrade awaits its reply
 
 protected:
     void AfterNew() override;
 
 private:
     IUserData* userData;
-    const RawStorageData* _storageData;               // the library's
+    const RawStorageData* _storageData;  // the library's
     const StorageUpgradeData* actualUpgrade = nullptr;
     int _amount = 0, _upgradeIndex = 0;
     Resources _resources;

@@ -12,7 +12,7 @@ public:
 protected:
     void ShowWindow() override { userData->resourcesHandler()->storageHandler->ShowMainStorageWindow(); }
 };
-}
+}  // namespace
 
 // The building outlives the action, and the action would keep it: made anew each time.
 Ref<IEntityAction> StorageObjectModel::GetMainAction() { return New<ShowStorageWindowAction>(this, userData); }

@@ -3,17 +3,17 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/hints/HelperController.h"
 #include "features/economy/modifiers/ModifierViews.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/storage/StorageHints.h"
 #include "features/economy/storage/StorageItems.h"
 #include "features/economy/storage/StorageWindowModels.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/lists/CategoryLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/HelperController.h"
+#include "ui/lists/CategoryLoader.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // How full the storage is, and the way to a larger one.
@@ -25,7 +25,8 @@ public:
         buttonUpgrade->OnButtonClickSignal.Add(this, &StorageCapacity::OnUpgradeClick);
     }
     void SetCapacity(int amount, int64_t capacity) {
-        textFieldCapacity->SetText(Translate("storage_window_capacity") + ": " + std::to_string(amount) + "/" + std::to_string(capacity));
+        textFieldCapacity->SetText(Translate("storage_window_capacity") + ": " + std::to_string(amount) + "/" +
+                                   std::to_string(capacity));
     }
     void DrawMaxUpgradeState(bool isMax) {
         buttonUpgrade->SetVisible(!isMax);
@@ -38,7 +39,9 @@ public:
         DrawState(0xe1603f);
         auto pulses = New<Sequence>();
         pulses->AppendPause(2);
-        for (int i = 0; i < 3; ++i) pulses->Append(Animate::Scale(textFieldCapacity->node, 1.1f, 0.3f))->Append(Animate::Scale(textFieldCapacity->node, 1, 0.3f));
+        for (int i = 0; i < 3; ++i)
+            pulses->Append(Animate::Scale(textFieldCapacity->node, 1.1f, 0.3f))
+                ->Append(Animate::Scale(textFieldCapacity->node, 1, 0.3f));
         pulses->SetLoops(-1)->SetTarget(this);
         capacityAnimation = pulses.get();
     }
@@ -62,7 +65,9 @@ public:
     Ref<ButtonSimpleWithLabel> buttonUpgrade;
 
 protected:
-    void OnMouseClickHandler() override { if (!buttonUpgrade->visible()) ShowHint(); }
+    void OnMouseClickHandler() override {
+        if (!buttonUpgrade->visible()) ShowHint();
+    }
     IHintView* CreateHint() override {
         auto* view = PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
         view->Init(Translate("storage_upgrade_max_limit"), "", -5);
@@ -105,7 +110,9 @@ public:
         OnUpdateCapacity();
     }
     void AfterRemovedFromStage() override {
-        for (Signal<>* heard : {&storage()->amountChangeSignal, &storage()->capacityChangeSignal, &storage()->upgradeCompleteSignal}) heard->Remove(this, &StorageWindow::OnUpdateCapacity);
+        for (Signal<>* heard :
+             {&storage()->amountChangeSignal, &storage()->capacityChangeSignal, &storage()->upgradeCompleteSignal})
+            heard->Remove(this, &StorageWindow::OnUpdateCapacity);
         storageLoader->refreshSignal.Remove(this, &StorageWindow::ReloadLoaderData);
         storageLoader->closeSignal.Remove(this, &StorageWindow::Close);
         _perkPinItem->OnClick.Remove(this, &StorageWindow::OnPerkIconClick);
@@ -163,11 +170,13 @@ private:
         else storageCapacity->DrawCapacityNormalState();
     }
     void OnUpgradeSignal() { storage()->ShowUpgradeWindow(true); }
-    void OnPerkIconClick() { if (windowModel()->GetStoragePerks().empty()) _perkBannerItem->SetVisible(true); }
+    void OnPerkIconClick() {
+        if (windowModel()->GetStoragePerks().empty()) _perkBannerItem->SetVisible(true);
+    }
     VIEW(StorageWindow)
 };
 PARTS(StorageWindow, BaseWindow, _categoryLoader, categoryTitle, storageLoader, emptyStorageText, _perksItemLoader,
-    storageCapacity, _perkPinItem, _perkBannerItem)
+      storageCapacity, _perkPinItem, _perkBannerItem)
 TEMPLATE(StorageWindow, "Prefabs/Windows/StorageWindow/StorageWindow")
 
 class StorageUpgradeAlertWindow : public BaseWindow {
@@ -196,4 +205,4 @@ private:
 };
 PARTS(StorageUpgradeAlertWindow, BaseWindow, MessageTextBox, ButtonUpgrade)
 TEMPLATE(StorageUpgradeAlertWindow, "Prefabs/Windows/StorageUpgradeAlertWindow")
-}
+}  // namespace

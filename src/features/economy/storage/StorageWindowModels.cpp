@@ -4,7 +4,8 @@
 #include "data/economy/Modifiers.h"
 #include "features/economy/resources/ResourceKinds.h"
 
-StorageWindowModel::StorageWindowModel(StorageHandler* storageHandler, IUserData* userData) : WindowBaseModel("storage"), _storageHandler(storageHandler), userData(userData) {
+StorageWindowModel::StorageWindowModel(StorageHandler* storageHandler, IUserData* userData)
+    : WindowBaseModel("storage"), _storageHandler(storageHandler), userData(userData) {
     _headerText = Translate("ui_storage_window_header");
 }
 
@@ -16,12 +17,14 @@ StorageModel::Resources StorageWindowModel::GetResourcesByCategoryModel(const Re
 
 std::vector<Ref<PerkGameResource>> StorageWindowModel::GetStoragePerks() const {
     auto* handler = modifiersHandler();
-    return handler ? handler->GetModifierResourcesByType(ModifierType::STORAGE_ADDITIONAL_CAPACITY) : std::vector<Ref<PerkGameResource>>();
+    return handler ? handler->GetModifierResourcesByType(ModifierType::STORAGE_ADDITIONAL_CAPACITY)
+                   : std::vector<Ref<PerkGameResource>>();
 }
 IModifiersHandler* StorageWindowModel::modifiersHandler() const { return userData->modifiersHandler(); }
 ProductsHandler* StorageWindowModel::productsHandler() const { return userData->productsController(); }
 
-StorageUpgradeAlertWindowModel::StorageUpgradeAlertWindowModel(StorageModel* storageModel) : WindowBaseModel("storage_upgrade_alert"), storageModel(storageModel) {
+StorageUpgradeAlertWindowModel::StorageUpgradeAlertWindowModel(StorageModel* storageModel)
+    : WindowBaseModel("storage_upgrade_alert"), storageModel(storageModel) {
     _headerText = Translate("storage_upgrade_window_header");
 }
 std::string StorageUpgradeAlertWindowModel::TextMessage() const { return Translate("storage_upgrade_window_message"); }

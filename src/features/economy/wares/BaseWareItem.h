@@ -33,7 +33,7 @@ public:
     Signal<BaseRenderableItem*> onLongTapWrapper;
     Signal<> onDragEnd;
     Signal<const std::vector<int>&, IRenderableItem*> changeLocationSignal;  // it is of use only there
-    Signal<> deselectItemSignal;  // its hint has gone while it was selected
+    Signal<> deselectItemSignal;                                             // its hint has gone while it was selected
     Ref<WareModel> wareModel;
     Ref<WareCard> card;
     bool isSelected = false;

@@ -2,8 +2,8 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/ScrollArea.h"
 #include "engine/scene/Templates.h"
-#include "ui/hints/HelperController.h"
 #include "features/hud/hints/InterfaceHints.h"
+#include "ui/hints/HelperController.h"
 #include "ui/images/ImageLoader.h"
 #include "world/input/LocationInputController.h"
 

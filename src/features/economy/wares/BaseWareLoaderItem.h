@@ -18,7 +18,7 @@ public:
     void OnEndDrag(PointerEvent& event) override;
     void OnDisable() override;
 
-    Signal<> CloseSignal;                  // it is being built
+    Signal<> CloseSignal;  // it is being built
 
 protected:
     std::string GetIconUrl() const override { return model->iconUrl(); }
@@ -38,8 +38,8 @@ private:
     Weak<SceneObject> iconContainer;
     const SceneObject* trigger = nullptr;
     Ref<ImageLoader> draggedIcon;
-    Weak<ScrollArea> scrolled;             // the list takes the drag
-    Ref<WareModel> pressed;                // the list may scroll so far that this cell shows another one
+    Weak<ScrollArea> scrolled;  // the list takes the drag
+    Ref<WareModel> pressed;     // the list may scroll so far that this cell shows another one
     bool isBuilding = false;
     bool _isSelected = false;
     VIEW(BaseWareLoaderItem)

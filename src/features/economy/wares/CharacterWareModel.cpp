@@ -2,8 +2,8 @@
 #include "app/base/IUserData.h"
 #include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
-#include "data/economy/Wares.h"
 #include "data/characters/Characters.h"
+#include "data/economy/Wares.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/HiringPlanModel.h"
 #include "world/locations/ILocationHandler.h"
@@ -16,14 +16,18 @@ Ref<WareModel> CharacterWareData::CreateWareModel(IUserData* userData) {
     return New<RecruitWareModel>(this, userData);
 }
 
-static CharacterWareData& Data(const CharacterWareModel& ware) { return static_cast<CharacterWareData&>(*ware.staticModel); }
+static CharacterWareData& Data(const CharacterWareModel& ware) {
+    return static_cast<CharacterWareData&>(*ware.staticModel);
+}
 
 CharacterWareModel::CharacterWareModel(CharacterWareData* data, IUserData* userData) : WareModel(data, userData) {}
 int CharacterWareModel::characterId() const { return Data(*this).characterId(); }
 int CharacterWareModel::GetBuildObjectCount() const { return entityCounter()->GetCharacterCount(characterId()); }
 std::string CharacterWareModel::wareItemType() const { return Data(*this).character->wareItemType(); }
 BaseRenderableItem* CharacterWareModel::RenderWareItem() { return Data(*this).character->RenderWareItem(this); }
-BaseRenderableItem* CharacterWareModel::ReRenderWareItem(BaseRenderableItem* item) { return Data(*this).character->ReRenderWareItem(this, item); }
+BaseRenderableItem* CharacterWareModel::ReRenderWareItem(BaseRenderableItem* item) {
+    return Data(*this).character->ReRenderWareItem(this, item);
+}
 
 const std::string& CharacterWareModel::GetWorkerHireTime() {
     if (hireTime.empty()) hireTime = StringUtils::TimeInUSFormat(Data(*this).temporaryWorkerCycle, 3, " ");
@@ -51,7 +55,9 @@ RecruitWindowModel* RecruitWareModel::GetRecruitWindowModel() {
     return recruitWindowModel;
 }
 
-void RecruitWareModel::BuildWare(bool, bool, std::optional<Point>) { userData->uiModel()->ShowWindow(GetRecruitWindowModel(), true); }
+void RecruitWareModel::BuildWare(bool, bool, std::optional<Point>) {
+    userData->uiModel()->ShowWindow(GetRecruitWindowModel(), true);
+}
 
 void RecruitWareModel::Hire(HiringPlanModel* plan) {
     userData->uiModel()->CloseAllWindowsAndPanels();
@@ -59,8 +65,12 @@ void RecruitWareModel::Hire(HiringPlanModel* plan) {
     PlaceCharacter(plan);
 }
 
-WorkersController::Plans EventRecruitWareModel::GetPlans() { return workers()->GetHirePlansForCharacter(Data(*this).character); }
-std::string EventRecruitWareModel::GetLimitText() const { return std::to_string(GetBuildObjectCount()) + " " + Translate("ui_of") + " " + std::to_string(GetBuildLimit()); }
+WorkersController::Plans EventRecruitWareModel::GetPlans() {
+    return workers()->GetHirePlansForCharacter(Data(*this).character);
+}
+std::string EventRecruitWareModel::GetLimitText() const {
+    return std::to_string(GetBuildObjectCount()) + " " + Translate("ui_of") + " " + std::to_string(GetBuildLimit());
+}
 
 void EventRecruitWareModel::BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) {
     const auto plans = GetPlans();

@@ -4,12 +4,12 @@
 #include "data/objects/Generators.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/events/EventMarkView.h"
-#include "features/hud/hints/InterfaceHints.h"
 #include "features/economy/resources/GameResource.h"
 #include "features/economy/wares/ObjectWareModel.h"
 #include "features/economy/wares/WareCard.h"
 #include "features/economy/wares/WareStateViews.h"
+#include "features/events/EventMarkView.h"
+#include "features/hud/hints/InterfaceHints.h"
 #include "foundation/PrefabUtil.h"
 
 // A crop whose research isn't done can't be sown yet.

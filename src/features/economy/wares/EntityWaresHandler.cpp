@@ -1,10 +1,9 @@
 #include "features/economy/wares/EntityWaresHandler.h"
 #include "app/base/IUserData.h"
 #include "app/base/PlayerPreferences.h"
-#include "data/library/Library.h"
 #include "data/economy/Wares.h"
+#include "data/library/Library.h"
 #include "data/objects/AbstractObjectData.h"
-#include "features/production/crops/CropWarePanelModel.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/CharacterWareModel.h"
@@ -12,12 +11,14 @@
 #include "features/economy/wares/ResourceWareModel.h"
 #include "features/economy/wares/StoredResourceWareModel.h"
 #include "features/economy/wares/WarePanelModel.h"
+#include "features/production/crops/CropWarePanelModel.h"
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
 
 EntityWaresHandler::EntityWaresHandler(IUserData* userData) : userData(userData) {
-    if (auto* ui = userData->uiModel()) ui->panelModel->RightBottomPanel->showBuildMenuSignal.Add(this, &EntityWaresHandler::OnShowBuildPanelRequest);
+    if (auto* ui = userData->uiModel())
+        ui->panelModel->RightBottomPanel->showBuildMenuSignal.Add(this, &EntityWaresHandler::OnShowBuildPanelRequest);
 }
 
 EntityWaresHandler::~EntityWaresHandler() {
@@ -40,12 +41,15 @@ void EntityWaresHandler::Init() {
 
 void EntityWaresHandler::InitResourcesWares() {
     for (auto& resource : userData->resourcesHandler()->GetResources())
-        if (auto* stored = As<StoredObjectResource>(resource)) wares.push_back(New<StoredResourceWareData>(stored)->CreateWareModel(userData));
-        else if (auto* box = As<LootBoxResource>(resource)) wares.push_back(New<LootBoxWareData>(box)->CreateWareModel(userData));
+        if (auto* stored = As<StoredObjectResource>(resource))
+            wares.push_back(New<StoredResourceWareData>(stored)->CreateWareModel(userData));
+        else if (auto* box = As<LootBoxResource>(resource))
+            wares.push_back(New<LootBoxWareData>(box)->CreateWareModel(userData));
 }
 
 void EntityWaresHandler::AddResourceWaresNotifications() {
-    userData->resourcesHandler()->changeResourcesSignal.Add(this, &EntityWaresHandler::UpdateWaresCategoryNotifications);
+    userData->resourcesHandler()->changeResourcesSignal.Add(this,
+                                                            &EntityWaresHandler::UpdateWaresCategoryNotifications);
     for (auto& category : Library::Instance().GetStorageBuildMenuCategories()) {
         category->notifiers.clear();  // of the game before a reload
         for (auto& ware : wares) {
@@ -86,12 +90,16 @@ void EntityWaresHandler::UpdateWaresCategoryNotifications() {
     if (auto* ui = userData->uiModel()) ui->panelModel->RightBottomPanel->UpdateBuildButtonNotifications(sum);
 }
 
-void EntityWaresHandler::UpdateWaresByLevel(int level) { for (auto& ware : wares) ware->UpdateDataByLevel(level); }
+void EntityWaresHandler::UpdateWaresByLevel(int level) {
+    for (auto& ware : wares) ware->UpdateDataByLevel(level);
+}
 
 void EntityWaresHandler::UpdateResourceWares(const Dictionary<std::string, RawUserWareData>& data) {
     for (auto& [key, record] : data) {
         if (ResourceWareModel* ware = GetResourceWare(record.id)) ware->Update(record);
-        else Logger::LogWarn("[wares] update resource ware error. Ware " + std::to_string(record.id) + " model not found");
+        else
+            Logger::LogWarn("[wares] update resource ware error. Ware " + std::to_string(record.id) +
+                            " model not found");
     }
 }
 
@@ -117,7 +125,8 @@ EntityWaresHandler::Categories EntityWaresHandler::GetSocialCategories() const {
     return found;
 }
 
-const EntityWaresHandler::ObjectWares* EntityWaresHandler::GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) {
+const EntityWaresHandler::ObjectWares* EntityWaresHandler::GetObjectWares(int objectId,
+                                                                          const std::vector<int>& evolutionParentIds) {
     if (auto* own = objectWares.Find(objectId)) return own;
     std::vector<int> seen{objectId};  // evolutions may run in a ring
     std::vector<int> open(evolutionParentIds.rbegin(), evolutionParentIds.rend());
@@ -141,9 +150,12 @@ EntityWaresHandler::Wares EntityWaresHandler::GetConcreteEnabledWares(const std:
     return found;
 }
 
-EntityWaresHandler::Wares EntityWaresHandler::GetConcreteActiveWares(const std::vector<int>& wareIds, bool ignoreLocation) const {
+EntityWaresHandler::Wares EntityWaresHandler::GetConcreteActiveWares(const std::vector<int>& wareIds,
+                                                                     bool ignoreLocation) const {
     Wares found = GetConcreteEnabledWares(wareIds);
-    std::erase_if(found, [&](auto& ware) { return !ware->alive() || (!ignoreLocation && !ware->IsEnabledForLocation(_locationId)); });
+    std::erase_if(found, [&](auto& ware) {
+        return !ware->alive() || (!ignoreLocation && !ware->IsEnabledForLocation(_locationId));
+    });
     return found;
 }
 
@@ -152,57 +164,72 @@ ResourceWareModel* EntityWaresHandler::GetResourceWare(int wareId) const {
     return found ? As<ResourceWareModel>(*found) : nullptr;
 }
 
-std::vector<Ref<ResourceWareModel>> EntityWaresHandler::GetWaresForResource(int resourceId, bool ignoreAccessLevel) const {
+std::vector<Ref<ResourceWareModel>> EntityWaresHandler::GetWaresForResource(int resourceId,
+                                                                            bool ignoreAccessLevel) const {
     std::vector<Ref<ResourceWareModel>> found;
     for (auto& ware : wares)
-        if (auto* pack = As<ResourceWareModel>(ware); pack && pack->ContainsResource(resourceId) && (ignoreAccessLevel || (pack->isEnabledForLevel() && pack->isCanBuildHere()))) found.push_back(pack);
+        if (auto* pack = As<ResourceWareModel>(ware);
+            pack && pack->ContainsResource(resourceId) &&
+            (ignoreAccessLevel || (pack->isEnabledForLevel() && pack->isCanBuildHere())))
+            found.push_back(pack);
     return found;
 }
 
-EntityWaresHandler::Wares EntityWaresHandler::GetConcreteStoredResourceWares(const std::vector<int>& resourceIds) const {
+EntityWaresHandler::Wares EntityWaresHandler::GetConcreteStoredResourceWares(
+    const std::vector<int>& resourceIds) const {
     Wares found;
     for (int id : resourceIds)
-        for (auto& ware : wares) if (As<StorableWareModel>(ware) && ware->libraryId() == id) found.push_back(ware);
+        for (auto& ware : wares)
+            if (As<StorableWareModel>(ware) && ware->libraryId() == id) found.push_back(ware);
     return found;
 }
 
 EntityWaresHandler::Wares EntityWaresHandler::GetSpendWares(const std::vector<GameResource*>& resources) const {
     Wares found = GetWares(false);
     std::erase_if(found, [&](auto& ware) {
-        auto spends = [&](auto& cost) { return std::ranges::any_of(resources, [&](auto* resource) { return resource->instanceId() == cost->resourceId(); }); };
-        return !ware->isEnabledForLevel() || !ware->isEnabledToBuild() || std::ranges::none_of(ware->GetBuildCostModels(), spends);
+        auto spends = [&](auto& cost) {
+            return std::ranges::any_of(resources,
+                                       [&](auto* resource) { return resource->instanceId() == cost->resourceId(); });
+        };
+        return !ware->isEnabledForLevel() || !ware->isEnabledToBuild() ||
+               std::ranges::none_of(ware->GetBuildCostModels(), spends);
     });
     return found;
 }
 
 EntityWaresHandler::Wares EntityWaresHandler::GetUnlockedWares(int level) const {
     Wares found = GetWares(false);
-    std::erase_if(found, [=](auto& ware) { return ware->isTimeLimited() || ware->level() != level || ware->levelUpDisabled(); });
+    std::erase_if(
+        found, [=](auto& ware) { return ware->isTimeLimited() || ware->level() != level || ware->levelUpDisabled(); });
     std::ranges::stable_sort(found, {}, [](auto& ware) { return !ware->IsNew(); });
     return found;
 }
 
 // Panels
 
-void EntityWaresHandler::ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) {
+void EntityWaresHandler::ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds,
+                                        const Wares& concreteWares, bool ignoreLocation) {
     userData->uiModel()->CloseAllWindowsAndPanels();
-    userData->uiModel()->ShowPanel(New<WarePanelModel>("ware", this, categories, wareIds, concreteWares, ignoreLocation));
+    userData->uiModel()->ShowPanel(
+        New<WarePanelModel>("ware", this, categories, wareIds, concreteWares, ignoreLocation));
 }
 
-void EntityWaresHandler::ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) {
-    auto model = New<WareStaticCategoriesPanelModel>(this, GetCategories(), wareIds, RemovePlantsFromConcreteWares(concreteWares), ignoreLocation);
+void EntityWaresHandler::ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares,
+                                                   bool ignoreLocation) {
+    auto model = New<WareStaticCategoriesPanelModel>(this, GetCategories(), wareIds,
+                                                     RemovePlantsFromConcreteWares(concreteWares), ignoreLocation);
     userData->uiModel()->HideHintView();
     userData->uiModel()->CloseAllWindows([ui = userData->uiModel(), model] { ui->ShowPanel(model); });
 }
 
 void EntityWaresHandler::ShowSocialWaresWindow(const Categories& categories, const std::vector<int>& wareIds,
-    const Wares& concreteWares, bool ignoreLocation) {
+                                               const Wares& concreteWares, bool ignoreLocation) {
     userData->uiModel()->CloseAllWindowsAndPanels();
     userData->uiModel()->ShowPanel(New<WareSocialPanelModel>(this, categories, wareIds, concreteWares, ignoreLocation));
 }
 
 void EntityWaresHandler::ShowSocialWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares,
-    bool ignoreLocation) {
+                                                         bool ignoreLocation) {
     auto model =
         New<WareSocialStaticCategoriesPanelModel>(this, GetSocialCategories(), wareIds, concreteWares, ignoreLocation);
     userData->uiModel()->HideHintView();

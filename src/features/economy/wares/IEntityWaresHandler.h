@@ -20,16 +20,18 @@ public:
     using CharacterWares = std::vector<Ref<CharacterWareModel>>;
     using Categories = std::vector<Ref<WareCategoryModel>>;
 
-    virtual int locationId() const = 0;              // wares of this location are offered, and those of none
+    virtual int locationId() const = 0;  // wares of this location are offered, and those of none
     virtual void SetLocationId(int value) = 0;
-    virtual Categories GetCategories() const = 0;    // the tabs with something in them
-    virtual void ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) = 0;
-    virtual void ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares, bool ignoreLocation) = 0;
+    virtual Categories GetCategories() const = 0;  // the tabs with something in them
+    virtual void ShowWaresPanel(const Categories& categories, const std::vector<int>& wareIds,
+                                const Wares& concreteWares, bool ignoreLocation) = 0;
+    virtual void ShowWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares,
+                                           bool ignoreLocation) = 0;
     virtual void ShowSocialWaresWindow(const Categories& categories, const std::vector<int>& wareIds,
-        const Wares& concreteWares, bool ignoreLocation) = 0;
+                                       const Wares& concreteWares, bool ignoreLocation) = 0;
     virtual void ShowSocialWaresStaticCategories(const std::vector<int>& wareIds, const Wares& concreteWares,
-        bool ignoreLocation) = 0;
-    virtual bool OnSocialBuildMenuRequest() = 0;     // presents for the visited location; false when there are none
+                                                 bool ignoreLocation) = 0;
+    virtual bool OnSocialBuildMenuRequest() = 0;  // presents for the visited location; false when there are none
     virtual void OnShowBuildPanelRequest() = 0;
     virtual void ShowCropPanel(ObjectModel* plot) = 0;  // what can be sown there
     // its own, else those of what it has grown from

@@ -1,15 +1,15 @@
 #include "features/economy/wares/ObjectWareModel.h"
-#include "data/economy/RandomSets.h"
-#include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "app/base/IUserData.h"
+#include "data/economy/RandomSets.h"
 #include "data/economy/Wares.h"
 #include "data/objects/Generators.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/CropWareItems.h"
+#include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/grid/IsometricUtil.h"
 #include "world/entities/ObjectModel.h"
+#include "world/grid/IsometricUtil.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/ObjectStrategies.h"
@@ -25,34 +25,48 @@ ObjectWareModel::ObjectWareModel(ObjectWareData* data, IUserData* userData) : Wa
     resource->changeAmountSignal.Add(this, &ObjectWareModel::OnStorableResourceAmountChange);
 }
 
-void ObjectWareModel::OnStorableResourceAmountChange(int delta) { entityCounter()->ChangeObjectCount(objectId(), delta); }
+void ObjectWareModel::OnStorableResourceAmountChange(int delta) {
+    entityCounter()->ChangeObjectCount(objectId(), delta);
+}
 AbstractObjectData* ObjectWareModel::object() const { return static_cast<ObjectWareData&>(*staticModel).object; }
 int ObjectWareModel::objectId() const { return object()->id; }
 bool ObjectWareModel::IsPlot() const { return object()->type() == ObjectType::TYPE_PLOT; }
 const std::string& ObjectWareModel::GetHarvestCountAlias() const {
     return static_cast<ObjectWareData&>(*staticModel).harvestCountAlias;
 }
-bool ObjectWareModel::IsHidden() const { return userData->questWaveSetHandler() && userData->questWaveSetHandler()->IsEnded(objectId()); }
+bool ObjectWareModel::IsHidden() const {
+    return userData->questWaveSetHandler() && userData->questWaveSetHandler()->IsEnded(objectId());
+}
 int ObjectWareModel::GetBuildObjectCount() const { return entityCounter()->GetObjectCount(objectId()); }
-std::string ObjectWareModel::GetDebugInfo() const { return WareModel::GetDebugInfo() + "\n[obj_id:" + std::to_string(objectId()) + "]"; }
+std::string ObjectWareModel::GetDebugInfo() const {
+    return WareModel::GetDebugInfo() + "\n[obj_id:" + std::to_string(objectId()) + "]";
+}
 std::string ObjectWareModel::wareItemType() const { return object()->wareItemType(); }
 BaseRenderableItem* ObjectWareModel::RenderWareItem() { return object()->RenderWareItem(this); }
-BaseRenderableItem* ObjectWareModel::ReRenderWareItem(BaseRenderableItem* item) { return object()->ReRenderWareItem(this, item); }
+BaseRenderableItem* ObjectWareModel::ReRenderWareItem(BaseRenderableItem* item) {
+    return object()->ReRenderWareItem(this, item);
+}
 
 std::vector<Ref<RandomSetChoice>> ObjectWareModel::GetRandomChoices() const { return object()->useRandomChoices(); }
 
 void ObjectWareModel::BuildWare(bool flipped, bool, std::optional<Point> position) {
     buildSignal.Invoke();
     const Point place = position ? *position : IsometricUtil::GetScreenCenterIso();
-    if (isSocial()) As<LocationsHandler>(userData->locationHandler())->PrepareToPlaceSocialGiftObject(this, GetPlaceMode(), GetCursorTextureName(), flipped, place);
-    else userData->locationHandler()->PrepareToPlaceObject(objectId(), this, GetPlaceMode(), GetCursorTextureName(), flipped, place);
+    if (isSocial())
+        As<LocationsHandler>(userData->locationHandler())
+            ->PrepareToPlaceSocialGiftObject(this, GetPlaceMode(), GetCursorTextureName(), flipped, place);
+    else
+        userData->locationHandler()->PrepareToPlaceObject(objectId(), this, GetPlaceMode(), GetCursorTextureName(),
+                                                          flipped, place);
 }
 
 void ObjectWareModel::ShowBuiltObject() {
     auto* locations = userData->locationHandler();
     const Vec2 avatar = locations->GetAvatarPosition();
     ObjectModel* best = nullptr;
-    auto order = [avatar](ObjectModel* one) { return std::pair(!one->isConstructed(), (one->GetPosition() - avatar).length()); };
+    auto order = [avatar](ObjectModel* one) {
+        return std::pair(!one->isConstructed(), (one->GetPosition() - avatar).length());
+    };
     for (auto& placed : locations->GetObjectsByStrategy(ObjectStaticIdsStrategy({objectId()})))
         if (locations->IsActiveLocation(placed->locationId()) && (!best || order(placed) < order(best))) best = placed;
     if (!best) return;
@@ -62,7 +76,9 @@ void ObjectWareModel::ShowBuiltObject() {
 
 CropObjectData* CropWareModel::ObjectData() const { return As<CropObjectData>(object()); }
 int CropWareModel::GetResourceId() const { return ObjectData()->collectReward().resourceId; }
-GameResource* CropWareModel::GetResourceModel() const { return userData->resourcesHandler()->GetResource(GetResourceId()); }
+GameResource* CropWareModel::GetResourceModel() const {
+    return userData->resourcesHandler()->GetResource(GetResourceId());
+}
 
 BaseRenderableItem* CropWareModel::Render(const std::string& itemType) {
     if (itemType != sowingItem) return ObjectWareModel::Render(itemType);
@@ -91,5 +107,6 @@ void CropWareModel::ExecuteResearchHelper(IUserData*) {
 void CropWareModel::BuildWare(bool, bool activatedDrag, std::optional<Point>) {
     buildSignal.Invoke();
     auto* locations = activatedDrag ? dynamic_cast<LocationsHandler*>(userData->locationHandler()) : nullptr;
-    userData->cursorModesController()->SetModePlant(New<PlantCursorParams>(this, locations ? locations->GetFreePlotPlantAction(this) : Ref<IEntityAction>()));
+    userData->cursorModesController()->SetModePlant(
+        New<PlantCursorParams>(this, locations ? locations->GetFreePlotPlantAction(this) : Ref<IEntityAction>()));
 }

@@ -44,7 +44,7 @@ public:
     using ObjectWareModel::ObjectWareModel;
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
     CropObjectData* ObjectData() const;
-    int GetResourceId() const;                       // of its harvest
+    int GetResourceId() const;  // of its harvest
     GameResource* GetResourceModel() const;
     void BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
     void ExecuteResearchHelper(IUserData*) override;
@@ -53,5 +53,5 @@ public:
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
 
-    bool isCropHelperEnabled = false;                // the player was sent here to sow it
+    bool isCropHelperEnabled = false;  // the player was sent here to sow it
 };

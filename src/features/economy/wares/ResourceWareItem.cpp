@@ -1,14 +1,14 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/hints/HelperController.h"
-#include "features/hud/hints/InterfaceHints.h"
 #include "features/economy/wares/BaseWareItem.h"
 #include "features/economy/wares/ResourceWareModel.h"
 #include "features/economy/wares/WareCard.h"
 #include "features/economy/wares/WareStateViews.h"
+#include "features/hud/hints/InterfaceHints.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/hints/HelperController.h"
 #include "ui/lists/PlainLoaders.h"
 
 namespace {
@@ -151,4 +151,4 @@ private:
 };
 PARTS(ResourceWareItem, BaseWareItem, _resourceDiscountView)
 TEMPLATE(ResourceWareItem, "Prefabs/Items/ResourceWareItem")
-}
+}  // namespace

@@ -2,23 +2,26 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "net/AppliedCostData.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/EntityWaresHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
+#include "net/AppliedCostData.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/UserEntityCounter.h"
 
 namespace {
 class WareResourceBuyCommand : public BaseCommand {
 public:
-    explicit WareResourceBuyCommand(ResourceWareModel* ware) : BaseCommand(CommonCommandTypes::WARE_RESOURCE_BUY), ware(ware) { payload["ware_id"] = ware->libraryId(); }
+    explicit WareResourceBuyCommand(ResourceWareModel* ware)
+        : BaseCommand(CommonCommandTypes::WARE_RESOURCE_BUY), ware(ware) {
+        payload["ware_id"] = ware->libraryId();
+    }
     // the ware can be bought again; there is no more to say
     void HandleError(const SocketCommandError&) override { ReleaseMarks(); }
 
@@ -32,7 +35,8 @@ protected:
     }
     void ProcessUpdate(ServerResponse& response) override {
         BaseCommand::ProcessUpdate(response);
-        if (auto* wares = As<EntityWaresHandler>(userData->entityWaresHandler())) wares->UpdateResourceWares(response.ware_resources);
+        if (auto* wares = As<EntityWaresHandler>(userData->entityWaresHandler()))
+            wares->UpdateResourceWares(response.ware_resources);
     }
 
 private:
@@ -41,9 +45,12 @@ private:
 
 class WareResourceBuyAction : public SpendPremiumAction {
 public:
-    explicit WareResourceBuyAction(ResourceWareModel* ware) : SpendPremiumAction(ware->GetPremiumCostAmount()), ware(ware) {}
+    explicit WareResourceBuyAction(ResourceWareModel* ware)
+        : SpendPremiumAction(ware->GetPremiumCostAmount()), ware(ware) {}
     std::vector<std::string> iconUrls() const override { return {ware->iconUrl()}; }
-    std::string descriptionText() const override { return Translate("ui_window_confirm_buy_objects") + " " + ware->GetName() + "?"; }
+    std::string descriptionText() const override {
+        return Translate("ui_window_confirm_buy_objects") + " " + ware->GetName() + "?";
+    }
 
 protected:
     Ref<AbstractCommand> command() override { return New<WareResourceBuyCommand>(ware); }
@@ -53,7 +60,7 @@ protected:
 private:
     const Ref<ResourceWareModel> ware;
 };
-}
+}  // namespace
 
 int ResourceWareModel::GetBuildObjectCount() const { return entityCounter()->GetResourceWareCount(libraryId()); }
 bool ResourceWareModel::isCanBuildHere() const { return userData->locationHandler()->IsActiveLocation(locationId()); }
@@ -66,10 +73,13 @@ void ResourceWareModel::Update(const RawUserWareData& record) {
     changeCountSignal.Invoke();
 }
 
-std::vector<Ref<CostModel>> ResourceWareModel::GetResourceCostModels() const { return userData->resourcesHandler()->CreateCostModels(data().GetResourceCosts(), ""); }
+std::vector<Ref<CostModel>> ResourceWareModel::GetResourceCostModels() const {
+    return userData->resourcesHandler()->CreateCostModels(data().GetResourceCosts(), "");
+}
 std::string ResourceWareModel::GetResourcesDescriptionText() const {
     std::string text;
-    for (auto& cost : GetResourceCostModels()) text += (text.empty() ? "" : "\n") + cost->GetName() + " x " + std::to_string(cost->GetAbsoluteDelta());
+    for (auto& cost : GetResourceCostModels())
+        text += (text.empty() ? "" : "\n") + cost->GetName() + " x " + std::to_string(cost->GetAbsoluteDelta());
     return text;
 }
 
@@ -90,14 +100,17 @@ void ResourceWareModel::ShowGetRewardNotifications(const std::vector<Cost>& rewa
     for (auto& reward : rewards) {
         GameResource* resource = userData->resourcesHandler()->GetResource(reward.resource_id);
         if (!resource) continue;
-        Ticker::SetTimeout([ui = userData->uiModel(), text = resource->GetUpdateNotificationText(reward.delta), color = resource->staticModel->notificationColor] {
-            ui->ShowTextNotification(text, color);
-        }, std::exchange(delay, delay + 300));
+        Ticker::SetTimeout(
+            [ui = userData->uiModel(), text = resource->GetUpdateNotificationText(reward.delta),
+             color = resource->staticModel->notificationColor] { ui->ShowTextNotification(text, color); },
+            std::exchange(delay, delay + 300));
     }
     userData->resourcesHandler()->UpdateResourceArray(rewards);
 }
 
-BaseRenderableItem* ResourceWareModel::RenderWareItem() { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/ResourceWareItem"); }
+BaseRenderableItem* ResourceWareModel::RenderWareItem() {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/ResourceWareItem");
+}
 BaseRenderableItem* ResourceWareModel::ReRenderWareItem(BaseRenderableItem* item) {
     if (item && static_cast<Component*>(item)->viewClass().Is(wareItemType())) item->Init(this);
     return item;

@@ -8,12 +8,12 @@ struct RawUserWareData;
 class ResourceWareModel : public WareModel {
 public:
     ResourceWareModel(ResourceWareData* data, IUserData* userData) : WareModel(data, userData) {}
-    void Update(const RawUserWareData& record);          // how often it has been bought
+    void Update(const RawUserWareData& record);  // how often it has been bought
     bool ContainsResource(int resourceId) const { return data().ContainsResource(resourceId); }
     bool hasMultipleResources() const { return data().hasMultipleResources(); }
     std::string GetResourceCountText() const { return "x" + std::to_string(data().GetResourceCount()); }
     std::vector<Ref<CostModel>> GetResourceCostModels() const;
-    std::string GetResourcesDescriptionText() const;     // a line for each
+    std::string GetResourcesDescriptionText() const;  // a line for each
     ResourceWareLevelLimit* GetLevelLimit() const { return data().GetLevelLimit(playerLevel(), GetBuildObjectCount()); }
 
     int GetBuildObjectCount() const override;
@@ -25,7 +25,7 @@ public:
     BaseRenderableItem* ReRenderWareItem(BaseRenderableItem* item) override;
 
     Signal<> changeCountSignal;
-    bool isProcessing = false;                           // a purchase awaits its reply
+    bool isProcessing = false;  // a purchase awaits its reply
 
 private:
     ResourceWareData& data() const { return static_cast<ResourceWareData&>(*staticModel.get()); }

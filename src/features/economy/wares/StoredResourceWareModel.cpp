@@ -20,20 +20,28 @@ StorableWareData::StorableWareData(GameResource* resource) : resource(resource) 
 
 StoredResourceWareData::StoredResourceWareData(StoredObjectResource* resource) : StorableWareData(resource) {}
 int StoredResourceWareData::locationId() const { return As<StoredObjectResource>(resource)->GetObjectLocationId(); }
-Ref<WareModel> StoredResourceWareData::CreateWareModel(IUserData* userData) { return New<StoredResourceWareModel>(this, userData); }
+Ref<WareModel> StoredResourceWareData::CreateWareModel(IUserData* userData) {
+    return New<StoredResourceWareModel>(this, userData);
+}
 
-LootBoxWareData::LootBoxWareData(LootBoxResource* resource) : StorableWareData(resource) { actionAlias = "open_lootbox"; }
+LootBoxWareData::LootBoxWareData(LootBoxResource* resource) : StorableWareData(resource) {
+    actionAlias = "open_lootbox";
+}
 Ref<WareModel> LootBoxWareData::CreateWareModel(IUserData* userData) { return New<LootBoxWareModel>(this, userData); }
 
 int StorableWareModel::Amount() const { return resource->amount(); }
-int StorableWareModel::GetNotificationCount() const { return userData->locationHandler()->IsActiveLocation(locationId()) ? resource->GetNotificationCount() : 0; }
+int StorableWareModel::GetNotificationCount() const {
+    return userData->locationHandler()->IsActiveLocation(locationId()) ? resource->GetNotificationCount() : 0;
+}
 
 void StorableWareModel::ClearNotifications() {
     resource->ClearNotificationsCount();
     OnClearNotificationsSignal.Invoke();
 }
 
-BaseRenderableItem* StorableWareModel::RenderWareItem() { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/" + wareItemType()); }
+BaseRenderableItem* StorableWareModel::RenderWareItem() {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/" + wareItemType());
+}
 BaseRenderableItem* StorableWareModel::ReRenderWareItem(BaseRenderableItem* item) {
     if (item && static_cast<Component*>(item)->viewClass().Is(wareItemType())) item->Init(this);
     return item;

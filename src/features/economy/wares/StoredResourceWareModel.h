@@ -35,7 +35,8 @@ public:
 
 class StorableWareModel : public WareModel, public IStorableWareModel, public INotificationCounter {
 public:
-    StorableWareModel(StorableWareData* data, IUserData* userData) : WareModel(data, userData), resource(data->resource) {}
+    StorableWareModel(StorableWareData* data, IUserData* userData)
+        : WareModel(data, userData), resource(data->resource) {}
     int Amount() const override;
     std::string AmountText() const override { return std::to_string(Amount()); }
     int instanceId() const override { return libraryId(); }

@@ -4,9 +4,9 @@
 #include "engine/scene/Templates.h"
 #include "features/economy/resources/GameResource.h"
 #include "features/economy/wares/WareModel.h"
+#include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
 
 PARTS(UnlockedItem, BaseRenderableItem)
 PARTS(ResourceUnlockedItem, UnlockedItem)
@@ -56,7 +56,9 @@ void WareUnlockedItem::DrawItem() {
     description->SetColor(Color::Hex(ware->GetUnlockedLimit() < 1 ? 0xffffff : 0xffdd66));
 }
 
-std::string WareUnlockedItem::GetDescription() const { return ware->GetUnlockedLimit() < 1 ? Translate("ui_new") : "+" + std::to_string(ware->GetUnlockedLimit()) + " max"; }
+std::string WareUnlockedItem::GetDescription() const {
+    return ware->GetUnlockedLimit() < 1 ? Translate("ui_new") : "+" + std::to_string(ware->GetUnlockedLimit()) + " max";
+}
 std::string WareUnlockedItem::GetIconUrl() const { return ware->iconUrl(); }
 void WareUnlockedItem::InitHint() { hintBase->Init(ware->GetName(), ware->GetDescription()); }
 

@@ -30,7 +30,9 @@ private:
     Ref<GameResource> model;
     VIEW(ResourceUnlockedItem)
 };
-class ResourceUnlockedItemBig : public ResourceUnlockedItem { VIEW(ResourceUnlockedItemBig) };
+class ResourceUnlockedItemBig : public ResourceUnlockedItem {
+    VIEW(ResourceUnlockedItemBig)
+};
 
 class WareUnlockedItem : public UnlockedItem {
 public:
@@ -47,7 +49,9 @@ private:
     Ref<WareModel> ware;
     VIEW(WareUnlockedItem)
 };
-class WareUnlockedItemBig : public WareUnlockedItem { VIEW(WareUnlockedItemBig) };
+class WareUnlockedItemBig : public WareUnlockedItem {
+    VIEW(WareUnlockedItemBig)
+};
 
 // All that has been discovered, in a row.
 class UnlockedItemLoader : public ItemLoader::ScrollableItemLoader {

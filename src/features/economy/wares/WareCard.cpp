@@ -1,17 +1,17 @@
 #include "features/economy/wares/WareCard.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/production/research/LockedResearchView.h"
 #include "features/economy/wares/WareModel.h"
+#include "features/production/research/LockedResearchView.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
 #include "ui/lists/PlainLoaders.h"
 
 PARTS(BuildLimit, UIComponent, _textField)
 PARTS(WareCard, UIComponent, title, description, buildLimit, icon, shineBackground, lockIcon, supportResearchView,
-    logoButton, researchView, costLoader, temporaryView)
+      logoButton, researchView, costLoader, temporaryView)
 TEMPLATE(WareCard, "Prefabs/Items/WareCard")
 
 void BuildLimit::Init(WareModel* ware) {
@@ -28,7 +28,7 @@ void WareCard::ClearState() {
     SetDimmed(false);
     icon->node->Need<UIEffect>()->SetGreyscale(false);
     for (SceneObject* part : {description->node, buildLimit->node, logoButton->node, researchView->node,
-             costLoader->node, shineBackground.get(), lockIcon.get(), supportResearchView.get()})
+                              costLoader->node, shineBackground.get(), lockIcon.get(), supportResearchView.get()})
         part->SetActive(false);
 }
 

@@ -31,7 +31,7 @@ public:
     Ref<BuildLimit> buildLimit;
     Ref<ImageLoader> icon;
     Ref<SceneObject> shineBackground, lockIcon, supportResearchView;
-    Ref<BaseButtonSimple> logoButton;       // to the quest that locks it
+    Ref<BaseButtonSimple> logoButton;  // to the quest that locks it
     Ref<LockedResearchView> researchView;
     Ref<SmallCostLoader> costLoader;
     Ref<LifetimeTimerView> temporaryView;

@@ -6,17 +6,21 @@
 WareCategoryStrategy::Wares WareCategoryStrategy::GetItems(const Wares& wares) const {
     Wares shown, locked;
     for (auto& ware : wares) {
-        if (!ware->IsBelongToCategory(category) || !ware->alive() || ware->IsHidden() || ware->isLockedForStoreByResearch() || !ware->isEnabledForVipLevel()) continue;
+        if (!ware->IsBelongToCategory(category) || !ware->alive() || ware->IsHidden() ||
+            ware->isLockedForStoreByResearch() || !ware->isEnabledForVipLevel())
+            continue;
         (ware->isEnabledForLevel() ? shown : locked).push_back(ware);
     }
     std::ranges::stable_sort(locked, {}, [this](auto& ware) { return ware->GetIndex(category); });
     const size_t wanted = std::min(shown.size() < 10 ? 10 - shown.size() : 1, locked.size());
-    for (size_t i = 0; i < locked.size() && (i < wanted || locked[i]->level() == locked[i - 1]->level()); ++i) shown.push_back(locked[i]);
+    for (size_t i = 0; i < locked.size() && (i < wanted || locked[i]->level() == locked[i - 1]->level()); ++i)
+        shown.push_back(locked[i]);
     std::ranges::stable_sort(shown, [this](auto& a, auto& b) { return SortByParams(*a, *b); });
     return shown;
 }
 
-WareCategoryStrategy::Wares WareCategoryStrategy::GetConcreteItems(const Wares& wares, const std::vector<int>& ids) const {
+WareCategoryStrategy::Wares WareCategoryStrategy::GetConcreteItems(const Wares& wares,
+                                                                   const std::vector<int>& ids) const {
     Wares items = GetItems(wares);
     std::erase_if(items, [&](auto& ware) { return !std::ranges::count(ids, ware->libraryId()); });
     return items;
@@ -25,25 +29,33 @@ WareCategoryStrategy::Wares WareCategoryStrategy::GetConcreteItems(const Wares& 
 bool WareCategoryStrategy::SortByParams(WareModel& a, WareModel& b) const {
     auto order = [this](WareModel& ware) {
         const bool open = ware.isEnabledToBuild() && ware.isEnabledForLevel();
-        return std::tuple(!ware.isCanBuildHere(), !open, !ware.isTimeLimited(), ware.isTimeLimited() ? ware.GetTime() : 0, ware.isEnabledForLevel(), ware.GetIndex(category));
+        return std::tuple(!ware.isCanBuildHere(), !open, !ware.isTimeLimited(),
+                          ware.isTimeLimited() ? ware.GetTime() : 0, ware.isEnabledForLevel(), ware.GetIndex(category));
     };
     return order(a) < order(b);
 }
 
 bool WarePlantsCategoryStrategy::SortByParams(WareModel& a, WareModel& b) const {
-    auto isPlot = [](WareModel& ware) { auto* object = As<ObjectWareModel>(&ware); return object && object->IsPlot(); };
+    auto isPlot = [](WareModel& ware) {
+        auto* object = As<ObjectWareModel>(&ware);
+        return object && object->IsPlot();
+    };
     return isPlot(a) != isPlot(b) ? isPlot(a) : WareCategoryStrategy::SortByParams(a, b);
 }
 
 StorageWareCategoryStrategy::Wares StorageWareCategoryStrategy::GetItems(const Wares& wares) const {
     Wares stored;
     for (auto& ware : wares)
-        if (auto* storable = As<IStorableWareModel>(ware); storable && ware->IsBelongToCategory(category) && storable->Amount() > 0 && ware->alive()) stored.push_back(ware);
+        if (auto* storable = As<IStorableWareModel>(ware);
+            storable && ware->IsBelongToCategory(category) && storable->Amount() > 0 && ware->alive())
+            stored.push_back(ware);
     std::ranges::stable_partition(stored, [](auto& ware) { return As<LootBoxWareModel>(ware) != nullptr; });
     return stored;
 }
 
-Ref<WareCategoryModel> WareCategoryModel::CreateStorageCategory(const std::string& name) { return New<StorageWareCategoryModel>(name); }
+Ref<WareCategoryModel> WareCategoryModel::CreateStorageCategory(const std::string& name) {
+    return New<StorageWareCategoryModel>(name);
+}
 Ref<WareCategoryModel> WareCategoryModel::Create(const std::string& name) {
     return name == WareCategory::PLANTS ? New<WarePlantsCategoryModel>(name) : New<WareCategoryModel>(name);
 }

@@ -13,7 +13,7 @@ public:
     // all that the player's level opens, and some to look forward to
     virtual Wares GetItems(const Wares& wares) const;
     Wares GetConcreteItems(const Wares& wares, const std::vector<int>& ids) const;
-    virtual bool SortByParams(WareModel& a, WareModel& b) const;   // whether the first one comes first
+    virtual bool SortByParams(WareModel& a, WareModel& b) const;  // whether the first one comes first
 
     const std::string category;
 };
@@ -27,7 +27,7 @@ public:
 class StorageWareCategoryStrategy : public WareCategoryStrategy {
 public:
     using WareCategoryStrategy::WareCategoryStrategy;
-    Wares GetItems(const Wares& wares) const override;             // what lies in the storage
+    Wares GetItems(const Wares& wares) const override;  // what lies in the storage
 };
 
 // A tab of the build menu.
@@ -36,7 +36,9 @@ public:
     using CategoryModelBase::CategoryModelBase;
     static Ref<WareCategoryModel> Create(const std::string& name);
     static Ref<WareCategoryModel> CreateStorageCategory(const std::string& name);
-    static Ref<WareCategoryModel> CreateSocialCategory(const std::string& name) { return New<WareCategoryModel>(name, name); }
+    static Ref<WareCategoryModel> CreateSocialCategory(const std::string& name) {
+        return New<WareCategoryModel>(name, name);
+    }
     WareCategoryStrategy* wareStrategy() const { return static_cast<WareCategoryStrategy*>(strategy()); }
     Ref<Object> GetStrategy() override { return New<WareCategoryStrategy>(name()); }
     CategoryButton* GetButton() override;

@@ -3,11 +3,11 @@
 #include "data/assets/SpriteSets.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/hud/hints/HintExtraInfo.h"
-#include "features/hud/hints/InterfaceHints.h"
 #include "features/economy/wares/BaseWareItem.h"
 #include "features/economy/wares/StoredResourceWareModel.h"
 #include "features/economy/wares/WareCard.h"
+#include "features/hud/hints/HintExtraInfo.h"
+#include "features/hud/hints/InterfaceHints.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/NotificationCircle.h"
@@ -117,4 +117,4 @@ private:
 };
 PARTS(LootBoxWareItem, StoredResourceWareItem, _openButton, animationComponent)
 TEMPLATE(LootBoxWareItem, "Prefabs/Items/LootBoxWareItem")
-}
+}  // namespace

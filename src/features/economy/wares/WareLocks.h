@@ -1,6 +1,7 @@
 #pragma once
 
-// What keeps a ware from the player beside his level and quests. The features that know answer these; until one does, nothing is locked.
+// What keeps a ware from the player beside his level and quests. The features that know answer these; until one does,
+// nothing is locked.
 
 // A season: what comes with its later stages.
 class ISeasonStages {

@@ -5,24 +5,25 @@
 #include "app/base/Translator.h"
 #include "data/economy/RandomSets.h"
 #include "data/economy/Wares.h"
-#include "features/hud/actions/WareActions.h"
-#include "features/events/TimeLimitedEntityUtil.h"
-#include "features/production/research/ResearchHandler.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/social/PlayerModel.h"
-#include "features/social/visit/VisitHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/economy/wares/WareCategories.h"
 #include "features/economy/wares/WareLocks.h"
+#include "features/events/TimeLimitedEntityUtil.h"
+#include "features/hud/actions/WareActions.h"
+#include "features/production/research/ResearchHandler.h"
+#include "features/social/PlayerModel.h"
+#include "features/social/visit/VisitHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/UserEntityCounter.h"
 
-WareModel::WareModel(AbstractWareData* staticModel, IUserData* userData) : staticModel(staticModel), userData(userData), questLocker(New<QuestLocker>(userData)) {
+WareModel::WareModel(AbstractWareData* staticModel, IUserData* userData)
+    : staticModel(staticModel), userData(userData), questLocker(New<QuestLocker>(userData)) {
     questLocker->SetQuestIds(staticModel->requiredQuestIds);
 }
 WareModel::~WareModel() = default;
@@ -41,17 +42,26 @@ std::string WareModel::GetName() const {
 std::string WareModel::GetDebugInfo() const { return title() + " [id:" + std::to_string(libraryId()) + "]"; }
 const std::string& WareModel::title() const { return staticModel->name; }
 std::string WareModel::iconUrl() const { return staticModel->iconUrl; }
-const std::string& WareModel::GetDescription() { return description.empty() ? description = Translate(staticModel->descriptionAlias) : description; }
+const std::string& WareModel::GetDescription() {
+    return description.empty() ? description = Translate(staticModel->descriptionAlias) : description;
+}
 const std::string& WareModel::GetActionButtonLabel() const {
-    if (actionText.empty()) actionText = Translate(staticModel->actionAlias.empty() ? "ui_button_build" : staticModel->actionAlias);
+    if (actionText.empty())
+        actionText = Translate(staticModel->actionAlias.empty() ? "ui_button_build" : staticModel->actionAlias);
     return actionText;
 }
-std::string WareModel::purchaseDescription() const { return Translate("ui_buy_resource_ware_object") + "\n'" + GetName() + "'"; }
-std::string WareModel::requiredQuestDescription() const { return Translate(AbstractWareData::RequiredQuestDescription); }
+std::string WareModel::purchaseDescription() const {
+    return Translate("ui_buy_resource_ware_object") + "\n'" + GetName() + "'";
+}
+std::string WareModel::requiredQuestDescription() const {
+    return Translate(AbstractWareData::RequiredQuestDescription);
+}
 const std::string& WareModel::GetPlaceMode() const { return staticModel->placeMode; }
 const std::string& WareModel::GetCursorTextureName() const { return staticModel->cursorIconTextureName(); }
 int WareModel::GetIndex(const std::string& category) const { return staticModel->GetIndex(category); }
-bool WareModel::IsBelongToCategory(const std::string& category) const { return staticModel->IsBelongsToCategory(category); }
+bool WareModel::IsBelongToCategory(const std::string& category) const {
+    return staticModel->IsBelongsToCategory(category);
+}
 int WareModel::seasonStageIndex() const { return staticModel->seasonStageIndex; }
 bool WareModel::levelUpDisabled() const { return staticModel->levelUpDisabled; }
 
@@ -61,7 +71,9 @@ void WareModel::UpdateDataByLevel(int level) {
     ResetCosts();
     levelLimitData = GetWareDataByLevel(level, false);
 }
-LevelLimitData* WareModel::GetWareDataByLevel(int level, bool canGetNull) const { return staticModel->GetLevelLimitData(level, canGetNull); }
+LevelLimitData* WareModel::GetWareDataByLevel(int level, bool canGetNull) const {
+    return staticModel->GetLevelLimitData(level, canGetNull);
+}
 int WareModel::level() const { return levelLimitData->level; }
 int WareModel::GetBuildLimit() const { return levelLimitData->limit; }
 int WareModel::GetUnlockedLimit() const {
@@ -74,27 +86,40 @@ bool WareModel::IsNew() const { return levelLimitData == staticModel->levelLimit
 
 bool WareModel::isEnabledForLevel() const { return playerLevel() >= level(); }
 bool WareModel::hasRequiredResearch() const { return staticModel->requiredResearchId > 0; }
-BaseResearchModel* WareModel::GetLockedResearch() const { return FindResearch(userData, staticModel->requiredResearchId); }
+BaseResearchModel* WareModel::GetLockedResearch() const {
+    return FindResearch(userData, staticModel->requiredResearchId);
+}
 bool WareModel::isLockedByResearch() const { return GetLockedResearch() && !GetLockedResearch()->completed; }
-bool WareModel::isLockedForStoreByResearch() const { return GetLockedResearch() && !GetLockedResearch()->isResearchStarted(); }
+bool WareModel::isLockedForStoreByResearch() const {
+    return GetLockedResearch() && !GetLockedResearch()->isResearchStarted();
+}
 void WareModel::ShowResearchWindow() const { ::ShowResearchWindow(userData, staticModel->requiredResearchId); }
 bool WareModel::IsLockedBySeasonStage() const {
     auto* stages = season && season->enableEntities() ? dynamic_cast<ISeasonStages*>(season.get()) : nullptr;
     return stages && stages->activeStageIndex() < seasonStageIndex();
 }
-bool WareModel::isEnabledForVipLevel() const { return staticModel->vipLevel == 0 || (userData->player() && userData->player()->vipLevel >= staticModel->vipLevel); }
+bool WareModel::isEnabledForVipLevel() const {
+    return staticModel->vipLevel == 0 || (userData->player() && userData->player()->vipLevel >= staticModel->vipLevel);
+}
 bool WareModel::isCanBuildHere() const {
-    if (userData->locationHandler()->isVisiting()) return isSocial() && locationId() == userData->visitHandler()->locationId;
+    if (userData->locationHandler()->isVisiting())
+        return isSocial() && locationId() == userData->visitHandler()->locationId;
     return !isSocial() && userData->locationHandler()->IsActiveLocation(locationId());
 }
-bool WareModel::canUse() const { return isEnabledForLevel() && !isLockedByQuest() && !isLockedByResearch() && isEnabledToBuild() && isCanBuildHere() && !IsLockedBySeasonStage(); }
+bool WareModel::canUse() const {
+    return isEnabledForLevel() && !isLockedByQuest() && !isLockedByResearch() && isEnabledToBuild() &&
+           isCanBuildHere() && !IsLockedBySeasonStage();
+}
 
 // Time
 
-bool WareModel::isTimeLimited() const { return staticModel->eventId > 0 || staticModel->episodeId > 0 || staticModel->seasonId > 0; }
+bool WareModel::isTimeLimited() const {
+    return staticModel->eventId > 0 || staticModel->episodeId > 0 || staticModel->seasonId > 0;
+}
 bool WareModel::alive() const {
     if (!isTimeLimited()) return true;
-    for (auto* host : {&eventModel, &episode, &season}) if (*host && (*host)->enableEntities()) return true;
+    for (auto* host : {&eventModel, &episode, &season})
+        if (*host && (*host)->enableEntities()) return true;
     return false;
 }
 ILocationHost* WareModel::temporaryModel() const {
@@ -102,7 +127,8 @@ ILocationHost* WareModel::temporaryModel() const {
 }
 
 int WareModel::GetTime() const {
-    for (auto* host : {&eventModel, &episode, &season}) if (*host && (*host)->timer()) return (*host)->timer()->time();
+    for (auto* host : {&eventModel, &episode, &season})
+        if (*host && (*host)->timer()) return (*host)->timer()->time();
     return 0;
 }
 
@@ -110,7 +136,8 @@ int WareModel::GetTime() const {
 
 const std::vector<Ref<CostModel>>& WareModel::GetBuildCostModels() {
     LevelLimitData* entry = staticModel->GetLevelLimitDataByBuildCount(playerLevel(), GetBuildObjectCount());
-    if (buildCostModels.empty() || entry != pricedBy) buildCostModels = userData->resourcesHandler()->CreateCostModels(entry->costs, CostTarget::WARE);
+    if (buildCostModels.empty() || entry != pricedBy)
+        buildCostModels = userData->resourcesHandler()->CreateCostModels(entry->costs, CostTarget::WARE);
     pricedBy = entry;
     return buildCostModels;
 }
@@ -136,7 +163,9 @@ const std::vector<Ref<CostModel>>& WareModel::GetSocialRewards() {
 
 std::vector<Ref<RandomSetChoice>> WareModel::GetRandomChoices() const { return {}; }
 
-bool WareModel::isEnoughResourcesToBuild() { return userData->resourcesHandler()->CheckCostModels(GetBuildCostModels()); }
+bool WareModel::isEnoughResourcesToBuild() {
+    return userData->resourcesHandler()->CheckCostModels(GetBuildCostModels());
+}
 bool WareModel::CheckCostsAndConfirm() {
     const bool enough = isEnoughResourcesToBuild();
     if (!enough) ShowPurchaseResourceWindow();
@@ -153,7 +182,8 @@ void WareModel::OnPurchaseComplete() { BuildWare(false, false, std::exchange(iso
 // Building
 
 void WareModel::HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> position) {
-    if (!isEnabledToBuild() || !isEnabledForLevel() || !isCanBuildHere()) return userData->cursorModesController()->SetModeMain();
+    if (!isEnabledToBuild() || !isEnabledForLevel() || !isCanBuildHere())
+        return userData->cursorModesController()->SetModeMain();
     iso = position;
     BuildWare(flipped, activatedDrag, position);
 }
@@ -179,12 +209,15 @@ std::vector<Ref<WareCategoryModel>> WareModel::GetWareCategoryModels() const {
 // In lists
 
 static const char* UnlockedPrefab(const std::string& itemType) {
-    return itemType == "unlocked-item" ? "Prefabs/Items/WareUnlockedItem" : itemType == "unlocked-item-big" ? "Prefabs/Items/WareUnlockedItemBig" : nullptr;
+    return itemType == "unlocked-item"       ? "Prefabs/Items/WareUnlockedItem"
+           : itemType == "unlocked-item-big" ? "Prefabs/Items/WareUnlockedItemBig"
+                                             : nullptr;
 }
 
 BaseRenderableItem* WareModel::Render(const std::string& itemType) {
     if (itemType == "ware-item") return RenderWareItem();
-    if (itemType == "ware-social-item") return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareSocialItem");
+    if (itemType == "ware-social-item")
+        return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareSocialItem");
     if (!ViewTypeOf(itemType).empty()) return CreateView(itemType, this);
     auto* prefab = UnlockedPrefab(itemType);
     return prefab ? PrefabUtil::CreateItem<BaseRenderableItem>(this, prefab) : nullptr;
@@ -199,12 +232,14 @@ BaseRenderableItem* WareModel::ReRender(const std::string& itemType, BaseRendera
 std::string WareModel::GetViewType(const std::string& itemType) {
     if (itemType == "ware-item") return wareItemType();
     if (itemType == "ware-social-item") return "WareSocialItem";
-    if (auto* prefab = UnlockedPrefab(itemType)) return std::string(prefab).substr(std::string("Prefabs/Items/").size());
+    if (auto* prefab = UnlockedPrefab(itemType))
+        return std::string(prefab).substr(std::string("Prefabs/Items/").size());
     if (std::string view = ViewTypeOf(itemType); !view.empty()) return view;
     throw std::invalid_argument("a ware has no view of the type " + itemType);
 }
 
 void WareModel::ReportPurchase() {
     const int premium = GetPremiumCostAmount();
-    if (libraryId() && premium > 0) Analytics().BuyWare(libraryId(), premium, categories().empty() ? "" : categories().front());
+    if (libraryId() && premium > 0)
+        Analytics().BuyWare(libraryId(), premium, categories().empty() ? "" : categories().front());
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include <optional>
 #include "engine/core/Signal.h"
-#include "features/quests/QuestLocker.h"
-#include "features/production/research/IResearchReward.h"
 #include "features/economy/costs/Purchases.h"
+#include "features/production/research/IResearchReward.h"
+#include "features/quests/QuestLocker.h"
 #include "foundation/Point.h"
 #include "world/locations/UserLocationModel.h"
 
@@ -14,7 +14,8 @@ class UserEntityCounter;
 class BaseResearchModel;
 class WareCategoryModel;
 
-// One entry of the build menu, with what it means to the player now: its price, how many more there may be, and what locks it.
+// One entry of the build menu, with what it means to the player now: its price, how many more there may be, and what
+// locks it.
 class WareModel : public Object, public IRenderableItem, public IPurchaseResource, public IResearchReward {
 public:
     WareModel(AbstractWareData* staticModel, IUserData* userData);
@@ -43,11 +44,11 @@ public:
     // What the player's level gives
     void UpdateDataByLevel(int level);
     LevelLimitData* GetWareDataByLevel(int level, bool canGetNull) const;
-    int level() const;                                // from which on this much of it is offered
-    virtual int GetBuildLimit() const;                // 0: none
-    virtual int GetBuildObjectCount() const = 0;      // how many the player has
+    int level() const;                            // from which on this much of it is offered
+    virtual int GetBuildLimit() const;            // 0: none
+    virtual int GetBuildObjectCount() const = 0;  // how many the player has
     bool isEnabledToBuild() const { return GetBuildLimit() == 0 || GetBuildObjectCount() < GetBuildLimit(); }
-    int GetUnlockedLimit() const;                     // how many more than at the level before
+    int GetUnlockedLimit() const;  // how many more than at the level before
     bool IsNew() const;
 
     // What locks it
@@ -56,21 +57,24 @@ public:
     std::optional<QuestLockerData> GetLockedQuest() const { return questLocker->GetQuestLockerData(); }
     bool hasRequiredResearch() const;
     bool isLockedByResearch() const;
-    bool isLockedForStoreByResearch() const;          // not even shown yet
+    bool isLockedForStoreByResearch() const;  // not even shown yet
     void ShowResearchWindow() const;
     bool isEnabledForVipLevel() const;
     bool IsLockedBySeasonStage() const;
     virtual bool isCanBuildHere() const;
     bool IsEnabledForLocation(int id) const { return locationId() == 0 || locationId() == id; }
     virtual bool IsHidden() const { return false; }
-    bool canUse() const;                              // none of it does, and there may be more
+    bool canUse() const;  // none of it does, and there may be more
 
     // Its time: an event, an episode or a season
     bool isTimeLimited() const;
-    bool isTimerViewRequired() const { return isTimeLimited() && temporaryModel() && temporaryModel()->enableEntities() && (!episode || episode->isTimerViewRequired()); }
+    bool isTimerViewRequired() const {
+        return isTimeLimited() && temporaryModel() && temporaryModel()->enableEntities() &&
+               (!episode || episode->isTimerViewRequired());
+    }
     bool alive() const;
     ILocationHost* temporaryModel() const;
-    int GetTime() const;                              // seconds left
+    int GetTime() const;  // seconds left
 
     // Its price
     const std::vector<Ref<CostModel>>& GetBuildCostModels();
@@ -81,7 +85,7 @@ public:
     void ResetCosts();
     void ClearCostsCache() { ResetCosts(); }
     bool isEnoughResourcesToBuild();
-    bool CheckCostsAndConfirm();                      // false: it has offered to buy what is missing
+    bool CheckCostsAndConfirm();  // false: it has offered to buy what is missing
     void ShowPurchaseResourceWindow();
     virtual int GetPremiumCostAmount();
     void ReportPurchase();  // to the analytics, if it has cost premium currency
@@ -106,24 +110,24 @@ public:
     virtual BaseRenderableItem* RenderWareItem() { return nullptr; }
     virtual BaseRenderableItem* ReRenderWareItem(BaseRenderableItem* item) { return item; }
 
-    Signal<> buildSignal;                             // it is being placed
+    Signal<> buildSignal;  // it is being placed
     const Ref<AbstractWareData> staticModel;
     Ref<LevelLimitData> levelLimitData;
-    Ref<ILocationHost> eventModel, episode, season;   // while they run
+    Ref<ILocationHost> eventModel, episode, season;  // while they run
     // where the player wanted it, until what is missing has been bought
     std::optional<Point> iso;
     IUserData* const userData;
-    bool isAllowToDrag = true;                        // not while its list is dragged
+    bool isAllowToDrag = true;  // not while its list is dragged
 
 protected:
     UserEntityCounter* entityCounter() const;
     int playerLevel() const;
 
 private:
-    BaseResearchModel* GetLockedResearch() const;     // none: no idea is needed
+    BaseResearchModel* GetLockedResearch() const;  // none: no idea is needed
     const Ref<QuestLocker> questLocker;
     std::vector<Ref<CostModel>> buildCostModels, socialRewards;
-    LevelLimitData* pricedBy = nullptr;               // an entry of the record; the next one has other prices
+    LevelLimitData* pricedBy = nullptr;  // an entry of the record; the next one has other prices
     std::string description;
     mutable std::string actionText;
 };

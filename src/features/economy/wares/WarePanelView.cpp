@@ -3,22 +3,22 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/production/crops/CropWarePanelState.h"
+#include "features/economy/costs/ResourceBars.h"
 #include "features/economy/resources/MainResourcesProvider.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/BaseWareItem.h"
 #include "features/economy/wares/ObjectWareModel.h"
 #include "features/economy/wares/WaresItemLoader.h"
-#include "ui/buttons/Buttons.h"
-#include "ui/lists/CategoryLoader.h"
-#include "features/economy/costs/ResourceBars.h"
-#include "ui/controls/TextField.h"
+#include "features/production/crops/CropWarePanelState.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
+#include "ui/lists/CategoryLoader.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 
-PARTS(WarePanelView, BasePanel, itemLoader, closeButton, paper, iconContainer, basicPurse, premiumPurse,
-    OPTIONAL, categoryLoader, categoryTitle, decoration)
+PARTS(WarePanelView, BasePanel, itemLoader, closeButton, paper, iconContainer, basicPurse, premiumPurse, OPTIONAL,
+      categoryLoader, categoryTitle, decoration)
 PARTS(WareSocialPanelView, WarePanelView)
 TEMPLATE(WarePanelView, "Prefabs/Panels/WarePanelView")
 TEMPLATE(WareSocialPanelView, "Prefabs/Panels/WareSocialPanelView")

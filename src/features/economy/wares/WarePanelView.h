@@ -22,9 +22,9 @@ public:
     Ref<WaresItemLoader> itemLoader;
     Ref<BaseButtonSimple> closeButton;
     Ref<ResourceProgressBar> basicPurse, premiumPurse;  // the top panel is away meanwhile
-    Ref<SceneObject> decoration;     // beside the one ware that the player was sent to
-    Ref<SceneObject> paper;          // a card that is dragged off it is being placed
-    Ref<SceneObject> iconContainer;  // holds its picture until then
+    Ref<SceneObject> decoration;                        // beside the one ware that the player was sent to
+    Ref<SceneObject> paper;                             // a card that is dragged off it is being placed
+    Ref<SceneObject> iconContainer;                     // holds its picture until then
 
 protected:
     virtual const char* GetItemType() const { return "ware-item"; }
@@ -39,7 +39,9 @@ private:
     void AddedToLoaderHandler(BaseRenderableItem* item);
     void OnItemDragStart(IRenderableItem* ware);
     void OnItemDragEnd(IRenderableItem*) { SlideTo(showPosition); }
-    void OnChangeLocation(const std::vector<int>& locationIds, IRenderableItem*) { model->ShowLocationPopup(locationIds); }
+    void OnChangeLocation(const std::vector<int>& locationIds, IRenderableItem*) {
+        model->ShowLocationPopup(locationIds);
+    }
     void OnCloseSignal() { SlideTo(hidePosition); }
     void SlideTo(float position);
     void OnCategoryChange(CategoryModelBase*) { ReloadLoaderData(); }

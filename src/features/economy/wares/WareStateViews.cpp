@@ -2,11 +2,11 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
-#include "ui/hints/HelperController.h"
-#include "features/production/research/LockedResearchView.h"
 #include "features/economy/wares/StoredResourceWareModel.h"
 #include "features/economy/wares/WareCard.h"
+#include "features/production/research/LockedResearchView.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/hints/HelperController.h"
 #include "ui/images/UIEffect.h"
 
 PARTS(WareStateView, UIElementSimple)

@@ -3,11 +3,11 @@
 #include "features/events/episodes/BaseEpisodeCategoryDetailedItem.h"
 #include "features/events/episodes/EpisodesAccessHandler.h"
 #include "foundation/Logger.h"
-#include "ui/hints/ArrowPointer.h"
 #include "ui/controls/Arrows.h"
+#include "ui/hints/ArrowPointer.h"
 #include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/lists/ItemSelectors.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // The row of tabs; it takes no more of the map than they need.
@@ -49,8 +49,12 @@ public:
     Ref<ItemLoader::ItemSelector> itemSelector;
 
 protected:
-    void AddListeners(BaseRenderableItem* item) override { item->onClick.Add(this, &EpisodeCategoryLoader::OnItemClick); }
-    void RemoveListeners(BaseRenderableItem* item) override { item->onClick.Remove(this, &EpisodeCategoryLoader::OnItemClick); }
+    void AddListeners(BaseRenderableItem* item) override {
+        item->onClick.Add(this, &EpisodeCategoryLoader::OnItemClick);
+    }
+    void RemoveListeners(BaseRenderableItem* item) override {
+        item->onClick.Remove(this, &EpisodeCategoryLoader::OnItemClick);
+    }
 
 private:
     static constexpr int fitItemCount = 6;
@@ -63,17 +67,20 @@ PARTS(EpisodeCategoryLoader, ItemLoader::ScrollableItemLoader)
 class EpisodeAccessWindow : public BaseWindow {
 public:
     void Init() override {
-        if (!detailedItemPool) detailedItemPool = ItemLoader::ItemLoaderPool::Create(BaseEpisodeCategoryModel::DETAILED_ITEM, node, true);
+        if (!detailedItemPool)
+            detailedItemPool = ItemLoader::ItemLoaderPool::Create(BaseEpisodeCategoryModel::DETAILED_ITEM, node, true);
         BaseWindow::Init();
         categoryLoader->Init();
         categoryLoader->itemSelector->changeSignal.Add(this, &EpisodeAccessWindow::OnSelectCategory);
     }
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
-        for (auto& category : access()->categories) category->redrawWindowSignal.Add(this, &EpisodeAccessWindow::DrawContent);
+        for (auto& category : access()->categories)
+            category->redrawWindowSignal.Add(this, &EpisodeAccessWindow::DrawContent);
     }
     void AfterRemovedFromStage() override {
-        for (auto& category : access()->categories) category->redrawWindowSignal.Remove(this, &EpisodeAccessWindow::DrawContent);
+        for (auto& category : access()->categories)
+            category->redrawWindowSignal.Remove(this, &EpisodeAccessWindow::DrawContent);
         RemoveDetailedView();
         BaseWindow::AfterRemovedFromStage();
     }
@@ -102,9 +109,8 @@ private:
             mainCategoryItem = access()->mainCategory->Render("");
             mainCategoryItem->node->SetParent(mainCategoryItemContainer);
             mainCategoryItem->node->Fill();
-            mainCategoryItem->onClick.Add(this, [this](BaseRenderableItem*) {
-                access()->mainCategory->OnCategoryItemClick();
-            });
+            mainCategoryItem->onClick.Add(
+                this, [this](BaseRenderableItem*) { access()->mainCategory->OnCategoryItemClick(); });
         }
         mainCategoryItem->DrawItem();
     }
@@ -140,4 +146,4 @@ private:
 };
 PARTS(EpisodeAccessWindow, BaseWindow, categoryLoader, mainCategoryItemContainer, detailedCategoryItemContainer,
       popupContainer)
-}
+}  // namespace

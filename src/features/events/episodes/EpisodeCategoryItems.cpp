@@ -1,10 +1,10 @@
 #include <fmt/format.h>
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
+#include "engine/graphics/Theme.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
-#include "engine/graphics/Theme.h"
 #include "features/events/episodes/BaseEpisodeCategoryItem.h"
 #include "features/events/episodes/EpisodeCategoryModel.h"
 #include "features/events/episodes/EpisodeItem.h"
@@ -13,12 +13,12 @@
 #include "features/events/episodes/EpisodeModel.h"
 #include "features/events/episodes/MapItems.h"
 #include "foundation/Logger.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/controls/Arrows.h"
+#include "ui/controls/Pathway.h"
 #include "ui/images/GlowEffect.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/Pathway.h"
 #include "ui/images/UIEffect.h"
-#include "ui/UserInterfaceModel.h"
 
 namespace {
 class EpisodeCategoryProgressView : public BaseProgressBar {
@@ -52,7 +52,9 @@ public:
         DrawStatus();
     }
     std::string GetTitle() const override { return model->GetName(); }
-    std::string GetDescription() const override { return fmt::format("{}/{}", model->GetCompletedCount(), model->GetTotalCount()); }
+    std::string GetDescription() const override {
+        return fmt::format("{}/{}", model->GetCompletedCount(), model->GetTotalCount());
+    }
     std::string GetIconUrl() const override { return model->GetIconUrl(); }
 
 private:
@@ -70,7 +72,8 @@ private:
         sticker->SetSprite(StickerSprite(kind));
         stateIcon->SetVisible(active || done);
         stateIcon->SetImage(EmojiSprite(active ? "🚩" : "✅"));
-        imageLoader->node->Need<UIEffect>()->SetGreyscale(!done && !model->HasFailedEpisodes() && !model->HasAvailableEpisodes());
+        imageLoader->node->Need<UIEffect>()->SetGreyscale(!done && !model->HasFailedEpisodes() &&
+                                                          !model->HasAvailableEpisodes());
     }
 
     Ref<EpisodeCategoryProgressView> progress;
@@ -218,6 +221,6 @@ private:
     Ref<Sequence> dropIn;  // while it plays
     VIEW(EpisodeCategoryDetailedItem)
 };
-PARTS(EpisodeCategoryDetailedItem, BaseEpisodeCategoryDetailedItem, map, nameLabel, pathwayRenderer, itemLoader,
-      arrows, popupView)
-}
+PARTS(EpisodeCategoryDetailedItem, BaseEpisodeCategoryDetailedItem, map, nameLabel, pathwayRenderer, itemLoader, arrows,
+      popupView)
+}  // namespace

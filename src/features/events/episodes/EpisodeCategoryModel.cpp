@@ -11,7 +11,8 @@ EpisodeCategoryModel::EpisodeCategoryModel(IUserData* userData, EpisodeCategoryD
     : userData(userData), staticModel(staticModel), _episodes(std::move(episodes)) {
     for (auto& episode : _episodes) episode->categoryModel = this;
     for (auto& page : staticModel->episodePages)
-        if (std::ranges::any_of(page->episodeIds, [this](int id) { return GetEpisodeById(id) != nullptr; })) _pages.push_back(page);
+        if (std::ranges::any_of(page->episodeIds, [this](int id) { return GetEpisodeById(id) != nullptr; }))
+            _pages.push_back(page);
 }
 
 EpisodeCategoryModel::~EpisodeCategoryModel() = default;
@@ -26,15 +27,23 @@ EpisodeModel* EpisodeCategoryModel::GetEpisodeById(int episodeId) const {
 }
 
 int EpisodeCategoryModel::GetPageIndex(int episodeId) const {
-    auto found = std::ranges::find_if(_pages, [=](auto& page) { return std::ranges::count(page->episodeIds, episodeId) > 0; });
+    auto found =
+        std::ranges::find_if(_pages, [=](auto& page) { return std::ranges::count(page->episodeIds, episodeId) > 0; });
     return found == _pages.end() ? -1 : static_cast<int>(found - _pages.begin());
 }
 
-template<class F> int EpisodeCategoryModel::Count(F fits) const { return static_cast<int>(std::ranges::count_if(_episodes, fits)); }
+template<class F>
+int EpisodeCategoryModel::Count(F fits) const {
+    return static_cast<int>(std::ranges::count_if(_episodes, fits));
+}
 
-bool EpisodeCategoryModel::HasAvailableEpisodes() const { return Count([](auto& one) { return one->possibleToStart() || one->enableEntities(); }); }
+bool EpisodeCategoryModel::HasAvailableEpisodes() const {
+    return Count([](auto& one) { return one->possibleToStart() || one->enableEntities(); });
+}
 bool EpisodeCategoryModel::HasFailedEpisodes() const { return Count(&EpisodeModel::isFailed); }
-int EpisodeCategoryModel::GetCompletedCount() const { return Count(&EpisodeModel::isCompleted) + Count(&EpisodeModel::isFinished); }
+int EpisodeCategoryModel::GetCompletedCount() const {
+    return Count(&EpisodeModel::isCompleted) + Count(&EpisodeModel::isFinished);
+}
 int EpisodeCategoryModel::GetActiveCount() const { return Count(&EpisodeModel::isActive); }
 int EpisodeCategoryModel::GetCanStartCount() const { return Count(&EpisodeModel::canStart); }
 

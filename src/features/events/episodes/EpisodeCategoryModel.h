@@ -29,7 +29,9 @@ public:
     int GetPageIndex(int episodeId) const;  // -1: it is on none
 
     bool IsEnabled() const override { return !_episodes.empty(); }
-    bool HasSomethingToPlay() const override { return GetCanStartCount() > 0 || GetActiveCount() > 0 || HasFailedEpisodes(); }
+    bool HasSomethingToPlay() const override {
+        return GetCanStartCount() > 0 || GetActiveCount() > 0 || HasFailedEpisodes();
+    }
     bool HasAvailableEpisodes() const;
     bool HasFailedEpisodes() const;
     int GetCompletedCount() const;
@@ -43,15 +45,16 @@ public:
     void dispatchShowEpisodesSignal() const;  // for quests that want the player to look at one
     std::string GetViewType(const std::string& itemType) override;
 
-    Signal<> updateDetailedViewSignal;  // an episode has left it
-    Ref<EpisodeModel> highlightEpisode; // to be opened when it is drawn next
+    Signal<> updateDetailedViewSignal;   // an episode has left it
+    Ref<EpisodeModel> highlightEpisode;  // to be opened when it is drawn next
 
 protected:
     BaseRenderableItem* CreateCategoryItem() override;
     BaseRenderableItem* CreateDetailedItem() override;
 
 private:
-    template<class F> int Count(F fits) const;
+    template<class F>
+    int Count(F fits) const;
 
     IUserData* const userData;
     const Ref<EpisodeCategoryData> staticModel;

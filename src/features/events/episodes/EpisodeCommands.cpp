@@ -7,7 +7,8 @@
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
 
-EpisodeCommand::EpisodeCommand(std::string name, EpisodeModel* episode) : BaseCommand(std::move(name)), episode(episode) {
+EpisodeCommand::EpisodeCommand(std::string name, EpisodeModel* episode)
+    : BaseCommand(std::move(name)), episode(episode) {
     Hold(episode, episode->isProcessing);
 }
 
@@ -20,7 +21,8 @@ void EpisodeStart::OnHandleComplete() {
     userData->episodesHandler()->updateAvailableEpisodeCount.Invoke();
 }
 
-EpisodeProlong::EpisodeProlong(EpisodeModel* episode, int time) : EpisodeCommand(CommonCommandTypes::EPISODE_PROLONG, episode), time(time) {}
+EpisodeProlong::EpisodeProlong(EpisodeModel* episode, int time)
+    : EpisodeCommand(CommonCommandTypes::EPISODE_PROLONG, episode), time(time) {}
 
 void EpisodeProlong::GetParams() {
     EpisodeCommand::GetParams();
@@ -29,7 +31,8 @@ void EpisodeProlong::GetParams() {
 
 void EpisodeProlong::OnHandleComplete() { userData->questsHandler()->AddEpisodeQuestsToPanel(episode->instanceId()); }
 
-EpisodeComplete::EpisodeComplete(EpisodeModel* episode) : EpisodeCommand(CommonCommandTypes::EPISODE_COMPLETE, episode) {}
+EpisodeComplete::EpisodeComplete(EpisodeModel* episode)
+    : EpisodeCommand(CommonCommandTypes::EPISODE_COMPLETE, episode) {}
 
 void EpisodeComplete::OnHandleComplete() {
     episode->OnEpisodeComplete();

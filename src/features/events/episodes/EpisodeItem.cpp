@@ -3,21 +3,23 @@
 #include "app/base/Translator.h"
 #include "data/locations/Locations.h"
 #include "data/seasons/Episodes.h"
+#include "engine/graphics/Theme.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "engine/graphics/Theme.h"
 #include "features/events/episodes/EpisodeModel.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/UserInterfaceModel.h"
+#include "ui/hints/Hints.h"
 #include "ui/images/Effects.h"
 #include "ui/images/GlowEffect.h"
-#include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
-#include "ui/UserInterfaceModel.h"
 
 using Sticker = EpisodeCategoryModel::CategorySticker;
 
-Sprite* StickerSprite(Sticker sticker) { return EmojiSprite(sticker == Sticker::New ? "✨" : sticker == Sticker::Recommended ? "👍" : "🏅"); }
+Sprite* StickerSprite(Sticker sticker) {
+    return EmojiSprite(sticker == Sticker::New ? "✨" : sticker == Sticker::Recommended ? "👍" : "🏅");
+}
 
 // A mark that explains itself when it is tapped.
 class EpisodeItemSticker : public InteractiveUIComponent {
@@ -30,7 +32,9 @@ public:
 
 protected:
     void OnMouseClickHandler() override { ShowHint(); }
-    IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
+    IHintView* CreateHint() override {
+        return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+    }
     void InitHint() override { As<HintBaseView>(hint)->Init("", Translate("episode_item_sticker_" + hintId)); }
 
 private:
@@ -41,8 +45,8 @@ private:
 
 PARTS(EpisodeItemSticker, InteractiveUIComponent, image)
 PARTS(EpisodeTimerView, LifetimeTimerView)
-PARTS(EpisodeItem, BaseRenderableItem, indicators, timerRibbon, lockIcon, finishIcon, bookmarkIcon, failedIcon, availabilityDateText,
-      stickerNew, stickerRecommended, stickerBestChoice)
+PARTS(EpisodeItem, BaseRenderableItem, indicators, timerRibbon, lockIcon, finishIcon, bookmarkIcon, failedIcon,
+      availabilityDateText, stickerNew, stickerRecommended, stickerBestChoice)
 
 // The ribbon
 
@@ -146,7 +150,8 @@ void EpisodeItem::DrawStickers() {
 
 void EpisodeItem::OnMouseClickHandler() {
     UserInterfaceModel* ui = model->userData->uiModel();
-    if (!model->IsLevelReachedToStart()) return ui->ShowErrorNotification(Translate("ui_level_required", {{"level", std::to_string(model->level())}}));
+    if (!model->IsLevelReachedToStart())
+        return ui->ShowErrorNotification(Translate("ui_level_required", {{"level", std::to_string(model->level())}}));
     if (model->isFinished()) return ui->ShowErrorNotification(Translate("episode_completed"));
     BaseRenderableItem::OnMouseClickHandler();
     onClick.Invoke(this);

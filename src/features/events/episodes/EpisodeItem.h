@@ -1,7 +1,7 @@
 #pragma once
 #include "features/events/episodes/EpisodeCategoryModel.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 class EpisodeItemSticker;
 class EpisodeModel;

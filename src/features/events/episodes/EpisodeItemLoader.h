@@ -20,7 +20,7 @@ public:
     void ShowEpisodeHelper(int episodeId);
     void ClearSelection();
     EpisodeItem* GetEpisodeItem(int episodeId) const;
-    float dropSeconds() const;   // until the last one has landed
+    float dropSeconds() const;  // until the last one has landed
 
     void SetArrows(Arrows* value);  // beside the map, which is larger than the window
 

@@ -5,9 +5,9 @@
 #include "engine/scene/Parts.h"
 #include "features/events/episodes/EpisodeItem.h"
 #include "features/events/episodes/EpisodeModel.h"
-#include "ui/hints/HelperController.h"
 #include "features/quests/book/LockedQuestView.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/hints/HelperController.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
 
@@ -56,7 +56,9 @@ public:
         description->SetText(Translate("ui_episode_complete_requirement"));
         icon->LoadImage(locked->parentEpisode()->iconUrl()).Forget();
     }
-    void AfterAddedToStage() override { Tween::DelayedCall([this] { ShowHelper(); }, 0.3f)->SetTarget(this); }
+    void AfterAddedToStage() override {
+        Tween::DelayedCall([this] { ShowHelper(); }, 0.3f)->SetTarget(this);
+    }
     void AfterRemovedFromStage() override {
         Tween::KillAll(this);
         HelperController::HideHelper(true);
@@ -66,7 +68,9 @@ private:
     void ShowHelper() {
         auto help = New<HelperData>(icon->node);
         help->Id = "episodeLockerIcon";
-        help->ShowHelper = [self = Weak(this)] { if (self && self->isAddedToStage) self->ShowHelper(); };
+        help->ShowHelper = [self = Weak(this)] {
+            if (self && self->isAddedToStage) self->ShowHelper();
+        };
         HelperController::ShowHelper(help);
     }
     void OnClick() {
@@ -114,8 +118,8 @@ PARTS(EpisodeProgressView, BaseProgressBar)
 PARTS(EpisodeCostView, UIComponent, label, costsLoader)
 PARTS(EpisodeLockerView, UIComponent, description, button, icon)
 PARTS(EpisodePopupAfterCompleteView, UIComponent, parentEpisodeIcon, description, skipButton)
-PARTS(EpisodeItemPopupView, UIComponent, title, statusText, progress, questLockerView, episodeLockerView, afterCompleteView, costView,
-      levelRequirements, startButton, prolongButton, goToButton)
+PARTS(EpisodeItemPopupView, UIComponent, title, statusText, progress, questLockerView, episodeLockerView,
+      afterCompleteView, costView, levelRequirements, startButton, prolongButton, goToButton)
 
 void EpisodeItemPopupView::OnCreate() {
     UIComponent::OnCreate();
@@ -169,8 +173,9 @@ void EpisodeItemPopupView::DrawView() {
 }
 
 void EpisodeItemPopupView::Reset() {
-    const std::initializer_list<UIElementSimple*> parts{statusText, progress, questLockerView, episodeLockerView, afterCompleteView, costView,
-                                                        levelRequirements, startButton, prolongButton, goToButton};
+    const std::initializer_list<UIElementSimple*> parts{
+        statusText, progress,          questLockerView, episodeLockerView, afterCompleteView,
+        costView,   levelRequirements, startButton,     prolongButton,     goToButton};
     for (auto* part : parts) part->SetVisible(false);
 }
 

@@ -14,7 +14,7 @@ class LockedQuestView;
 class EpisodeItemPopupView : public UIComponent, public IPointerClick {
 public:
     void OnCreate() override;
-    void OnLateFrame() override { Place(); }  // its height follows what it shows
+    void OnLateFrame() override { Place(); }        // its height follows what it shows
     void OnPointerClick(PointerEvent&) override {}  // a tap on the map behind it would close it
     void Show(EpisodeItem* value);
     void Hide();

@@ -1,36 +1,38 @@
 #include "features/events/episodes/EpisodeModel.h"
-#include <fmt/format.h>
 #include <algorithm>
+#include <fmt/format.h>
 #include "app/base/IUserData.h"
 #include "app/base/PlayerPreferences.h"
 #include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "data/quests/Quests.h"
 #include "data/locations/Locations.h"
+#include "data/quests/Quests.h"
 #include "data/seasons/Episodes.h"
 #include "features/characters/ProlongWindow.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/events/EndEventNotificationScheduler.h"
 #include "features/events/episodes/EpisodeCommands.h"
 #include "features/events/episodes/EpisodesHandler.h"
-#include "features/events/EndEventNotificationScheduler.h"
-#include "features/quests/QuestProgress.h"
 #include "features/quests/QuestModel.h"
+#include "features/quests/QuestProgress.h"
 #include "features/quests/QuestsHandler.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {
 class EpisodeTimer : public BaseTimer {
 public:
     explicit EpisodeTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_EPISODE; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<EpisodeTrigger>(static_cast<EpisodeModel*>(target)); }
+    Ref<AbstractCommand> GetTriggerCommand() override {
+        return New<EpisodeTrigger>(static_cast<EpisodeModel*>(target));
+    }
 };
 
 class EpisodeTimerBehavior : public TimerBehavior {
@@ -48,7 +50,9 @@ public:
         : EndEventNotificationScheduler(episode, userData), episode(episode) {}
 
 protected:
-    bool StartsCountdown(const UserLocationModel& location) const override { return location.id() == episode->mainLocationId(); }
+    bool StartsCountdown(const UserLocationModel& location) const override {
+        return location.id() == episode->mainLocationId();
+    }
     std::string GetNotificationMessage() const override {
         return Translate("ui_notification_close_episode_location", {{"episode_name", episode->name()}});
     }
@@ -69,7 +73,9 @@ public:
         plan->AfterConfirm();
     }
     std::vector<std::string> iconUrls() const override { return {target->iconUrl()}; }
-    std::string descriptionText() const override { return Translate("ui_window_confirm_prolong_episode", {{"episode_name", target->name()}}); }
+    std::string descriptionText() const override {
+        return Translate("ui_window_confirm_prolong_episode", {{"episode_name", target->name()}});
+    }
 
 protected:
     Ref<AbstractCommand> command() override { return New<EpisodeProlong>(target, plan->prolongLibTime()); }
@@ -89,13 +95,14 @@ public:
     std::string messageAlias() const override { return "ui_episode_complete_window_description"; }
     std::string windowType() const override { return "simple_info"; }
     Dictionary<std::string, std::string> messageReplaceParams() const override {
-        return {{"episode_name", episode->name()}, {"time", StringUtils::TimeInUSFormat(episode->staticModel->afterCompleteTime, 3, " ")}};
+        return {{"episode_name", episode->name()},
+                {"time", StringUtils::TimeInUSFormat(episode->staticModel->afterCompleteTime, 3, " ")}};
     }
 
 private:
     const Ref<EpisodeModel> episode;
 };
-}
+}  // namespace
 
 EpisodeModel::EpisodeModel(IUserData* userData, EpisodesHandler* handler, EpisodeData* staticModel)
     : staticModel(staticModel), userData(userData), handler(handler), _questLocker(New<QuestLocker>(userData)) {
@@ -115,21 +122,26 @@ int EpisodeModel::mainLocationId() const { return staticModel->location->id; }
 bool EpisodeModel::permanentAccess() const { return staticModel->permanentAccess; }
 bool EpisodeModel::canProlong() const { return staticModel->canProlong(); }
 bool EpisodeModel::isEndless() const { return staticModel->isEndless(); }
-int EpisodeModel::GetProgress() const { return PercentOfQuestsDone(*userData->questsHandler(), staticModel->progressQuestIds); }
+int EpisodeModel::GetProgress() const {
+    return PercentOfQuestsDone(*userData->questsHandler(), staticModel->progressQuestIds);
+}
 
 std::string EpisodeModel::name() const {
     auto* preferences = userData->userPreferences();
-    return preferences && preferences->developerTipsVisible() ? fmt::format("{}:{}", instanceId(), GetName()) : GetName();
+    return preferences && preferences->developerTipsVisible() ? fmt::format("{}:{}", instanceId(), GetName())
+                                                              : GetName();
 }
 
 // Its time
 
 bool EpisodeModel::isUpcoming() const {
-    return isInactive() && staticModel->hasStartDate() && !userData->timerController()->IsTimeReached(staticModel->startDate);
+    return isInactive() && staticModel->hasStartDate() &&
+           !userData->timerController()->IsTimeReached(staticModel->startDate);
 }
 
 bool EpisodeModel::isOutdated() const {
-    return isInactive() && staticModel->hasEndDate() && userData->timerController()->IsTimeReached(staticModel->endDate);
+    return isInactive() && staticModel->hasEndDate() &&
+           userData->timerController()->IsTimeReached(staticModel->endDate);
 }
 
 bool EpisodeModel::changeLocationEnabled() const {
@@ -182,7 +194,8 @@ void EpisodeModel::OnParentStatusChange() {
 
 const EpisodeModel::Costs& EpisodeModel::GetStartCostModels() const {
     if (_startCostModels.empty())
-        _startCostModels = userData->resourcesHandler()->CreateCostModels(staticModel->startCosts, CostTarget::EPISODE_START);
+        _startCostModels =
+            userData->resourcesHandler()->CreateCostModels(staticModel->startCosts, CostTarget::EPISODE_START);
     return _startCostModels;
 }
 
@@ -209,7 +222,9 @@ bool EpisodeModel::fitsRecommendationLevel() const {
 }
 
 bool EpisodeModel::showStickerNew() const { return staticModel->stickerNew; }
-bool EpisodeModel::showStickerBestChoice() const { return fitsRecommendationLevel() && !isFinished() && staticModel->stickerBestChoice; }
+bool EpisodeModel::showStickerBestChoice() const {
+    return fitsRecommendationLevel() && !isFinished() && staticModel->stickerBestChoice;
+}
 bool EpisodeModel::showStickerRecommended() const {
     return fitsRecommendationLevel() && !isFinished() && !isCompleted() && staticModel->parentStatus == STATUS_FINISHED;
 }
@@ -261,17 +276,21 @@ void EpisodeModel::OnFinalQuestComplete() {
 }
 
 void EpisodeModel::OnEpisodeComplete() {
-    if (isEndless() && staticModel->afterCompleteTime) userData->uiModel()->ShowInfoWindow(New<CompleteEpisodeInfoWindowData>(this));
+    if (isEndless() && staticModel->afterCompleteTime)
+        userData->uiModel()->ShowInfoWindow(New<CompleteEpisodeInfoWindowData>(this));
 }
 
 void EpisodeModel::HandleGeneratorUse() {
     if (!RefuseWhileProcessing()) userData->SendCommand(New<EpisodeGeneratorUser>(this));
 }
 
-void EpisodeModel::SkipAfterCompleteCooldown() { userData->SendCommand(New<EpisodeAfterCompleteCooldownSkipCommand>(this)); }
+void EpisodeModel::SkipAfterCompleteCooldown() {
+    userData->SendCommand(New<EpisodeAfterCompleteCooldownSkipCommand>(this));
+}
 
 void EpisodeModel::HandleGoLocation() {
-    if (auto* location = userData->locationHandler()->GetUserLocation(mainLocationId(), false)) location->ChangeLocation({});
+    if (auto* location = userData->locationHandler()->GetUserLocation(mainLocationId(), false))
+        location->ChangeLocation({});
     else Logger::LogError("[episode] user location not found");
 }
 
@@ -288,18 +307,25 @@ void EpisodeModel::Prolong(ProlongHiringPlanModel* plan) {
 EpisodeModel::Plans EpisodeModel::GetProlongPlans() {
     if (!canProlong()) Logger::LogError("Episode. Empty library prolong plans");
     if (prolongPlans.empty())
-        for (auto& plan : staticModel->prolongPlans) prolongPlans.push_back(New<ProlongHiringPlanModel>(this, plan, userData));
+        for (auto& plan : staticModel->prolongPlans)
+            prolongPlans.push_back(New<ProlongHiringPlanModel>(this, plan, userData));
     return prolongPlans;
 }
 
-std::string EpisodeModel::GetProlongDescription() const { return Translate("ui_episode_prolong_description", {{"episode_name", name()}}); }
-std::string EpisodeModel::GetProlongConfirmDescription() const { return Translate("ui_episode_prolong_purchase", {{"episode_name", name()}}); }
+std::string EpisodeModel::GetProlongDescription() const {
+    return Translate("ui_episode_prolong_description", {{"episode_name", name()}});
+}
+std::string EpisodeModel::GetProlongConfirmDescription() const {
+    return Translate("ui_episode_prolong_purchase", {{"episode_name", name()}});
+}
 std::string EpisodeModel::GetLocationContextImageUrl() const { return staticModel->location->landImageUrl; }
 std::string EpisodeModel::GetProlongCharacterPreviewUrl() const {
     return staticModel->uiConfig ? staticModel->uiConfig->prolongCharacterImageUrl : "";
 }
 
-BaseRenderableItem* EpisodeModel::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/EpisodeItem"); }
+BaseRenderableItem* EpisodeModel::Render(const std::string&) {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/EpisodeItem");
+}
 
 BaseRenderableItem* EpisodeModel::ReRender(const std::string&, BaseRenderableItem* item) {
     item->Init(this);

@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
 #include "app/base/Timers.h"
-#include "features/quests/QuestLocker.h"
 #include "features/economy/costs/Purchases.h"
+#include "features/quests/QuestLocker.h"
 #include "foundation/IRenderableItem.h"
 #include "world/characters/HiringPlanModel.h"
 #include "world/locations/UserLocationModel.h"
@@ -15,13 +15,18 @@ class QuestData;
 struct RawEpisode;
 
 // A story on a location of its own, played against a countdown. Only the server changes its status.
-class EpisodeModel : public Object, public ITriggerable, public ITemporary, public ILocationHost, public IRenderableItem,
-                     public IPurchaseResource, public IProlongTarget {
+class EpisodeModel : public Object,
+                     public ITriggerable,
+                     public ITemporary,
+                     public ILocationHost,
+                     public IRenderableItem,
+                     public IPurchaseResource,
+                     public IProlongTarget {
 public:
     static constexpr auto STATUS_INACTIVE = "inactive", STATUS_ACTIVE = "active",
                           STATUS_COMPLETED = "completed",  // the final quest is done, and the player may stay a while
-                          STATUS_FINISHED = "finished",    // over, after that
-                          STATUS_FAILED = "failed";        // the time ran out before
+        STATUS_FINISHED = "finished",                      // over, after that
+        STATUS_FAILED = "failed";                          // the time ran out before
     static constexpr int CHANGE_LOCATION_MIN_TIME = 600;
     using Costs = std::vector<Ref<CostModel>>;
     using Plans = std::vector<Ref<ProlongHiringPlanModel>>;
@@ -60,11 +65,15 @@ public:
 
     // What a start needs
     bool possibleToStart() const { return isInactive() && !isOutdated() && !isUpcoming(); }
-    bool canStart() const { return possibleToStart() && IsParentEpisodeStatusReached() && !IsLockedByQuest() && IsLevelReachedToStart(); }
+    bool canStart() const {
+        return possibleToStart() && IsParentEpisodeStatusReached() && !IsLockedByQuest() && IsLevelReachedToStart();
+    }
     bool IsLevelReachedToStart() const;
     bool IsLockedByQuest() const;
     bool IsParentEpisodeStatusReached() const;
-    bool HasParentEpisodeAfterCompleteTime() const { return _parentEpisode && _parentEpisode->isCompleted() && _parentEpisode->IsTimerRunning(); }
+    bool HasParentEpisodeAfterCompleteTime() const {
+        return _parentEpisode && _parentEpisode->isCompleted() && _parentEpisode->IsTimerRunning();
+    }
     EpisodeModel* parentEpisode() const { return _parentEpisode; }
     void SetParentEpisode(EpisodeModel* value);
     QuestData* GetRequiredQuest() const;

@@ -13,8 +13,8 @@
 #include "features/quests/IQuestsHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/hints/ArrowPointer.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/ArrowPointer.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
 
@@ -25,12 +25,23 @@ BaseRenderableItem* BaseEpisodeCategoryModel::ReRender(const std::string&, BaseR
 
 // The tab of the player's own locations
 
-BaseRenderableItem* MainLocationCategory::CreateCategoryItem() { return PrefabUtil::CreateItem<MainLocationCategoryItem>(this, "Prefabs/Items/MainLocationCategoryItem"); }
-BaseRenderableItem* MainLocationCategory::CreateDetailedItem() { return PrefabUtil::CreateItem<MainLocationCategoryDetailedItem>(this, "Prefabs/Items/MainLocationCategoryDetailedItem"); }
-std::string MainLocationCategory::GetViewType(const std::string& itemType) { return itemType == DETAILED_ITEM ? "MainLocationCategoryDetailedItem" : "MainLocationCategoryItem"; }
+BaseRenderableItem* MainLocationCategory::CreateCategoryItem() {
+    return PrefabUtil::CreateItem<MainLocationCategoryItem>(this, "Prefabs/Items/MainLocationCategoryItem");
+}
+BaseRenderableItem* MainLocationCategory::CreateDetailedItem() {
+    return PrefabUtil::CreateItem<MainLocationCategoryDetailedItem>(this,
+                                                                    "Prefabs/Items/MainLocationCategoryDetailedItem");
+}
+std::string MainLocationCategory::GetViewType(const std::string& itemType) {
+    return itemType == DETAILED_ITEM ? "MainLocationCategoryDetailedItem" : "MainLocationCategoryItem";
+}
 std::string MainLocationCategory::GetName() const { return Translate("ui_main_location_category"); }
-int MainLocationCategory::unlockedCount() const { return static_cast<int>(std::ranges::count_if(locations, [](auto& location) { return location->unlocked(); })); }
-std::string MainLocationCategory::GetTitleText() const { return unlockedCount() > 1 || locations.empty() ? GetName() : locations[0]->name(); }
+int MainLocationCategory::unlockedCount() const {
+    return static_cast<int>(std::ranges::count_if(locations, [](auto& location) { return location->unlocked(); }));
+}
+std::string MainLocationCategory::GetTitleText() const {
+    return unlockedCount() > 1 || locations.empty() ? GetName() : locations[0]->name();
+}
 Sprite* MainLocationCategory::GetIconSprite() const { return EmojiSprite(unlockedCount() > 1 ? "🗺️" : "🏡"); }
 
 std::string MainLocationCategory::GetBackgroundImageUrl() const {
@@ -41,7 +52,8 @@ std::string MainLocationCategory::GetBackgroundImageUrl() const {
 void MainLocationCategory::OnCategoryItemClick() {
     if (unlockedCount() > 1) {
         ChangeLocationPopupService::Locations open;
-        for (auto& location : locations) if (location->unlocked()) open.push_back(location);
+        for (auto& location : locations)
+            if (location->unlocked()) open.push_back(location);
         return userData->uiModel()->ShowLocationsPopup(open, {}, false);
     }
     auto home = std::ranges::find_if(locations, [](auto& location) { return location->isHome(); });
@@ -50,8 +62,12 @@ void MainLocationCategory::OnCategoryItemClick() {
     else (*home)->ChangeLocation({});
 }
 
-EpisodeAccessWindowModel::EpisodeAccessWindowModel(MainLocationCategory* mainCategory, Categories categories, BaseEpisodeCategoryModel* targetCategory)
-    : WindowBaseModel("episode_access"), mainCategory(mainCategory), categories(std::move(categories)), targetCategory(targetCategory) {
+EpisodeAccessWindowModel::EpisodeAccessWindowModel(MainLocationCategory* mainCategory, Categories categories,
+                                                   BaseEpisodeCategoryModel* targetCategory)
+    : WindowBaseModel("episode_access"),
+      mainCategory(mainCategory),
+      categories(std::move(categories)),
+      targetCategory(targetCategory) {
     _headerText = Translate("ui_window_header_map");
 }
 
@@ -65,8 +81,11 @@ BaseEpisodeCategoryModel* EpisodeAccessWindowModel::GetOpeningCategory() const {
 
 // The way into the window
 
-EpisodesAccessHandler::EpisodesAccessHandler(IUserData* userData) : mainLocationCategory(New<MainLocationCategory>(userData)), userData(userData) {
-    if (auto* ui = userData->uiModel()) ui->panelModel->leftPanelModel->showEpisodeAccessWindowSignal.Add(this, &EpisodesAccessHandler::OnPanelButtonClick);
+EpisodesAccessHandler::EpisodesAccessHandler(IUserData* userData)
+    : mainLocationCategory(New<MainLocationCategory>(userData)), userData(userData) {
+    if (auto* ui = userData->uiModel())
+        ui->panelModel->leftPanelModel->showEpisodeAccessWindowSignal.Add(this,
+                                                                          &EpisodesAccessHandler::OnPanelButtonClick);
 }
 
 std::vector<Ref<UserLocationModel>> EpisodesAccessHandler::GetMainLocations() const {
@@ -77,7 +96,8 @@ std::vector<Ref<UserLocationModel>> EpisodesAccessHandler::GetMainLocations() co
 }
 
 int EpisodesAccessHandler::UnlockedMainLocationsCount() const {
-    return static_cast<int>(std::ranges::count_if(GetMainLocations(), [](auto& location) { return location->unlocked(); }));
+    return static_cast<int>(
+        std::ranges::count_if(GetMainLocations(), [](auto& location) { return location->unlocked(); }));
 }
 
 void EpisodesAccessHandler::ShowMapWindow(int locationId, bool afterLocationUnlock) {
@@ -96,7 +116,9 @@ void EpisodesAccessHandler::ShowEpisodesWindow(int episodeId) {
     mainLocationCategory->afterLocationUnlock = false;
     if (!episodeId) return ShowWindow(categories.empty() ? nullptr : categories.front().get());
     EpisodeModel* episode = userData->episodesHandler()->GetEpisode(episodeId);
-    if (!episode) return Logger::LogError("[episodes] unable to show episodes window. Episode " + std::to_string(episodeId) + " not found");
+    if (!episode)
+        return Logger::LogError("[episodes] unable to show episodes window. Episode " + std::to_string(episodeId) +
+                                " not found");
     EpisodeCategoryModel* category = userData->episodesHandler()->GetCategoryForEpisode(episodeId);
     if (!category) return;
     category->highlightEpisode = episode;
@@ -106,7 +128,8 @@ void EpisodesAccessHandler::ShowEpisodesWindow(int episodeId) {
 void EpisodesAccessHandler::ShowWindow(BaseEpisodeCategoryModel* targetCategory) {
     mainLocationCategory->locations = GetMainLocations();
     if (auto* quests = userData->questsHandler()) quests->shown().showEpisodesSignal.Invoke(nullptr);
-    userData->uiModel()->ShowWindow(New<EpisodeAccessWindowModel>(mainLocationCategory.get(), categories, targetCategory));
+    userData->uiModel()->ShowWindow(
+        New<EpisodeAccessWindowModel>(mainLocationCategory.get(), categories, targetCategory));
 }
 
 void EpisodesAccessHandler::OnPanelButtonClick() {

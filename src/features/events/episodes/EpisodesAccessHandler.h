@@ -12,7 +12,9 @@ class UserLocationModel;
 // A tab of the map window: its small item, and the view that opens below.
 class BaseEpisodeCategoryModel : public Object, public IRenderableItem {
 public:
-    BaseRenderableItem* Render(const std::string& itemType) override { return itemType == DETAILED_ITEM ? CreateDetailedItem() : CreateCategoryItem(); }
+    BaseRenderableItem* Render(const std::string& itemType) override {
+        return itemType == DETAILED_ITEM ? CreateDetailedItem() : CreateCategoryItem();
+    }
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     virtual int id() const { return 0; }
     virtual bool HasSomethingToPlay() const { return false; }
@@ -57,7 +59,8 @@ private:
 class EpisodeAccessWindowModel : public WindowBaseModel {
 public:
     using Categories = std::vector<Ref<BaseEpisodeCategoryModel>>;
-    EpisodeAccessWindowModel(MainLocationCategory* mainCategory, Categories categories, BaseEpisodeCategoryModel* targetCategory);
+    EpisodeAccessWindowModel(MainLocationCategory* mainCategory, Categories categories,
+                             BaseEpisodeCategoryModel* targetCategory);
     BaseEpisodeCategoryModel* GetTargetCategory() const { return targetCategory; }
     BaseEpisodeCategoryModel* GetOpeningCategory() const;
 
@@ -72,7 +75,7 @@ private:
 class EpisodesAccessHandler : public Object {
 public:
     explicit EpisodesAccessHandler(IUserData* userData);
-    void InitCategories();  // once the episodes are known
+    void InitCategories();                   // once the episodes are known
     void ShowEpisodesWindow(int episodeId);  // 0: any
     void ShowMapWindow(int locationId, bool afterLocationUnlock);
     void ShowMapHelperArrow(int locationId);  // the next press of the map button shows this location

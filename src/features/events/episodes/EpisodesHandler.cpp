@@ -1,16 +1,16 @@
 #include "features/events/episodes/EpisodesHandler.h"
-#include <fmt/format.h>
 #include <algorithm>
+#include <fmt/format.h>
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
 #include "data/seasons/Episodes.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/events/episodes/EpisodeCategoryModel.h"
 #include "features/events/episodes/EpisodeModel.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/social/profile/PlayerProfileHandler.h"
 #include "features/quests/QuestsHandler.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "features/economy/wares/IEntityWaresHandler.h"
+#include "features/social/profile/PlayerProfileHandler.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -19,7 +19,9 @@ static QuestsHandler& Quests(IUserData* userData) { return *As<QuestsHandler>(us
 static LocationsHandler& Locations(IUserData* userData) { return *As<LocationsHandler>(userData->locationHandler()); }
 
 EpisodesHandler::EpisodesHandler(IUserData* userData) : userData(userData) {
-    Quests(userData).getEpisode = [self = Weak(this)](int id) -> ILocationHost* { return self ? self->GetRunningEpisode(id) : nullptr; };
+    Quests(userData).getEpisode = [self = Weak(this)](int id) -> ILocationHost* {
+        return self ? self->GetRunningEpisode(id) : nullptr;
+    };
 }
 
 EpisodesHandler::~EpisodesHandler() = default;
@@ -64,7 +66,8 @@ void EpisodesHandler::UpdateEpisodes(const Records<RawEpisode>& data) {
 
 void EpisodesHandler::UpdateEpisode(const RawEpisode& record) {
     EpisodeModel* episode = GetEpisode(record.id);
-    if (!episode) return Logger::LogWarn(fmt::format("[episode] update episode {} error. Episode model not found", record.id));
+    if (!episode)
+        return Logger::LogWarn(fmt::format("[episode] update episode {} error. Episode model not found", record.id));
     try {
         episode->Update(record);
     } catch (const std::exception& fault) {
@@ -93,7 +96,9 @@ void EpisodesHandler::DrawHudButtons() {
     std::vector<HudEpisodeButton> buttons;
     for (auto& episode : _episodes) {
         if (!episode->isActive() || !episode->isTimerViewRequired()) continue;
-        auto go = [target = Weak(episode.get())] { if (target) target->HandleGoLocation(); };
+        auto go = [target = Weak(episode.get())] {
+            if (target) target->HandleGoLocation();
+        };
         buttons.push_back({episode->instanceId(), episode->iconUrl(), episode->GetProgress(), episode->timer(), go});
     }
     RightBottomPanelModel& panel = *userData->uiModel()->panelModel->RightBottomPanel;
@@ -116,7 +121,9 @@ EpisodeModel* EpisodesHandler::GetRunningEpisode(int id) const {
 EpisodeModel* EpisodesHandler::GetNearestActiveEpisode() const {
     EpisodeModel* nearest = nullptr;
     for (auto& episode : _episodes)
-        if (episode->isActive() && !episode->isEndless() && (!nearest || episode->timer()->time() < nearest->timer()->time())) nearest = episode;
+        if (episode->isActive() && !episode->isEndless() &&
+            (!nearest || episode->timer()->time() < nearest->timer()->time()))
+            nearest = episode;
     return nearest;
 }
 
@@ -136,7 +143,9 @@ int EpisodesHandler::GetCanStartEpisodesCount() const {
 
 // What belongs to an episode
 
-void EpisodesHandler::ActivateEpisodeAchievements(EpisodeModel* model) { Quests(userData).AddEpisodeToAchievements(model->instanceId()); }
+void EpisodesHandler::ActivateEpisodeAchievements(EpisodeModel* model) {
+    Quests(userData).AddEpisodeToAchievements(model->instanceId());
+}
 
 void EpisodesHandler::ActivateEpisodeEntities(EpisodeModel* model) {
     const int id = model->instanceId();

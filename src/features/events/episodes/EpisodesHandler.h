@@ -21,7 +21,7 @@ public:
     const Episodes& GetEpisodes() const { return _episodes; }
     const std::vector<Ref<EpisodeCategoryModel>>& GetCategories() const { return _categories; }
     EpisodeModel* GetEpisode(int id) const;
-    EpisodeModel* GetRunningEpisode(int id) const;  // none while its things are not in the game
+    EpisodeModel* GetRunningEpisode(int id) const;                      // none while its things are not in the game
     EpisodeModel* GetNearestEpisode() const { return nearestEpisode; }  // the active one that ends first
     EpisodeCategoryModel* GetCategoryForEpisode(int episodeId) const;
     int GetCanStartEpisodesCount() const;

@@ -16,7 +16,9 @@ Outline Smooth(const Outline& corners) {
     Outline all;
     const size_t n = corners.size();
     for (size_t i = 0; i < n; ++i)
-        for (int step = 0; step < 8; ++step) all.push_back(Between(corners[(i + n - 1) % n], corners[i], corners[(i + 1) % n], corners[(i + 2) % n], static_cast<float>(step) / 8));
+        for (int step = 0; step < 8; ++step)
+            all.push_back(Between(corners[(i + n - 1) % n], corners[i], corners[(i + 1) % n], corners[(i + 2) % n],
+                                  static_cast<float>(step) / 8));
     return all;
 }
 
@@ -29,24 +31,33 @@ void FillShape(Painter& painter, const Outline& outline, Vec2 middle, float wide
     const Color clear = color.WithAlpha(0);
     for (size_t i = 0; i < outline.size(); ++i) {
         const Vec2 a = out(i, wider), b = out(i + 1, wider), c = out(i, wider + 2), d = out(i + 1, wider + 2);
-        const Vertex corners[9] = {{middle, {}, color}, {a, {}, color}, {b, {}, color}, {a, {}, color}, {c, {}, clear}, {b, {}, color}, {b, {}, color}, {c, {}, clear}, {d, {}, clear}};
+        const Vertex corners[9] = {{middle, {}, color}, {a, {}, color}, {b, {}, color}, {a, {}, color}, {c, {}, clear},
+                                   {b, {}, color},      {b, {}, color}, {c, {}, clear}, {d, {}, clear}};
         painter.DrawTriangles(nullptr, corners, 9);
     }
 }
 
 void Dot(Painter& painter, Vec2 at, float radius, const Color& color) {
     Outline ring;
-    for (int i = 0; i < 14; ++i) ring.push_back(at + Vec2{std::cos(static_cast<float>(i) * 0.4488f), std::sin(static_cast<float>(i) * 0.4488f)} * radius);
+    for (int i = 0; i < 14; ++i)
+        ring.push_back(at + Vec2{std::cos(static_cast<float>(i) * 0.4488f), std::sin(static_cast<float>(i) * 0.4488f)} *
+                                radius);
     FillShape(painter, ring, at, 0, color);
 }
 
-struct Sight { const char* emoji; float x, y, size; };  // from the upper left corner down
-constexpr Sight sights[] = {{"⛰️", 290, 170, 150}, {"🏔️", 400, 130, 170}, {"⛰️", 520, 170, 130}, {"🌲", 190, 290, 74}, {"🌲", 250, 330, 84}, {"🌲", 160, 380, 78}, {"🌳", 330, 560, 80},
-    {"🌳", 270, 610, 72}, {"🌾", 470, 600, 62}, {"🌾", 530, 630, 62}, {"🐄", 420, 500, 50}, {"🌳", 1090, 200, 78}, {"🌲", 1160, 250, 78}, {"🌳", 1230, 210, 70}, {"🦌", 1130, 330, 48},
-    {"🌻", 770, 590, 46}, {"🌻", 820, 610, 46}, {"🐑", 960, 480, 46}, {"🐑", 1010, 500, 40}, {"🌴", 1080, 640, 70}, {"⛵", 1450, 560, 84}, {"🐳", 1430, 250, 76}, {"⛵", 120, 730, 60}, {"🐬", 760, 760, 50}};
+struct Sight {
+    const char* emoji;
+    float x, y, size;
+};  // from the upper left corner down
+constexpr Sight sights[] = {{"⛰️", 290, 170, 150},  {"🏔️", 400, 130, 170}, {"⛰️", 520, 170, 130},  {"🌲", 190, 290, 74},
+                            {"🌲", 250, 330, 84},  {"🌲", 160, 380, 78},  {"🌳", 330, 560, 80},  {"🌳", 270, 610, 72},
+                            {"🌾", 470, 600, 62},  {"🌾", 530, 630, 62},  {"🐄", 420, 500, 50},  {"🌳", 1090, 200, 78},
+                            {"🌲", 1160, 250, 78}, {"🌳", 1230, 210, 70}, {"🦌", 1130, 330, 48}, {"🌻", 770, 590, 46},
+                            {"🌻", 820, 610, 46},  {"🐑", 960, 480, 46},  {"🐑", 1010, 500, 40}, {"🌴", 1080, 640, 70},
+                            {"⛵", 1450, 560, 84}, {"🐳", 1430, 250, 76}, {"⛵", 120, 730, 60},  {"🐬", 760, 760, 50}};
 
-constexpr Sight seaSights[] = {{"⛵", 250, 640, 84}, {"🐳", 1330, 660, 84}, {"🐬", 760, 700, 54}, {"⛵", 1400, 170, 64}, {"☁️", 880, 120, 110},
-    {"☁️", 1010, 90, 80}, {"🐟", 180, 380, 40}};
+constexpr Sight seaSights[] = {{"⛵", 250, 640, 84}, {"🐳", 1330, 660, 84}, {"🐬", 760, 700, 54}, {"⛵", 1400, 170, 64},
+                               {"☁️", 880, 120, 110}, {"☁️", 1010, 90, 80},   {"🐟", 180, 380, 40}};
 constexpr Sight islandSights[] = {{"🌲", -150, -20, 72}, {"🌳", 152, -6, 66}, {"🌲", 128, 44, 56}};  // from its middle
 
 Vec2 Upwards(Vec2 down) { return {down.x, LocationsMapView::Size.y - down.y}; }
@@ -84,15 +95,33 @@ void DrawSights(Painter& painter, std::span<const Sight> all, Vec2 origin = {}) 
     for (auto& sight : all) {
         const Vec2 at = Upwards(origin + Vec2{sight.x, sight.y});
         Sprite* picture = EmojiSprite(sight.emoji);
-        if (picture) painter.DrawSprite(picture, Rect{at.x - sight.size / 2, at.y - sight.size / 2, sight.size, sight.size * 0.94f});
+        if (picture)
+            painter.DrawSprite(picture,
+                               Rect{at.x - sight.size / 2, at.y - sight.size / 2, sight.size, sight.size * 0.94f});
     }
 }
-}
+}  // namespace
 
 void LocationsMapView::DrawLand(Painter& painter) {
-    static const Outline shore = Smooth({{150, 640}, {400, 740}, {700, 720}, {960, 740}, {1240, 680}, {1370, 520}, {1330, 330}, {1400, 130}, {1240, 30}, {1080, 90}, {900, 80}, {680, 100}, {420, 70}, {190, 120}, {80, 300}, {100, 470}});
+    static const Outline shore = Smooth({{150, 640},
+                                         {400, 740},
+                                         {700, 720},
+                                         {960, 740},
+                                         {1240, 680},
+                                         {1370, 520},
+                                         {1330, 330},
+                                         {1400, 130},
+                                         {1240, 30},
+                                         {1080, 90},
+                                         {900, 80},
+                                         {680, 100},
+                                         {420, 70},
+                                         {190, 120},
+                                         {80, 300},
+                                         {100, 470}});
     DrawIsland(painter, shore, {740, 400});
-    for (Vec2 soft : {Vec2{420, 560}, Vec2{900, 300}, Vec2{620, 260}, Vec2{1150, 560}}) Dot(painter, soft, 130, Color::Hex(0xa6d264, 0.35f));
+    for (Vec2 soft : {Vec2{420, 560}, Vec2{900, 300}, Vec2{620, 260}, Vec2{1150, 560}})
+        Dot(painter, soft, 130, Color::Hex(0xa6d264, 0.35f));
     DrawSights(painter, sights);
 }
 
@@ -105,7 +134,8 @@ void EpisodesMapView::ChooseSea(int categoryId) {
 }
 
 void EpisodesMapView::DrawLand(Painter& painter) {
-    static const Outline shape = Smooth({{-200, -10}, {-150, -100}, {-20, -130}, {130, -110}, {205, -20}, {150, 70}, {30, 105}, {-120, 80}});
+    static const Outline shape =
+        Smooth({{-200, -10}, {-150, -100}, {-20, -130}, {130, -110}, {205, -20}, {150, 70}, {30, 105}, {-120, 80}});
     DrawSights(painter, seaSights);
     for (Vec2 island : islands) {
         Outline shore = shape;

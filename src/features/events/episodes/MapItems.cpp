@@ -9,12 +9,12 @@
 #include "features/events/episodes/EpisodesAccessHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
-#include "ui/hints/ArrowPointer.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "ui/images/Effects.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/Pathway.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/hints/ArrowPointer.h"
+#include "ui/images/Effects.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
 #include "ui/lists/ScrollPane.h"
 #include "world/locations/UserLocationModel.h"
@@ -113,7 +113,6 @@ void MapWindowItem::SetIconUrl(const std::string& iconUrl) {
     imageLoader->ClearImage();
     imageLoader->SetImage(EmojiSprite(pictures[((model->id() - 1) % count + count) % count]));
 }
-
 
 void MapWindowItem::OnMouseClickHandler() { model->ChangeLocation({}); }
 
@@ -217,7 +216,11 @@ void MainLocationCategoryDetailedItem::DrawLocationItems() {
         if (location->id() == model->targetLocationId && model->afterLocationUnlock) {
             targetLocationItem = item;
             item->DrawLockedView(true);
-            Ticker::SetTimeout([self = Weak<MainLocationCategoryDetailedItem>(this)] { if (self) self->ShowArrow(); }, 100);
+            Ticker::SetTimeout(
+                [self = Weak<MainLocationCategoryDetailedItem>(this)] {
+                    if (self) self->ShowArrow();
+                },
+                100);
         } else if (location->id() == model->targetLocationId) {
             item->AttractAttention();
         }
@@ -244,7 +247,11 @@ void MainLocationCategoryDetailedItem::ShowArrow() {
     arrowPointer->node->SetAnchors({0, 1}, {0, 1});
     arrowPointer->node->SetAnchoredPosition(targetLocationItem->node->anchoredPosition() + Vec2{0, 170});
     arrowPointer->Animate(6);
-    Ticker::SetTimeout([self = Weak<MainLocationCategoryDetailedItem>(this)] { if (self) self->RemoveArrow(true); }, 3500);
+    Ticker::SetTimeout(
+        [self = Weak<MainLocationCategoryDetailedItem>(this)] {
+            if (self) self->RemoveArrow(true);
+        },
+        3500);
 }
 
 void MainLocationCategoryDetailedItem::RemoveArrow(bool animated) {
@@ -319,5 +326,6 @@ void LocationListLoader::DrawLoader() {
 }
 
 void LocationListLoader::SetOnLocationReady(const std::function<void()>& value) {
-    for (auto& item : items()) if (auto* location = As<LocationListItem>(item)) location->OnLocationReady = value;
+    for (auto& item : items())
+        if (auto* location = As<LocationListItem>(item)) location->OnLocationReady = value;
 }

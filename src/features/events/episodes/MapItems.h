@@ -1,6 +1,6 @@
 #pragma once
-#include <functional>
 #include <algorithm>
+#include <functional>
 #include "engine/scene/Canvas.h"
 #include "features/events/episodes/BaseEpisodeCategoryDetailedItem.h"
 #include "features/events/episodes/BaseEpisodeCategoryItem.h"
@@ -29,7 +29,7 @@ public:
     std::string GetTitle() const override;
     std::string GetIconUrl() const override;
     void SetIconUrl(const std::string& iconUrl) override;
-    void StartAnimation();    // its lock flies off
+    void StartAnimation();  // its lock flies off
     void AttractAttention() override;
     int id() const;
     bool isUnlocked() const;
@@ -144,7 +144,9 @@ class LocationListLoader : public ScrollableItemLoader {
 public:
     using ScrollableItemLoader::Init;
     void OnCreate() override;
-    void Init() override { if (itemType.empty()) SimpleItemLoader::Init("location-popup-item"); }
+    void Init() override {
+        if (itemType.empty()) SimpleItemLoader::Init("location-popup-item");
+    }
     void DrawLoader() override;
     void SetOnLocationReady(const std::function<void()>& value);
     VIEW(LocationListLoader)

@@ -2,20 +2,20 @@
 #include "app/base/IUserData.h"
 #include "app/base/LocalSetting.h"
 #include "engine/platform/Device.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/storage/StorageHandler.h"
+#include "features/economy/wares/CharacterWareModel.h"
 #include "features/events/episodes/EpisodesAccessHandler.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestModel.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "features/shop/vip/VipLevelHandler.h"
-#include "features/economy/storage/StorageHandler.h"
-#include "features/economy/wares/CharacterWareModel.h"
 #include "net/commands/ProfileCommands.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowQueues.h"
-#include "world/entities/ObjectModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/RecruitWindow.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/windows/ObjectWindowModels.h"
@@ -41,12 +41,20 @@ void ShowFaqAction::Execute() { userData->SendCommand(New<LinkClickCommand>("faq
 
 static PanelModelController& Panels(IUserData* userData) { return *userData->uiModel()->panelModel; }
 
-void ShowLevelGetHelperAction::Execute() { userData->uiModel()->CloseAllWindows([data = userData] { Panels(data).ShowExperienceBarHelper(); }); }
-void ShowReturnHomeButtonAction::Execute() { Panels(userData).RightBottomPanel->HighlightButton(RightBottomPanelModel::ButtonHome); }
+void ShowLevelGetHelperAction::Execute() {
+    userData->uiModel()->CloseAllWindows([data = userData] { Panels(data).ShowExperienceBarHelper(); });
+}
+void ShowReturnHomeButtonAction::Execute() {
+    Panels(userData).RightBottomPanel->HighlightButton(RightBottomPanelModel::ButtonHome);
+}
 void ShowSeasonPassButtonAction::Execute() { Panels(userData).showSeasonPassButton.Invoke(); }
 void ShowStoreModeButtonAction::Execute() { Panels(userData).RightBottomPanel->showStoreButtonSignal.Invoke(); }
-void ShowQuickAccessButtonAction::Execute() { Panels(userData).leftPanelModel->showArrowOnOrderButtonSignal.Invoke(tabName); }
-void ShowStorageHudButtonAction::Execute() { Panels(userData).RightBottomPanel->HighlightButton(RightBottomPanelModel::ButtonStorage, afterHighlight); }
+void ShowQuickAccessButtonAction::Execute() {
+    Panels(userData).leftPanelModel->showArrowOnOrderButtonSignal.Invoke(tabName);
+}
+void ShowStorageHudButtonAction::Execute() {
+    Panels(userData).RightBottomPanel->HighlightButton(RightBottomPanelModel::ButtonStorage, afterHighlight);
+}
 
 void ShowShopWindowAction::Execute() {
     userData->uiModel()->CloseAllWindowsAndPanels();
@@ -70,12 +78,14 @@ void ShowMapWindowAction::Execute() {
 }
 
 void ShowEpisodeWindowAction::Execute() {
-    if (EpisodesAccessHandler* map = userData->locationHandler()->episodesAccessHandler()) map->ShowEpisodesWindow(targetEpisodeId);
+    if (EpisodesAccessHandler* map = userData->locationHandler()->episodesAccessHandler())
+        map->ShowEpisodesWindow(targetEpisodeId);
 }
 
 void ShowHireWindowAction::Execute() {
     auto* ware = dynamic_cast<IRecruitWare*>(characterWares.at(0).get());
-    userData->uiModel()->ShowWindow(New<RecruitWindowModel>(userData->locationHandler()->workerController(), std::nullopt, ware), true);
+    userData->uiModel()->ShowWindow(
+        New<RecruitWindowModel>(userData->locationHandler()->workerController(), std::nullopt, ware), true);
 }
 
 void ShowAreaUnlockWindowAction::Execute() {
@@ -84,7 +94,9 @@ void ShowAreaUnlockWindowAction::Execute() {
 }
 
 bool ShowQuestWindowAction::isArchivedQuest() const { return quest && quest->isArchived(); }
-void ShowQuestWindowAction::Execute() { if (quest) quest->HandlePanelItemClick(); }
+void ShowQuestWindowAction::Execute() {
+    if (quest) quest->HandlePanelItemClick();
+}
 
 static QuestModel* FindQuest(const std::vector<int>& ids, const IQuestsHandler* quests) {
     QuestModel* found = nullptr;
@@ -92,4 +104,5 @@ static QuestModel* FindQuest(const std::vector<int>& ids, const IQuestsHandler* 
         if (found = quests->GetQuestModel(id); found && !found->isArchived()) break;
     return found;
 }
-FindAndShowQuestAction::FindAndShowQuestAction(IUserData* userData, const std::vector<int>& questIds) : ShowQuestWindowAction(FindQuest(questIds, userData->questsHandler())) {}
+FindAndShowQuestAction::FindAndShowQuestAction(IUserData* userData, const std::vector<int>& questIds)
+    : ShowQuestWindowAction(FindQuest(questIds, userData->questsHandler())) {}

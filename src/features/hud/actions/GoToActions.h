@@ -18,7 +18,8 @@ class UserInterfaceModel;
 
 class CloseAllWindowAction : public Object, public IAction {
 public:
-    explicit CloseAllWindowAction(UserInterfaceModel* ui, std::function<void()> callback = {}) : ui(ui), callback(std::move(callback)) {}
+    explicit CloseAllWindowAction(UserInterfaceModel* ui, std::function<void()> callback = {})
+        : ui(ui), callback(std::move(callback)) {}
     void Execute() override;
 
 private:
@@ -40,7 +41,8 @@ private:
 // The camera goes there, and then the next action follows.
 class ShowObjectOnMapAction : public Object, public IAction {
 public:
-    explicit ShowObjectOnMapAction(ObjectModel* objectModel, bool showPointerArrow = true, IAction* onCompleteAction = nullptr);
+    explicit ShowObjectOnMapAction(ObjectModel* objectModel, bool showPointerArrow = true,
+                                   IAction* onCompleteAction = nullptr);
     void Execute() override;
 
 private:
@@ -77,18 +79,47 @@ private:
 };
 
 // The server hears that the player follows a link, which some quests ask for.
-class FollowCommunityAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
-class ShowNewsAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
-class ShowFaqAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
+class FollowCommunityAction : public HubAction {
+public:
+    using HubAction::HubAction;
+    void Execute() override;
+};
+class ShowNewsAction : public HubAction {
+public:
+    using HubAction::HubAction;
+    void Execute() override;
+};
+class ShowFaqAction : public HubAction {
+public:
+    using HubAction::HubAction;
+    void Execute() override;
+};
 
 // Buttons of the head-up display are pointed out.
-class ShowLevelGetHelperAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
-class ShowReturnHomeButtonAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
-class ShowSeasonPassButtonAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
-class ShowStoreModeButtonAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
+class ShowLevelGetHelperAction : public HubAction {
+public:
+    using HubAction::HubAction;
+    void Execute() override;
+};
+class ShowReturnHomeButtonAction : public HubAction {
+public:
+    using HubAction::HubAction;
+    void Execute() override;
+};
+class ShowSeasonPassButtonAction : public HubAction {
+public:
+    using HubAction::HubAction;
+    void Execute() override;
+};
+class ShowStoreModeButtonAction : public HubAction {
+public:
+    using HubAction::HubAction;
+    void Execute() override;
+};
 class ShowQuickAccessButtonAction : public HubAction {
 public:
-    ShowQuickAccessButtonAction(IUserData* userData, std::string tabName) : HubAction(userData), tabName(std::move(tabName)) {}
+    ShowQuickAccessButtonAction(IUserData* userData, std::string tabName)
+        : HubAction(userData), tabName(std::move(tabName)) {}
     void Execute() override;
 
 private:
@@ -96,14 +127,19 @@ private:
 };
 class ShowStorageHudButtonAction : public HubAction {
 public:
-    explicit ShowStorageHudButtonAction(IUserData* userData, std::function<void()> afterHighlight = {}) : HubAction(userData), afterHighlight(std::move(afterHighlight)) {}
+    explicit ShowStorageHudButtonAction(IUserData* userData, std::function<void()> afterHighlight = {})
+        : HubAction(userData), afterHighlight(std::move(afterHighlight)) {}
     void Execute() override;
 
 private:
     const std::function<void()> afterHighlight;
 };
 
-class ShowShopWindowAction : public HubAction { public: using HubAction::HubAction; void Execute() override; };
+class ShowShopWindowAction : public HubAction {
+public:
+    using HubAction::HubAction;
+    void Execute() override;
+};
 
 // The VIP levels, opened at one of them.
 class ShowVipLevelHelperWindowAction : public HubAction {
@@ -119,7 +155,8 @@ private:
 // The main storage, where something can be sold, or with an arrow at its upgrade.
 class ShowStorageResourceSellWindowAction : public HubAction {
 public:
-    explicit ShowStorageResourceSellWindowAction(IUserData* userData, int selectedItemId = 0, bool showUpgradeHelper = false)
+    explicit ShowStorageResourceSellWindowAction(IUserData* userData, int selectedItemId = 0,
+                                                 bool showUpgradeHelper = false)
         : HubAction(userData), selectedItemId(selectedItemId), showUpgradeHelper(showUpgradeHelper) {}
     void Execute() override;
 
@@ -141,7 +178,8 @@ private:
 // The map, with this episode opened.
 class ShowEpisodeWindowAction : public HubAction {
 public:
-    ShowEpisodeWindowAction(IUserData* userData, int targetEpisodeId) : HubAction(userData), targetEpisodeId(targetEpisodeId) {}
+    ShowEpisodeWindowAction(IUserData* userData, int targetEpisodeId)
+        : HubAction(userData), targetEpisodeId(targetEpisodeId) {}
     void Execute() override;
 
 private:
@@ -151,7 +189,8 @@ private:
 // Where recruits are hired, with the first of these in view.
 class ShowHireWindowAction : public HubAction {
 public:
-    ShowHireWindowAction(IUserData* userData, std::vector<Ref<CharacterWareModel>> characterWares) : HubAction(userData), characterWares(std::move(characterWares)) {}
+    ShowHireWindowAction(IUserData* userData, std::vector<Ref<CharacterWareModel>> characterWares)
+        : HubAction(userData), characterWares(std::move(characterWares)) {}
     void Execute() override;
 
 private:

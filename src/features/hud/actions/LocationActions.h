@@ -10,7 +10,8 @@ class IUserData;
 class ShowLocationPopupAction : public Object, public IAction {
 public:
     using Locations = ChangeLocationPopupService::Locations;
-    ShowLocationPopupAction(Locations locations, IUserData* userData, std::function<void()> onLocationReady, bool isAboveClick = false);
+    ShowLocationPopupAction(Locations locations, IUserData* userData, std::function<void()> onLocationReady,
+                            bool isAboveClick = false);
     bool canExecute() const { return !locations.empty(); }
     void Execute() override;
 
@@ -26,7 +27,8 @@ private:
 // Those of the player that can be entered now.
 class ShowUserLocationPopupAction : public ShowLocationPopupAction {
 public:
-    ShowUserLocationPopupAction(const std::vector<int>& locationIds, IUserData* userData, std::function<void()> onLocationReady = {}, bool isAboveClick = false);
+    ShowUserLocationPopupAction(const std::vector<int>& locationIds, IUserData* userData,
+                                std::function<void()> onLocationReady = {}, bool isAboveClick = false);
 
     const std::vector<int> locationIds;  // as they were asked for
 };

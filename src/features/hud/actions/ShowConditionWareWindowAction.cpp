@@ -1,7 +1,7 @@
 #include "features/hud/actions/ShowConditionWareWindowAction.h"
 #include "app/base/IUserData.h"
-#include "features/quests/QuestCommands.h"
 #include "features/economy/wares/EntityWaresHandler.h"
+#include "features/quests/QuestCommands.h"
 
 void ShowConditionWareWindowAction::Execute() {
     if (!canExecute()) return ShowNotAvailableWareNotification();

@@ -53,7 +53,8 @@ protected:
 // The build menu on some of its tabs; without names on those of the wares.
 class ShowCategoryWares : public Object, public IAction {
 public:
-    ShowCategoryWares(IUserData* userData, const std::vector<std::string>& categoryNames, const std::vector<int>& wareIds = {}, bool ignoreLocation = false);
+    ShowCategoryWares(IUserData* userData, const std::vector<std::string>& categoryNames,
+                      const std::vector<int>& wareIds = {}, bool ignoreLocation = false);
     bool canExecute() const { return !categories.empty() && !wares.empty(); }
     void Execute() override;
 

@@ -2,8 +2,8 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(ResultHint, ObjectHintBase, resultField)
 PARTS(CostHint, ResultHint, costField, useRandomsField, OPTIONAL, amountText)

@@ -38,14 +38,14 @@ public:
     void SetTimer(BaseTimer* timer, const std::string& label = "");
     void SetStaticTimerText(const std::string& text);  // how long it would take
     void ShowTimer(bool value);
-    void SetResultVisibility(bool value) override;     // the result in place of the time, or the time in its place
+    void SetResultVisibility(bool value) override;  // the result in place of the time, or the time in its place
     void SetStorageResourceAmount(int amount);
     void SetGuaranteedResource(const std::string& iconUrl, int amount);
     void ShowAccumulativeResult(int amount, int capacity, const std::string& name, const std::string& iconUrl);
     void OnCreate() override;
 
     Ref<TextTimerHintDecorator> rechargeTimerField;
-    Ref<UIContainer> guaranteedReward;                 // holds its picture and its amount
+    Ref<UIContainer> guaranteedReward;  // holds its picture and its amount
     Ref<ImageLoader> guaranteedIcon;
     Ref<TextHintDecorator> resourceAmount;
 

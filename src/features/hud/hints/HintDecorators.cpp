@@ -6,8 +6,8 @@
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/HintCostLoader.h"
 #include "foundation/Logger.h"
-#include "ui/hints/Hints.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Hints.h"
 #include "ui/lists/PlainLoaders.h"
 #include "world/characters/CharacterModel.h"
 
@@ -88,7 +88,9 @@ void TextTimerHintDecorator::Unfollow() {
 }
 
 void TextTimerHintDecorator::UpdateText() { SetTimeText((timer.get()->*format)()); }
-void TextTimerHintDecorator::SetTimeText(const std::string& time) { SetText(label.empty() ? time : label + " " + time); }
+void TextTimerHintDecorator::SetTimeText(const std::string& time) {
+    SetText(label.empty() ? time : label + " " + time);
+}
 
 void TimerHintDecorator::SetTimer(BaseTimer* value) {
     if (timer) timer->tickSignal.Remove(this, &TimerHintDecorator::UpdateText);

@@ -2,13 +2,13 @@
 #include "app/base/Translator.h"
 #include "data/economy/RandomSets.h"
 #include "data/economy/Resources.h"
+#include "engine/graphics/Theme.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "engine/graphics/Theme.h"
 #include "features/economy/costs/CostModel.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(HintIcons, UIComponent, labelTB)
 
@@ -58,7 +58,9 @@ void HintIcons::Show(const std::string& caption, const std::vector<HintIcon>& ic
 
 void HintIcons::ShowCosts(const std::string& caption, const Costs& costs) {
     std::vector<HintIcon> icons;
-    for (auto& cost : costs) icons.push_back({cost->iconURL(), cost->GetAbstractDeltaWithAbbreviation(), cost->delta() < 0 && !cost->isEnough()});
+    for (auto& cost : costs)
+        icons.push_back(
+            {cost->iconURL(), cost->GetAbstractDeltaWithAbbreviation(), cost->delta() < 0 && !cost->isEnough()});
     Show(caption, icons);
 }
 
@@ -70,6 +72,7 @@ void HintIcons::ShowKinds(const Costs& costs) {
 
 void HintIcons::ShowRandoms(const Choices& choices) {
     std::vector<HintIcon> icons;
-    for (auto& choice : choices) if (choice->resource) icons.push_back({choice->resource->iconUrl, ""});
+    for (auto& choice : choices)
+        if (choice->resource) icons.push_back({choice->resource->iconUrl, ""});
     Show(Translate("ui_chance_to_get") + ":", icons);
 }

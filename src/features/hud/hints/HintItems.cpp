@@ -7,9 +7,9 @@
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
 #include "ui/DefaultLayout.h"
+#include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
 #include "ui/lists/PlainLoaders.h"
 
 PARTS(ResourceHintItem, UIComponent, icon, amountTB, resourceNameTB)
@@ -22,7 +22,8 @@ TEMPLATE(ResourceHintItem, "Prefabs/Items/ResourceHintItem")
 static std::string Followed(const std::string& text) { return text.empty() ? "" : text + " "; }
 static std::string Led(const std::string& text) { return text.empty() ? "" : " " + text; }
 
-template<class Group> static void Arrange(SceneObject* node, Vec2 spacing) {
+template<class Group>
+static void Arrange(SceneObject* node, Vec2 spacing) {
     if (node->Get<LayoutGroup>()) return;
     auto* group = node->Add<Group>();
     group->spacing = spacing;

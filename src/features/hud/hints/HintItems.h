@@ -16,8 +16,8 @@ public:
     void SetResourceName(const std::string& text);
     void SetResultProperties(const std::string& value, const std::string& label, const std::string& description,
                              const std::string& iconUrl);
-    void SetProgressProperties(int numerator, int denominator, const std::string& label,
-                               const std::string& description, const std::string& iconUrl);
+    void SetProgressProperties(int numerator, int denominator, const std::string& label, const std::string& description,
+                               const std::string& iconUrl);
     void SetTimerProperties(const std::string& label, const std::string& description, const std::string& iconUrl);
     void SetAmountTextActive(bool value);
     void UploadIcon(const std::string& url);

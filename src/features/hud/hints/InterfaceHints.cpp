@@ -41,7 +41,9 @@ void HintTextPlusButton::InitButton(const std::string& title, const std::string&
     SetButtonLabel(buttonLabel);
 }
 
-void HintRewardWithRandom::Init(const std::string& title, const std::string& description, const HintIcons::Costs& rewards, const HintIcons::Choices& randoms, float verticalOffset) {
+void HintRewardWithRandom::Init(const std::string& title, const std::string& description,
+                                const HintIcons::Costs& rewards, const HintIcons::Choices& randoms,
+                                float verticalOffset) {
     hideDelimitedWithoutDescription = false;  // it lies above the rewards
     Init(title, description, verticalOffset);
     if (showsAmounts()) rewardsLoader->ShowCosts("", rewards);
@@ -50,7 +52,7 @@ void HintRewardWithRandom::Init(const std::string& title, const std::string& des
 }
 
 void WareHint::Init(const std::string& title, const std::string& description, float verticalOffset,
-    float horizontalOffset) {
+                    float horizontalOffset) {
     HintBaseView::Init(showsTitle() || description.empty() ? title : "", description, verticalOffset, horizontalOffset);
 }
 
@@ -84,7 +86,9 @@ void ImageWithRewardHint::AfterAddedToStage() { onClick().Add(this, &ImageWithRe
 void ImageWithRewardHint::AfterRemovedFromStage() { onClick().RemoveAll(); }
 
 IHintView* ImageWithRewardHint::CreateHint() {
-    const char* path = _hintType == HintType::RewardHint ? "Prefabs/Hints/RewardChestHint" : _hintType == HintType::LootBoxHint ? "Prefabs/Hints/LootBoxHint" : "Prefabs/Hints/HintViews/HintBaseView";
+    const char* path = _hintType == HintType::RewardHint    ? "Prefabs/Hints/RewardChestHint"
+                       : _hintType == HintType::LootBoxHint ? "Prefabs/Hints/LootBoxHint"
+                                                            : "Prefabs/Hints/HintViews/HintBaseView";
     return Templates::Create<HintBaseView>(path, node);
 }
 

@@ -38,7 +38,8 @@ public:
 class HintRewardWithRandom : public HintBaseView {
 public:
     using HintBaseView::Init;
-    void Init(const std::string& title, const std::string& description, const HintIcons::Costs& rewards, const HintIcons::Choices& randoms = {}, float verticalOffset = 0);
+    void Init(const std::string& title, const std::string& description, const HintIcons::Costs& rewards,
+              const HintIcons::Choices& randoms = {}, float verticalOffset = 0);
 
     Ref<HintIcons> rewardsLoader, randomsLoader;
 
@@ -53,14 +54,16 @@ protected:
     bool showsAmounts() const override { return false; }
     VIEW(LootBoxHint)
 };
-class RewardChestHint : public HintRewardWithRandom { VIEW(RewardChestHint) };
+class RewardChestHint : public HintRewardWithRandom {
+    VIEW(RewardChestHint)
+};
 
 // A card of the build menu: how long it takes, what it gives and what it needs.
 class WareHint : public HintBaseView {
 public:
     using HintBaseView::Init;
     void Init(const std::string& title, const std::string& description, float verticalOffset = 0,
-        float horizontalOffset = 0) override;
+              float horizontalOffset = 0) override;
     float verticalOffset() const override { return HintBaseView::verticalOffset() + 30; }
 
 protected:

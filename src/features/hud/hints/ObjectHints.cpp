@@ -28,18 +28,22 @@ void ObjectHintBase::OnLateFrame() {
     ObjectModel* object = target;
     Camera* camera = Camera::main();
     if (!object || !object->HasObjectTarget() || !camera) return;
-    const float scale = node->worldMatrix().scale(), margin = 12 * scale, half = node->size().x / 2 * scale + margin, high = node->size().y * scale, away = 24 * scale;
+    const float scale = node->worldMatrix().scale(), margin = 12 * scale, half = node->size().x / 2 * scale + margin,
+                high = node->size().y * scale, away = 24 * scale;
     const Vec2 top = object->GetTopCenterObjectPoint(), lift{0, _verticalOffset * scale};
-    const Vec2 over = camera->worldToScreen(top) + lift, under = camera->worldToScreen(object->GetCenterObjectPoint() * 2 - top) - lift;
+    const Vec2 over = camera->worldToScreen(top) + lift,
+               under = camera->worldToScreen(object->GetCenterObjectPoint() * 2 - top) - lift;
     const float ceiling = Device::screenSize.y - purses * scale;
     const bool below = over.y + away + high > ceiling && under.y - away - high - margin > 0;
     if (below != (node->pivot().y == 1)) below ? DrawBottom() : DrawTop();
     const Vec2 tip = below ? under : over;
     const float x = std::clamp(tip.x, half, std::max(half, Device::screenSize.x - half)), lowest = margin + away;
-    const float y = below ? std::min(tip.y - away, Device::screenSize.y - margin) : std::clamp(tip.y + away, lowest, std::max(lowest, Device::screenSize.y - high - margin));
+    const float y = below ? std::min(tip.y - away, Device::screenSize.y - margin)
+                          : std::clamp(tip.y + away, lowest, std::max(lowest, Device::screenSize.y - high - margin));
     node->SetWorldPosition({x, y});
     const float reach = std::max(0.f, node->size().x / 2 - 50);
-    arrow->node->SetAnchoredPosition({std::clamp((tip.x - x) / scale, -reach, reach), arrow->node->anchoredPosition().y});
+    arrow->node->SetAnchoredPosition(
+        {std::clamp((tip.x - x) / scale, -reach, reach), arrow->node->anchoredPosition().y});
     SetAlpha(1);
 }
 

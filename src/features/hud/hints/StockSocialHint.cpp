@@ -5,8 +5,8 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/controls/TextField.h"
+#include "ui/lists/ItemLoaders.h"
 #include "world/entities/ObjectModel.h"
 
 PARTS(CollectionResourcesSocialHint, UIComponent, title, randomsLoader)

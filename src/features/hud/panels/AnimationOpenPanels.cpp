@@ -1,6 +1,6 @@
 #include "features/hud/panels/AnimationOpenPanels.h"
-#include "engine/scene/Parts.h"
 #include "engine/core/Time.h"
+#include "engine/scene/Parts.h"
 
 PARTS(AnimationOpenPanels, Component, duration)
 PARTS(PanelOpener, Component, OPTIONAL, Panel)

@@ -4,12 +4,12 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/hud/hints/HintIcons.h"
 #include "features/economy/wares/StoredResourceWareModel.h"
-#include "ui/hints/ArrowPointer.h"
+#include "features/hud/hints/HintIcons.h"
 #include "ui/controls/TextField.h"
-#include "world/entities/ObjectModel.h"
+#include "ui/hints/ArrowPointer.h"
 #include "world/actions/ObjectOperations.h"
+#include "world/entities/ObjectModel.h"
 
 PARTS(ObjectPanelView, BasePanel, OPTIONAL, invisibleModeButton, cancelModeButton, flipModeButton, applyModeButton)
 PARTS(EditPanelView, ObjectPanelView, OPTIONAL, removeModeButton, storageModeButton)
@@ -37,7 +37,7 @@ void ObjectPanelView::OnCreate() {
 }
 
 BaseButtonSimple* ObjectPanelView::MakeButton(const char* name, Plate plate, const char* symbol,
-    const char* captionAlias) {
+                                              const char* captionAlias) {
     auto* button = Templates::Make<BaseButtonSimple>(name, node);
     button->node->SetSizeDelta({buttonSize, buttonSize});
     auto* hint = button->node->Need<SizeHint>();
@@ -102,7 +102,10 @@ void ModeBuildView::UpdateState(IEntityAction* applied) {
     WareModel* ware = modeBuildModel->wareModel;
     auto* stored = As<StoredResourceWareModel>(ware);
     SetVisible(stored || modeBuildModel->hasCosts());
-    if (stored) costs->Show(Translate("ui_storage_amount"), {{stored->iconUrl(), std::to_string(std::max(0, stored->Amount() - (As<ObjectRestoreAction>(applied) ? 1 : 0)))}});
+    if (stored)
+        costs->Show(Translate("ui_storage_amount"),
+                    {{stored->iconUrl(),
+                      std::to_string(std::max(0, stored->Amount() - (As<ObjectRestoreAction>(applied) ? 1 : 0)))}});
     else costs->ShowCosts(Translate("ui_price"), modeBuildModel->costs());
 }
 
@@ -123,7 +126,8 @@ void MovePanelView::SetModel(MovePanelModel* value) {
     invisibleModeButton->onButtonClick.Add(value->panelModel, &PanelModelController::OnInvisibleModeButtonClick);
     flipModeButton->onButtonClick.Add(value, &MovePanelModel::FlipTarget);
     applyModeButton->onButtonClick.Add(this, &MovePanelView::OnApply);
-    applyModeButton->onNonActiveButtonClick.Add(value->panelModel->editPanelModel.get(), &EditPanelModel::ShowLockedLocationError);
+    applyModeButton->onNonActiveButtonClick.Add(value->panelModel->editPanelModel.get(),
+                                                &EditPanelModel::ShowLockedLocationError);
     cancelModeButton->onButtonClick.Add(this, &MovePanelView::OnCancel);
 }
 

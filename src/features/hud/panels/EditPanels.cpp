@@ -1,12 +1,12 @@
 #include "features/hud/panels/EditPanels.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "ui/UserInterfaceModel.h"
-#include "world/entities/ObjectModel.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/economy/wares/StoredResourceWareModel.h"
+#include "ui/UserInterfaceModel.h"
 #include "world/actions/ObjectOperations.h"
 #include "world/characters/CharacterActions.h"
+#include "world/entities/ObjectModel.h"
 
 EditPanelModel::~EditPanelModel() = default;
 ObjectModel* EditPanelModel::target() const { return _target; }
@@ -33,26 +33,39 @@ void EditPanelModel::OnTargetDone() {
     closeSignal.Invoke();
 }
 
-void EditPanelModel::Remove() { if (ObjectModel* object = _target) object->GetRemoveAction()->Execute(); }
-void EditPanelModel::Storage() { if (ObjectModel* object = _target) object->GetStoreAction()->Execute(); }
+void EditPanelModel::Remove() {
+    if (ObjectModel* object = _target) object->GetRemoveAction()->Execute();
+}
+void EditPanelModel::Storage() {
+    if (ObjectModel* object = _target) object->GetStoreAction()->Execute();
+}
 void EditPanelModel::ShowLockedLocationError() {
-    IUserData::current->uiModel()->ShowTextNotification(Translator::Translate("ui_error_location_locked"), Color{1, 0, 0, 1});
+    IUserData::current->uiModel()->ShowTextNotification(Translator::Translate("ui_error_location_locked"),
+                                                        Color{1, 0, 0, 1});
 }
 
 void ModeBuildModel::SetWareOf(IEntityAction* action) {
     if (auto* build = As<ObjectBuildAction>(action)) wareModel = dynamic_cast<WareModel*>(build->builtWare());
-    else if (auto* restore = As<ObjectRestoreAction>(action)) wareModel = New<StoredResourceWareData>(restore->restored())->CreateWareModel(IUserData::current);
+    else if (auto* restore = As<ObjectRestoreAction>(action))
+        wareModel = New<StoredResourceWareData>(restore->restored())->CreateWareModel(IUserData::current);
     else if (auto* buy = As<CharacterBuyAction>(action)) wareModel = dynamic_cast<WareModel*>(buy->boughtWare());
     else wareModel = nullptr;
 }
 
-std::vector<Ref<CostModel>> ModeBuildModel::costs() const { return wareModel ? wareModel->costs() : std::vector<Ref<CostModel>>(); }
+std::vector<Ref<CostModel>> ModeBuildModel::costs() const {
+    return wareModel ? wareModel->costs() : std::vector<Ref<CostModel>>();
+}
 IUserData* ModeBuildModel::userData() const { return wareModel ? wareModel->userData : nullptr; }
 bool ModeBuildModel::CheckWareCosts() const { return !wareModel || wareModel->isEnoughResourcesToBuild(); }
-void ModeBuildModel::SetTargetPosition(Vec2 iso) { if (wareModel) wareModel->iso = iso; }
-void ModeBuildModel::ShowPurchaseResourceWindow() { if (wareModel) wareModel->ShowPurchaseResourceWindow(); }
+void ModeBuildModel::SetTargetPosition(Vec2 iso) {
+    if (wareModel) wareModel->iso = iso;
+}
+void ModeBuildModel::ShowPurchaseResourceWindow() {
+    if (wareModel) wareModel->ShowPurchaseResourceWindow();
+}
 void ModeBuildModel::BackToBuildPanel() {
-    if (auto* stored = As<StoredResourceWareModel>(wareModel); stored && stored->Amount() > 1) stored->userData->entityWaresHandler()->OnShowBuildPanelRequest();
+    if (auto* stored = As<StoredResourceWareModel>(wareModel); stored && stored->Amount() > 1)
+        stored->userData->entityWaresHandler()->OnShowBuildPanelRequest();
 }
 
 void MovePanelModel::HandleNotEnoughCosts() {
@@ -67,8 +80,12 @@ IEntityAction* MovePanelModel::targetAction() const { return _targetAction.get()
 void MovePanelModel::Listen(bool on) {
     ObjectModel* object = _target;
     if (!object) return;
-    if (on) object->removeEntitySignal.Add(this, &MovePanelModel::Close), object->afterBuildSignal.Add(this, &MovePanelModel::OnBuilt);
-    else object->removeEntitySignal.Remove(this, &MovePanelModel::Close), object->afterBuildSignal.Remove(this, &MovePanelModel::OnBuilt);
+    if (on)
+        object->removeEntitySignal.Add(this, &MovePanelModel::Close),
+            object->afterBuildSignal.Add(this, &MovePanelModel::OnBuilt);
+    else
+        object->removeEntitySignal.Remove(this, &MovePanelModel::Close),
+            object->afterBuildSignal.Remove(this, &MovePanelModel::OnBuilt);
 }
 
 void MovePanelModel::SetTarget(ObjectModel* targetModel, IEntityAction* action) {

@@ -47,22 +47,23 @@ class ModeBuildModel : public PanelModelBase {
 public:
     ModeBuildModel() : PanelModelBase("build") {}
     void SetWare(WareModel* ware) { wareModel = ware; }
-    void SetWareOf(IEntityAction* action);       // what the player is placing with it
+    void SetWareOf(IEntityAction* action);  // what the player is placing with it
     std::vector<Ref<CostModel>> costs() const;
     bool hasCosts() const { return !costs().empty(); }
     IUserData* userData() const;
-    bool CheckWareCosts() const;                 // or there is nothing to pay
+    bool CheckWareCosts() const;  // or there is nothing to pay
     void SetTargetPosition(Vec2 iso);
     void ShowPurchaseResourceWindow();
-    void BackToBuildPanel();                     // if more of it lies in the storage
+    void BackToBuildPanel();  // if more of it lies in the storage
 
-    Ref<WareModel> wareModel;                    // none while what stands there moves
+    Ref<WareModel> wareModel;  // none while what stands there moves
 };
 
 // A new object is placed.
 class MovePanelModel : public PanelModelBase {
 public:
-    MovePanelModel(ModeBuildModel* modeBuildModel, PanelModelController* panelModel) : PanelModelBase("move"), modeBuildModel(modeBuildModel), panelModel(panelModel) {}
+    MovePanelModel(ModeBuildModel* modeBuildModel, PanelModelController* panelModel)
+        : PanelModelBase("move"), modeBuildModel(modeBuildModel), panelModel(panelModel) {}
     ~MovePanelModel() override;
 
     ObjectModel* target() const;

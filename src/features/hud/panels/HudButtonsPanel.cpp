@@ -8,17 +8,19 @@
 #include "engine/scene/Templates.h"
 #include "engine/scene/Tween.h"
 #include "features/hud/panels/StorageProgressView.h"
-#include "ui/images/AnimatedImageLoader.h"
-#include "ui/hints/ArrowPointer.h"
 #include "ui/buttons/ButtonFace.h"
+#include "ui/controls/NotificationCircle.h"
+#include "ui/hints/ArrowPointer.h"
+#include "ui/images/AnimatedImageLoader.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/NotificationCircle.h"
 
 PARTS(HudButtonsPanel, BasePanel)
 PARTS(LeftPanelView, HudButtonsPanel, episodesAccessButton, neighbourButton, questBookButton, _quickAccessButton)
-PARTS(LeftMiddleHUDPanel, HudButtonsPanel, _dailyBonusButton, _playtimeRewardsButton, _questWaveSetButton, _questStoryButton)
-PARTS(RightBottomPanelView, HudButtonsPanel, _eventPanelView, buttonSocialHome, buttonStorage, buttonSocialBuild, buttonBuild, OPTIONAL, storageProgressView)
+PARTS(LeftMiddleHUDPanel, HudButtonsPanel, _dailyBonusButton, _playtimeRewardsButton, _questWaveSetButton,
+      _questStoryButton)
+PARTS(RightBottomPanelView, HudButtonsPanel, _eventPanelView, buttonSocialHome, buttonStorage, buttonSocialBuild,
+      buttonBuild, OPTIONAL, storageProgressView)
 
 static constexpr float panelGap = 30, panelEdge = 34, panelFoot = 40;
 static constexpr float lowerLeftWidth = panelEdge + 4 * (HudRoundButton::TimerWidth + 4);
@@ -52,7 +54,9 @@ void HudButtonsPanel::PlaceAt(HudEdge at) {
     hidePosition = -260;
 }
 
-Vec2 HudButtonsPanel::GetShowPosition(float value) const { return sideways ? Vec2{value, node->anchoredPosition().y} : Vec2{node->anchoredPosition().x, value}; }
+Vec2 HudButtonsPanel::GetShowPosition(float value) const {
+    return sideways ? Vec2{value, node->anchoredPosition().y} : Vec2{node->anchoredPosition().x, value};
+}
 
 // Lower left
 
@@ -96,8 +100,13 @@ void LeftMiddleHUDPanel::OnCreate() {
 void LeftMiddleHUDPanel::Init(LeftMiddleHUDPanelModel* value) {
     model = value;
     BasePanel::Init();
-    struct Line { HudRoundButton* button; HudButtonModel* state; void (LeftMiddleHUDPanelModel::*click)(); };
-    const Line lines[] = {{_dailyBonusButton, value->dailyBonusButton, &LeftMiddleHUDPanelModel::OnDailyBonusButtonClick},
+    struct Line {
+        HudRoundButton* button;
+        HudButtonModel* state;
+        void (LeftMiddleHUDPanelModel::*click)();
+    };
+    const Line lines[] = {
+        {_dailyBonusButton, value->dailyBonusButton, &LeftMiddleHUDPanelModel::OnDailyBonusButtonClick},
         {_playtimeRewardsButton, value->playtimeRewardsButton, &LeftMiddleHUDPanelModel::OnPlaytimeRewardsButtonClick},
         {_questWaveSetButton, value->questWaveSetButton, &LeftMiddleHUDPanelModel::OnQuestWaveSetButtonClick},
         {_questStoryButton, value->questStoryButton, &LeftMiddleHUDPanelModel::OnQuestStoryButtonClick}};
@@ -109,7 +118,9 @@ void LeftMiddleHUDPanel::Init(LeftMiddleHUDPanelModel* value) {
     model->questWaveSetButton->changeSignal.Add(this, &LeftMiddleHUDPanel::DrawQuestWaveSetButton);
 }
 
-void LeftMiddleHUDPanel::DrawQuestWaveSetButton() { _questWaveSetButton->SetVisible(model->questWaveSetButton->visible && !model->isVisiting); }
+void LeftMiddleHUDPanel::DrawQuestWaveSetButton() {
+    _questWaveSetButton->SetVisible(model->questWaveSetButton->visible && !model->isVisiting);
+}
 
 // Lower right
 
@@ -139,7 +150,8 @@ void RightBottomPanelView::Init(RightBottomPanelModel* value) {
     model->highlightButtonSignal.Add(this, &RightBottomPanelView::HighlightButton);
     model->episodesChangedSignal.Add(this, &RightBottomPanelView::DrawEpisodes);
     Connect(buttonBuild, RightBottomPanelModel::ButtonBuildMenu, &RightBottomPanelModel::HandleBuildMenuClick);
-    Connect(buttonSocialBuild, RightBottomPanelModel::ButtonSocialBuildMenu, &RightBottomPanelModel::HandleSocialBuildMenuClick);
+    Connect(buttonSocialBuild, RightBottomPanelModel::ButtonSocialBuildMenu,
+            &RightBottomPanelModel::HandleSocialBuildMenuClick);
     Connect(buttonStorage, RightBottomPanelModel::ButtonStorage, &RightBottomPanelModel::HandleStorageMenuClick);
     Connect(buttonSocialHome, RightBottomPanelModel::ButtonHome, &RightBottomPanelModel::HandleHomeButtonClick);
     storageProgressView->Init(model->storageProgressModel);
@@ -151,7 +163,8 @@ void RightBottomPanelView::Init(RightBottomPanelModel* value) {
     DrawEpisodes();
 }
 
-void RightBottomPanelView::Connect(HudRoundButton* button, const std::string& name, void (RightBottomPanelModel::*work)()) {
+void RightBottomPanelView::Connect(HudRoundButton* button, const std::string& name,
+                                   void (RightBottomPanelModel::*work)()) {
     highlightButtons[name] = button;
     button->OnButtonClickSignal.Add(this, [this, name, work] {
         auto pending = highlightActions.extract(name);
@@ -180,7 +193,9 @@ void RightBottomPanelView::OnVisitViewsChange() {
     arrowTipPointer->RemoveArrow();
 }
 
-void RightBottomPanelView::OnBuildBadgeChange() { buttonBuild->ShowBadge(model->BuildButtonNotifications > 0 ? HudBadge::New : HudBadge::None); }
+void RightBottomPanelView::OnBuildBadgeChange() {
+    buttonBuild->ShowBadge(model->BuildButtonNotifications > 0 ? HudBadge::New : HudBadge::None);
+}
 
 void RightBottomPanelView::DrawEpisodes() {
     for (auto& button : _episodesButtons) button->node->Destroy();
@@ -201,7 +216,10 @@ void RightBottomPanelView::HighlightButton(const std::string& name, const std::f
     arrowTipPointer->Show(found->second->node, ArrowTipDirection::BOTTOM, {}, 3);
     if (!afterHighlight) return;
     highlightActions[name] = afterHighlight;
-    arrowTipPointer->OnAnimationCompleteSignal.Add(this, [this, name] {
-        if (auto pending = highlightActions.extract(name)) pending.mapped()();
-    }, 0, true);
+    arrowTipPointer->OnAnimationCompleteSignal.Add(
+        this,
+        [this, name] {
+            if (auto pending = highlightActions.extract(name)) pending.mapped()();
+        },
+        0, true);
 }

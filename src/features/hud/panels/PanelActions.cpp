@@ -1,17 +1,20 @@
 #include "features/hud/panels/PanelActions.h"
 #include "app/base/IUserData.h"
-#include "world/renderers/AnimationArrow.h"
 #include "features/hud/panels/EditPanels.h"
-#include "ui/hints/HelperController.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/HelperController.h"
 #include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
+#include "world/renderers/AnimationArrow.h"
 
-ShowEditingModePanelAction::ShowEditingModePanelAction(ObjectModel* target, IUserData* userData, bool requireLiftingArrow)
+ShowEditingModePanelAction::ShowEditingModePanelAction(ObjectModel* target, IUserData* userData,
+                                                       bool requireLiftingArrow)
     : ShowPanelAction(target, userData), requireLiftingArrow(requireLiftingArrow) {}
 
-Ref<PanelModelBase> ShowEditingModePanelAction::CreatePanelModel() { return userData->uiModel()->panelModel->editPanelModel; }
+Ref<PanelModelBase> ShowEditingModePanelAction::CreatePanelModel() {
+    return userData->uiModel()->panelModel->editPanelModel;
+}
 
 void ShowEditingModePanelAction::BeforeExecute() {
     if (!target->movable() || target->isInUseQueue()) return;
@@ -33,8 +36,12 @@ void ShowEditingModePanelAction::StartEditMode() {
 ShowMoveModePanelAction::ShowMoveModePanelAction(ObjectModel* target, IEntityAction* action, IUserData* userData)
     : ShowPanelAction(target, userData), targetAction(action) {}
 
-Ref<PanelModelBase> ShowMoveModePanelAction::CreatePanelModel() { return userData->uiModel()->panelModel->movePanelModel; }
-void ShowMoveModePanelAction::BeforeExecute() { userData->uiModel()->panelModel->movePanelModel->SetTarget(target, targetAction); }
+Ref<PanelModelBase> ShowMoveModePanelAction::CreatePanelModel() {
+    return userData->uiModel()->panelModel->movePanelModel;
+}
+void ShowMoveModePanelAction::BeforeExecute() {
+    userData->uiModel()->panelModel->movePanelModel->SetTarget(target, targetAction);
+}
 
 void ShowMoveModePanelAction::AfterExecute() {
     ShowPanel();

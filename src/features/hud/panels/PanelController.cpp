@@ -3,39 +3,39 @@
 #include "app/shell/UserData.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "engine/scene/Canvas.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
-#include "features/quests/chainoffers/QuestChainOfferHandler.h"
-#include "features/hud/panels/EditPanelViews.h"
-#include "features/hud/panels/HudButtonsPanel.h"
+#include "features/economy/wares/WarePanelView.h"
 #include "features/hud/OrderQuickWindow.h"
-#include "features/hud/panels/PanelModelController.h"
 #include "features/hud/QuickAccess.h"
 #include "features/hud/RadialMenu.h"
+#include "features/hud/panels/EditPanelViews.h"
+#include "features/hud/panels/HudButtonsPanel.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/hud/panels/RightPanel.h"
 #include "features/hud/panels/TopPanelView.h"
+#include "features/production/RadialPanelModel.h"
 #include "features/production/crops/CropWarePanelModel.h"
 #include "features/production/crops/CropWarePanelView.h"
-#include "features/production/RadialPanelModel.h"
+#include "features/quests/chainoffers/QuestChainOfferHandler.h"
 #include "features/social/NeighbourPanelView.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/visit/VisitHandler.h"
-#include "features/economy/wares/WarePanelView.h"
 #include "services/login/LoginHandler.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/hints/Notifications.h"
 #include "ui/hints/ScreenSpace.h"
-#include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowModels.h"
-#include "world/view/LocationViewController.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
+#include "world/view/LocationViewController.h"
 
-PARTS(PanelController, UIComponent, leftMiddleHudPanel, rightPanelView, leftPanelView, rightBottomPanel, topPanel, editPanelView, movePanelView,
-    radialMenuPanelView)
+PARTS(PanelController, UIComponent, leftMiddleHudPanel, rightPanelView, leftPanelView, rightBottomPanel, topPanel,
+      editPanelView, movePanelView, radialMenuPanelView)
 
 void PanelController::Init(UserData* value, NotificationController* notifications) {
     userData = value;
@@ -57,7 +57,8 @@ void PanelController::Init(UserData* value, NotificationController* notification
     userData->questChainOfferHandler()->QuestChainOfferUpdatedSignal.Invoke();  // its quests have come after it
     editPanelView->SetModel(panelModel->editPanelModel);
     movePanelView->SetModel(panelModel->movePanelModel);
-    for (ObjectPanelView* panel : {static_cast<ObjectPanelView*>(editPanelView), static_cast<ObjectPanelView*>(movePanelView)})
+    for (ObjectPanelView* panel :
+         {static_cast<ObjectPanelView*>(editPanelView), static_cast<ObjectPanelView*>(movePanelView)})
         panel->closePanelSignal.Add(this, &PanelController::CloseAllActivePanel);
 
     radialMenuPanelView->Hide();
@@ -84,7 +85,8 @@ void PanelController::Init(UserData* value, NotificationController* notification
     panelModel->hidePanelSignal.Add(this, &PanelController::ClosePanel);
     panelModel->leftPanelModel->showArrowOnOrderButtonSignal.Add(this, &PanelController::ShowOrders);
     panelModel->neighboursChangeSignal.Add(leftPanelView.get(), &LeftPanelView::SetFollowers);
-    if (QuickAccessHandler* tasks = panelModel->leftPanelModel->quickAccessHandler) panelModel->leftPanelModel->ShowQuickAccessWindowSignal.Add(tasks, &QuickAccessHandler::ShowQuickAccessWindow);
+    if (QuickAccessHandler* tasks = panelModel->leftPanelModel->quickAccessHandler)
+        panelModel->leftPanelModel->ShowQuickAccessWindowSignal.Add(tasks, &QuickAccessHandler::ShowQuickAccessWindow);
 }
 
 void PanelController::OnTakeSurveyClick() {
@@ -125,7 +127,8 @@ void PanelController::GiveWayToPanel() {
 
 // Somebody is led to his orders, wherever they are.
 void PanelController::ShowOrders(const std::string& tabName) {
-    auto orders = New<QuickOrderAccessWindowModel>(QuickOrderAccessWindowModel::CreateCategories(userData->locationsHandler));
+    auto orders =
+        New<QuickOrderAccessWindowModel>(QuickOrderAccessWindowModel::CreateCategories(userData->locationsHandler));
     orders->preferenceTabName = tabName;
     if (orders->GetCategories().empty()) return;
     uiModel->CloseAllWindows();
@@ -133,24 +136,34 @@ void PanelController::ShowOrders(const std::string& tabName) {
 }
 
 void PanelController::ShowPlaceName() {
-    if (NeighbourModel* host = userData->visitHandler()->target()) return topPanel->SetPlaceName(Translate("ui_visit_place", {{"name", host->user->name()}}));
+    if (NeighbourModel* host = userData->visitHandler()->target())
+        return topPanel->SetPlaceName(Translate("ui_visit_place", {{"name", host->user->name()}}));
     UserLocationModel* place = userData->locationsHandler->activeUserLocation;
     topPanel->SetPlaceName(place ? place->name() : "");
 }
 
-void PanelController::ShowTextOnDecreasingResources(const std::string& text, Vec2 point) { uiModel->ShowErrorNotification(text, point, false); }
+void PanelController::ShowTextOnDecreasingResources(const std::string& text, Vec2 point) {
+    uiModel->ShowErrorNotification(text, point, false);
+}
 
 void PanelController::ShowDefaultPanel() {
     if (activePanel || ignoreCloseAllActivePanelSignal) return;
-    for (BasePanel* panel : {static_cast<BasePanel*>(leftPanelView), static_cast<BasePanel*>(leftMiddleHudPanel), static_cast<BasePanel*>(topPanel), static_cast<BasePanel*>(rightBottomPanel),
+    for (BasePanel* panel : {static_cast<BasePanel*>(leftPanelView), static_cast<BasePanel*>(leftMiddleHudPanel),
+                             static_cast<BasePanel*>(topPanel), static_cast<BasePanel*>(rightBottomPanel),
                              static_cast<BasePanel*>(rightPanelView)})
         panel->Show(false);
 }
 
 void PanelController::ClosePanel(const std::string& name) {
-    const std::pair<const char*, BasePanel*> panels[] = {{"top", topPanel.get()}, {"left", leftPanelView.get()}, {"right", rightBottomPanel.get()}, {"settings", rightPanelView.get()},
-        {"settings", leftMiddleHudPanel.get()}, {"ware", warePanelView.get()}, {"ware", wareSocialPanelView.get()}};
-    for (auto& [panelName, panel] : panels) if (name == panelName) panel->Hide(false);
+    const std::pair<const char*, BasePanel*> panels[] = {{"top", topPanel.get()},
+                                                         {"left", leftPanelView.get()},
+                                                         {"right", rightBottomPanel.get()},
+                                                         {"settings", rightPanelView.get()},
+                                                         {"settings", leftMiddleHudPanel.get()},
+                                                         {"ware", warePanelView.get()},
+                                                         {"ware", wareSocialPanelView.get()}};
+    for (auto& [panelName, panel] : panels)
+        if (name == panelName) panel->Hide(false);
     if (name == "edit_mode") ChangeVisibleEditingPanel(false);
     if (name == "crop") ChangeVisibleCropWarePanel(false);
     if (name == "generator") ChangeVisibleRadialPanel(false);
@@ -168,8 +181,12 @@ void PanelController::ChangeVisible(BasePanel* panel, bool visible, std::initial
     panel->Hide(false);
 }
 
-void PanelController::ChangeVisibleEditingPanel(bool visible) { ChangeVisible(editPanelView, visible, {"top", "settings", "right", "left"}); }
-void PanelController::OnOpenMovePanel(bool visible) { ChangeVisible(movePanelView, visible, {"ware", "top", "settings", "right", "left"}); }
+void PanelController::ChangeVisibleEditingPanel(bool visible) {
+    ChangeVisible(editPanelView, visible, {"top", "settings", "right", "left"});
+}
+void PanelController::OnOpenMovePanel(bool visible) {
+    ChangeVisible(movePanelView, visible, {"ware", "top", "settings", "right", "left"});
+}
 void PanelController::OnOpenWarePanel(bool visible) {
     if (visible) warePanelView->SetModel(panelModel->warePanelModel);
     ChangeVisible(warePanelView, visible, {"top", "settings", "right", "left"});
@@ -189,7 +206,8 @@ void PanelController::ChangeVisibleNeighbourPanel(bool visible) {
 }
 void PanelController::ChangeVisibleRadialPanel(bool visible) {
     if (!visible) return radialMenuPanelView->Hide();
-    if (!std::exchange(radialMenuReady, true)) radialMenuPanelView->Init(userData->cursorModesController()->inputStateHandler());
+    if (!std::exchange(radialMenuReady, true))
+        radialMenuPanelView->Init(userData->cursorModesController()->inputStateHandler());
     radialMenuPanelView->SetModel(As<RadialPanelModel>(panelModel->radialPanelModel));
     radialMenuPanelView->Show();
     Tween::DelayedCall([this] { BringRadialMenuIntoView(); }, 0.2f)->SetTarget(this);
@@ -200,11 +218,13 @@ void PanelController::BringRadialMenuIntoView() {
     static constexpr float RADIAL_MENU_OFFSET = 200;
     auto* input = userData->cursorModesController()->inputStateHandler();
     if (!radialMenuPanelView->visible() || !input) return;
-    const Vec2 out = ScreenSpaceDeterminant::GetTargetBoundsOffsetRelativeToScreen(radialMenuPanelView->LoaderTransform());
+    const Vec2 out =
+        ScreenSpaceDeterminant::GetTargetBoundsOffsetRelativeToScreen(radialMenuPanelView->LoaderTransform());
     const float scale = CameraController::GetInversedOrthographicScale();
     auto way = [=](float by) { return by == 0 ? 0 : scale * (by + std::copysign(RADIAL_MENU_OFFSET, by)); };
     const Vec2 move{way(out.x), way(out.y)};
-    if (move != Vec2()) input->dependenceLinks->cameraController()->SetPosition(CameraController::position() + move, nullptr, true);
+    if (move != Vec2())
+        input->dependenceLinks->cameraController()->SetPosition(CameraController::position() + move, nullptr, true);
 }
 void PanelController::OnOpenBuildPanel(bool visible) { visible ? ClosePanel("top") : ShowDefaultPanel(); }
 

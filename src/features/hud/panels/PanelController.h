@@ -25,9 +25,9 @@ public:
     using UIComponent::Init;
     void Init(UserData* value, NotificationController* notifications);
     void OnLateFrame() override;
-    void ShowDefaultPanel();                        // unless a feature's panel is open
-    void ClosePanel(const std::string& name);       // others than these hide nothing
-    void CloseAllActivePanel();                     // every feature's panel
+    void ShowDefaultPanel();                   // unless a feature's panel is open
+    void ClosePanel(const std::string& name);  // others than these hide nothing
+    void CloseAllActivePanel();                // every feature's panel
     void CloseAndDisablePanels() override;
     void ShowAndEnablePanels() override;
 
@@ -42,9 +42,9 @@ public:
     Ref<CropWarePanelView> cropWarePanelView;
     Ref<RadialMenuView> radialMenuPanelView;
     Ref<NeighbourPanelView> neighbourPanelView;
-    Weak<BasePanel> activePanel;                    // a feature's, in place of the display's own
-    bool ignoreCloseAllActivePanelSignal = false;   // a window has taken the display away
-    int openLayers = 0;                             // windows, and dialogs over them
+    Weak<BasePanel> activePanel;                   // a feature's, in place of the display's own
+    bool ignoreCloseAllActivePanelSignal = false;  // a window has taken the display away
+    int openLayers = 0;                            // windows, and dialogs over them
 
 private:
     void ChangeVisible(BasePanel* panel, bool visible, std::initializer_list<const char*> giveWay);
@@ -64,7 +64,7 @@ private:
     void ShowOrders(const std::string& tabName);
 
     bool givesWay = false;
-    bool radialMenuReady = false;                   // the map's input comes after the display
+    bool radialMenuReady = false;  // the map's input comes after the display
     UserData* userData = nullptr;
     Ref<UserInterfaceModel> uiModel;
     Ref<PanelModelController> panelModel;

@@ -1,11 +1,11 @@
 #include "features/hud/panels/PanelModelController.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/SoundManager.h"
 #include "data/library/Library.h"
 #include "features/hud/panels/EditPanels.h"
-#include "ui/hints/HelperController.h"
 #include "features/hud/panels/TemporaryPanelItemModel.h"
 #include "services/developer/DebugPanel.h"
+#include "services/settings/PreferencesController.h"
+#include "ui/hints/HelperController.h"
 
 const ISoundActionData* PanelModelBase::GetSoundActionData(const std::string& alias) {
     auto* sounds = Library::Instance().GetDefaultSounds("window");
@@ -13,15 +13,19 @@ const ISoundActionData* PanelModelBase::GetSoundActionData(const std::string& al
 }
 
 PanelModelController::PanelModelController(PreferencesController* preferencesController)
-    : preferencesController(preferencesController), editPanelModel(New<EditPanelModel>(this)), modeBuildModel(New<ModeBuildModel>()),
+    : preferencesController(preferencesController),
+      editPanelModel(New<EditPanelModel>(this)),
+      modeBuildModel(New<ModeBuildModel>()),
       movePanelModel(New<MovePanelModel>(modeBuildModel, this)) {
     topPanelModel->OpenPerkWindowSignal.Add(this, &PanelModelController::DispatchOpenPerkWindowSignal);
     editPanelModel->closeSignal.Add(this, &PanelModelController::CloseAllAndDropInputState);
     RightBottomPanel->showStoreButtonSignal.Add(editPanelModel.get(), &EditPanelModel::ShowStoreButton);
     movePanelModel->closeSignal.Add(this, &PanelModelController::CloseAllAndDropInputState);
     if (!preferencesController) return;
-    preferencesController->OnChangeSupportNotificationStatusSignal.Add(rightPanelModel.get(), &RightPanelModel::OnChangeSupportNotificationStatus);
-    rightPanelModel->FastAccessModelDropDown->OpenSettingsWindowSignal.Add(preferencesController, &PreferencesController::OpenSettingsWindow);
+    preferencesController->OnChangeSupportNotificationStatusSignal.Add(
+        rightPanelModel.get(), &RightPanelModel::OnChangeSupportNotificationStatus);
+    rightPanelModel->FastAccessModelDropDown->OpenSettingsWindowSignal.Add(preferencesController,
+                                                                           &PreferencesController::OpenSettingsWindow);
 }
 
 PanelModelController::~PanelModelController() = default;
@@ -34,10 +38,18 @@ bool PanelModelController::isMovePanelOpen() const { return movePanelModel->isOp
 
 void PanelModelController::ShowPanel(PanelModelBase* model, bool) {
     PlaySoundByModel(model, "open");
-    struct Slot { const char* type; Ref<PanelModelBase>* last; Signal<bool>* open; };
-    const Slot slots[] = {{"generator", &radialPanelModel, &openRadialPanelSignal}, {"crop-extract", &radialPanelModel, &openRadialPanelSignal}, {"ware", &warePanelModel, &openWarePanelSignal},
-        {"ware_social", &wareSocialPanelModel, &openWareSocialPanelSignal}, {"edit_mode", nullptr, &openEditModePanelSignal}, {"extract", nullptr, nullptr},
-        {"neighbours", &neighbourPanelModel, &openNeighboursSignal}};
+    struct Slot {
+        const char* type;
+        Ref<PanelModelBase>* last;
+        Signal<bool>* open;
+    };
+    const Slot slots[] = {{"generator", &radialPanelModel, &openRadialPanelSignal},
+                          {"crop-extract", &radialPanelModel, &openRadialPanelSignal},
+                          {"ware", &warePanelModel, &openWarePanelSignal},
+                          {"ware_social", &wareSocialPanelModel, &openWareSocialPanelSignal},
+                          {"edit_mode", nullptr, &openEditModePanelSignal},
+                          {"extract", nullptr, nullptr},
+                          {"neighbours", &neighbourPanelModel, &openNeighboursSignal}};
     if (model->type == "crop") return ShowCropWarePanel(model);
     if (model->type == "move") {
         if (!model->isOpenPanel) closeAllActivePanelSignal.Invoke();

@@ -64,7 +64,9 @@ public:
 
     // The display's own
     void SetPlayerProfile(PlayerModel* player) { topPanelModel->SetPlayerProfile(player); }
-    virtual void SetMainResourcesModel(MainResourcesProvider* provider) { topPanelModel->SetMainResourcesModel(provider); }
+    virtual void SetMainResourcesModel(MainResourcesProvider* provider) {
+        topPanelModel->SetMainResourcesModel(provider);
+    }
     virtual void InitDeveloperMode();
     // where a reward lands
     Vec2 GetAnimationPoint(int resourceId) const { return _resourceAnimationPoints->GetPointByResourceId(resourceId); }
@@ -85,22 +87,26 @@ public:
     void DelegateOpenQuestChainOfferWindow() { OpenQuestChainOfferWindowSignal.Invoke(); }
     void ShowHiddenButtonHelper() { rightPanelModel->FastAccessModelDropDown->ShowHiddenButtonHelper(); }
     void ShowExperienceBarHelper() { topPanelModel->ShowExperienceBarHelper(); }
-    void DispatchUpdatePerkButtonSignal(const std::vector<Ref<ModifierModel>>& modifiers) { topPanelModel->UpdatePerkButtonSignal.Invoke(modifiers); }
+    void DispatchUpdatePerkButtonSignal(const std::vector<Ref<ModifierModel>>& modifiers) {
+        topPanelModel->UpdatePerkButtonSignal.Invoke(modifiers);
+    }
     void DispatchOpenPerkWindowSignal() { OpenPerkWindowSignal.Invoke(0); }
 
     // For the views
-    Signal<bool> openCropWarePanelSignal, openRadialPanelSignal, openEditModePanelSignal, openMoveModePanelSignal, openWarePanelSignal, openWareSocialPanelSignal,
-        openNeighboursSignal, openBuildPanelSignal;
+    Signal<bool> openCropWarePanelSignal, openRadialPanelSignal, openEditModePanelSignal, openMoveModePanelSignal,
+        openWarePanelSignal, openWareSocialPanelSignal, openNeighboursSignal, openBuildPanelSignal;
     Signal<> closeAllActivePanelSignal, showDefaultPanelSignal, visitCompleteSignal;
-    // "top", "left", "right" (the corner), "settings" (the sides), "ware", "crop", "generator", "edit_mode", "neighbours"
+    // "top", "left", "right" (the corner), "settings" (the sides), "ware", "crop", "generator", "edit_mode",
+    // "neighbours"
     Signal<const std::string&> hidePanelSignal;
-    Signal<bool> visiblePanelChangeSignal;       // a visit begins or ends
-    Signal<int> neighboursChangeSignal;          // how many want to be friends
+    Signal<bool> visiblePanelChangeSignal;  // a visit begins or ends
+    Signal<int> neighboursChangeSignal;     // how many want to be friends
     Signal<TemporaryPanelItemModel*> purchaseChainChangeSignal, seasonChangedSignal, temporaryItemChangedSignal;
 
     // For features
-    Signal<> dropInputState;                     // the map's input begins anew
-    Signal<> invisibleModeSignal, openSpecialOfferWindowSignal, OpenQuestChainOfferWindowSignal, openPurchaseChainWindowSignal, showSeasonPassButton;
+    Signal<> dropInputState;  // the map's input begins anew
+    Signal<> invisibleModeSignal, openSpecialOfferWindowSignal, OpenQuestChainOfferWindowSignal,
+        openPurchaseChainWindowSignal, showSeasonPassButton;
     Signal<int> OpenPerkWindowSignal;
 
     const Ref<PreferencesController> preferencesController;
@@ -114,7 +120,8 @@ public:
     const Ref<EditPanelModel> editPanelModel;
     const Ref<ModeBuildModel> modeBuildModel;
     const Ref<MovePanelModel> movePanelModel;
-    Signal<const RightPanelModel::Shortcuts&>& updateEventMilestonesViewSignal = rightPanelModel->updateEventMilestonesViewSignal;
+    Signal<const RightPanelModel::Shortcuts&>& updateEventMilestonesViewSignal =
+        rightPanelModel->updateEventMilestonesViewSignal;
 
     // What the panels of features show: the last model of each
     Ref<DebugPanelModel> debugPanelModel;  // a developer's

@@ -1,16 +1,16 @@
 #include "features/hud/panels/PanelModels.h"
 #include "app/base/IUserData.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/Timers.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "engine/platform/Preferences.h"
+#include "features/economy/resources/MainResourcesProvider.h"
+#include "features/hud/QuickAccess.h"
 #include "features/hud/actions/WareActions.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/hud/QuickAccess.h"
 #include "features/hud/panels/TemporaryPanelItemModel.h"
-#include "features/economy/resources/MainResourcesProvider.h"
 #include "features/social/PlayerModel.h"
+#include "services/settings/PreferencesController.h"
 
 void HudButtonModel::Show(const HudButtonState& state) {
     visible = true;
@@ -33,9 +33,13 @@ Vec2 UIResourcePoint::GetCenter(const SceneObject* place) { return place ? place
 
 Vec2 UIResourcePoint::GetPointByResourceId(int id) const {
     const GameConfig& config = *Library::Instance().config;
-    const std::pair<int, SceneObject*> places[] = {{config.experienceResourceId, resExpTransform}, {config.energyResourceId, resEnergyTransform}, {config.basicResourceId, resBasicTransform},
-        {config.premiumResourceId, resPremiumTransform}, {config.waterResourceId, resWaterTransform}, {config.socialResultResourceId, resSocialTransform}, {config.vipResourceId, resVipTransform}};
-    for (auto& [resource, place] : places) if (resource == id) return GetCenter(place);
+    const std::pair<int, SceneObject*> places[] = {
+        {config.experienceResourceId, resExpTransform}, {config.energyResourceId, resEnergyTransform},
+        {config.basicResourceId, resBasicTransform},    {config.premiumResourceId, resPremiumTransform},
+        {config.waterResourceId, resWaterTransform},    {config.socialResultResourceId, resSocialTransform},
+        {config.vipResourceId, resVipTransform}};
+    for (auto& [resource, place] : places)
+        if (resource == id) return GetCenter(place);
     return storage();
 }
 
@@ -48,7 +52,9 @@ void PetPanelModel::Clear() {
     pet = nullptr;
     clearSignal.Invoke();
 }
-void PetPanelModel::ChangeHasPets(bool value) { if (std::exchange(_hasAnyPet, value) != value) changeHasAnyPetsSignal.Invoke(); }
+void PetPanelModel::ChangeHasPets(bool value) {
+    if (std::exchange(_hasAnyPet, value) != value) changeHasAnyPetsSignal.Invoke();
+}
 
 GameResource* TopPanelModel::experience() const { return mainResourcesProvider->experience; }
 GameResource* TopPanelModel::premium() const { return mainResourcesProvider->premium; }
@@ -57,7 +63,9 @@ GameResource* TopPanelModel::water() const { return mainResourcesProvider->water
 GameResource* TopPanelModel::social() const { return mainResourcesProvider->social; }
 RenewableResource* TopPanelModel::energy() const { return mainResourcesProvider->energy; }
 LevelModel* TopPanelModel::levelModel() const { return mainResourcesProvider->levelModel; }
-void TopPanelModel::OnShowWaterResource() { New<ShowResourceWaresWindowAction>(IUserData::current, water(), true)->Execute(); }
+void TopPanelModel::OnShowWaterResource() {
+    New<ShowResourceWaresWindowAction>(IUserData::current, water(), true)->Execute();
+}
 
 TopPanelModel::TopPanelModel(UIResourcePoint* animationPoints) : animationPoints(animationPoints) {}
 
@@ -82,18 +90,22 @@ void LeftPanelModel::UpdateQuickAccessNotifications() {
     HasQuickAccessActiveCategories = quickAccessHandler->HasActiveCategories();
     if (HasQuickAccessActiveCategories) {
         HasQuickAccessCompleteNotification = quickAccessHandler->HasCompleteNotification();
-        HasQuickAccessExclamationNotification = !HasQuickAccessCompleteNotification && quickAccessHandler->HasExclamationNotification();
+        HasQuickAccessExclamationNotification =
+            !HasQuickAccessCompleteNotification && quickAccessHandler->HasExclamationNotification();
     }
     UpdateQuickAccessButtonSignal.Invoke();
 }
 
 void LeftPanelModel::UpdateQuestBookNotification() {
     QuestBookCompletedQuestNotificationActive = questsHandler && questsHandler->HasCompletedQuest();
-    QuestBookNewQuestNotificationActive = questsHandler && !QuestBookCompletedQuestNotificationActive && (questsHandler->HasOpenDailyTask() || questsHandler->HasNewQuest());
+    QuestBookNewQuestNotificationActive = questsHandler && !QuestBookCompletedQuestNotificationActive &&
+                                          (questsHandler->HasOpenDailyTask() || questsHandler->HasNewQuest());
     updateQuestNotificationsSignal.Invoke();
 }
 
-bool LeftMiddleHUDPanelModel::PlaytimeRewardsWindowForceShown() { return Preferences::GetInt(PlaytimeRewardsWindowForceShownKey) == 1; }
+bool LeftMiddleHUDPanelModel::PlaytimeRewardsWindowForceShown() {
+    return Preferences::GetInt(PlaytimeRewardsWindowForceShownKey) == 1;
+}
 void LeftMiddleHUDPanelModel::SetPlaytimeRewardsWindowForceShown(bool value) {
     Preferences::SetInt(PlaytimeRewardsWindowForceShownKey, value);
     Preferences::Save();
@@ -120,7 +132,9 @@ void LeftMiddleHUDPanelModel::onLocationLoaded() {
 
 // The right panels
 
-bool FastAccessDropDownModel::hiddenStateEnabled() const { return PanelModel->preferencesController && PanelModel->preferencesController->hiddenStateEnabled(); }
+bool FastAccessDropDownModel::hiddenStateEnabled() const {
+    return PanelModel->preferencesController && PanelModel->preferencesController->hiddenStateEnabled();
+}
 void FastAccessDropDownModel::UpdateNewsNotification(bool hasNotification) {
     newsHasNotification = hasNotification;
     updateNotificationsSignal.Invoke();
@@ -130,7 +144,8 @@ void FastAccessDropDownModel::OnChangeSupportNotificationStatus(bool status) {
     updateNotificationsSignal.Invoke();
 }
 
-RightPanelModel::RightPanelModel(PanelModelController* panelModel) : FastAccessModelDropDown(New<FastAccessDropDownModel>(panelModel)), panelModel(panelModel) {}
+RightPanelModel::RightPanelModel(PanelModelController* panelModel)
+    : FastAccessModelDropDown(New<FastAccessDropDownModel>(panelModel)), panelModel(panelModel) {}
 void RightPanelModel::DelegateOpenSpecialOfferWindow() { panelModel->DelegateOpenSpecialOfferWindow(); }
 void RightPanelModel::DelegateOpenQuestChainOfferWindow() { panelModel->DelegateOpenQuestChainOfferWindow(); }
 void RightPanelModel::SetLocalRatings(Shortcuts value) {

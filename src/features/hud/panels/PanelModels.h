@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 #include "data/Forward.h"
-#include "engine/scene/Scene.h"
 #include "engine/core/Signal.h"
+#include "engine/scene/Scene.h"
 
 class BaseTimer;
 class GameResource;
@@ -22,19 +22,19 @@ class QuickAccessHandler;
 class RenewableResource;
 class TemporaryPanelItemModel;
 
-// The models of the head-up display's own panels. Features listen to what the player asks for, and change what is shown.
-// A button that only opens something shows while somebody listens to its signal; one with a state of its own when its
-// feature says so.
+// The models of the head-up display's own panels. Features listen to what the player asks for, and change what is
+// shown. A button that only opens something shows while somebody listens to its signal; one with a state of its own
+// when its feature says so.
 
 // A feature's button: model->questStoryButton->Show({.badge = HudBadge::Gift})
 enum class HudBadge { None, New, Complete, Gift };
 struct HudButtonState {
     HudBadge badge = HudBadge::None;
-    BaseTimer* timer = nullptr;  // counts down on it
-    std::string iconUrl;   // in place of the button's own picture
-    std::string note{};  // on its upper edge: "40%"
+    BaseTimer* timer = nullptr;         // counts down on it
+    std::string iconUrl;                // in place of the button's own picture
+    std::string note{};                 // on its upper edge: "40%"
     std::string multiplier{}, count{};  // on its left, and under its badge: of chain offers
-    std::string label{};  // in place of its name
+    std::string label{};                // in place of its name
 };
 class HudButtonModel : public Object {
 public:
@@ -56,8 +56,8 @@ public:
     Vec2 petCoin() const { return GetCenter(petCoinTransform); }
     Vec2 storage() const { return GetCenter(storageRectTransform); }
 
-    Ref<SceneObject> resExpTransform, resEnergyTransform, resBasicTransform, resPremiumTransform, resWaterTransform, resSocialTransform, petCoinTransform, resVipTransform,
-        storageRectTransform;
+    Ref<SceneObject> resExpTransform, resEnergyTransform, resBasicTransform, resPremiumTransform, resWaterTransform,
+        resSocialTransform, petCoinTransform, resVipTransform, storageRectTransform;
 };
 
 // The pet that follows the player.
@@ -92,7 +92,9 @@ public:
     bool IsSurveyEnabled() const;
 
     void UpdatePetCustomizationCount(int count) { petCustomizationCountChangeSignal.Invoke(count); }
-    void UpdateCollectionNotifications(int count, bool hasNew) { collectionNotificationsChangeSignal.Invoke(count, hasNew); }
+    void UpdateCollectionNotifications(int count, bool hasNew) {
+        collectionNotificationsChangeSignal.Invoke(count, hasNew);
+    }
     void UpdatePremiumResourceBarNotification(bool hasNotification);
     void MoveCameraToAvatar() { moveCameraToAvatarSignal.Invoke(); }
     void DelegateShowShopWindow() { showShopWindowSignal.Invoke(); }
@@ -108,8 +110,10 @@ public:
     void DispatchSetNeighbourSignal(NeighbourModel* neighbour) { onSetNeighbourSignal.Invoke(neighbour); }
     void ChangeNeighbourVisitPanelVisible(bool visible) { onVisitPanelVisibleChangeSignal.Invoke(visible); }
 
-    Signal<> moveCameraToAvatarSignal, showUserProfileWindowSignal, showCollectionsWindowSignal, showShopWindowSignal, showBoosterWindowSignal, showDeveloperWindowSignal,
-        showPlayerProfileHelperSignal, ShowExperienceBarHelperSignal, UpdatePremiumResourceBarNotificationSignal, OpenPerkWindowSignal, hideTopPanelDropDownSignal;
+    Signal<> moveCameraToAvatarSignal, showUserProfileWindowSignal, showCollectionsWindowSignal, showShopWindowSignal,
+        showBoosterWindowSignal, showDeveloperWindowSignal, showPlayerProfileHelperSignal,
+        ShowExperienceBarHelperSignal, UpdatePremiumResourceBarNotificationSignal, OpenPerkWindowSignal,
+        hideTopPanelDropDownSignal;
     Signal<int> petCustomizationCountChangeSignal;
     Signal<int, bool> collectionNotificationsChangeSignal;  // how many, and whether they have just become more
     Signal<NeighbourModel*> onSetNeighbourSignal;
@@ -117,7 +121,7 @@ public:
     Signal<const std::vector<Ref<ModifierModel>>&> UpdatePerkButtonSignal;
     const Ref<UIResourcePoint> animationPoints;
     const Ref<PetPanelModel> petPanelModel = New<PetPanelModel>();
-    Ref<PopulationListModel> populationListModel;           // the population handler's
+    Ref<PopulationListModel> populationListModel;  // the population handler's
     Ref<MainResourcesProvider> mainResourcesProvider;
     Ref<PlayerModel> player;
     bool HasPremiumResourceBarNotification = false, developerButtonEnabled = false;
@@ -143,15 +147,17 @@ public:
     void HandleQuickAccessButtonClick() { ShowQuickAccessWindowSignal.Invoke(); }
     void CheckQuickAccessButtonVisibility() { showQuickAccessButtonSignal.Invoke(); }
 
-    Signal<> showNeighbourPanelSignal, showEpisodeAccessWindowSignal, showCustomizationWindowSignal, ShowQuickAccessWindowSignal, UpdateQuickAccessButtonSignal,
-        showQuickAccessButtonSignal, updateQuestNotificationsSignal, HighlightQuestBookButtonSignal;
-    Signal<> showMapHelperArrow;                            // a new place has opened
-    Signal<QuestModel*> showQuestBookWindowSignal;          // none: where it was
+    Signal<> showNeighbourPanelSignal, showEpisodeAccessWindowSignal, showCustomizationWindowSignal,
+        ShowQuickAccessWindowSignal, UpdateQuickAccessButtonSignal, showQuickAccessButtonSignal,
+        updateQuestNotificationsSignal, HighlightQuestBookButtonSignal;
+    Signal<> showMapHelperArrow;                    // a new place has opened
+    Signal<QuestModel*> showQuestBookWindowSignal;  // none: where it was
     Signal<const std::string&> showArrowOnOrderButtonSignal;
     IQuestBookState* questsHandler = nullptr;
     Ref<QuickAccessHandler> quickAccessHandler;
     bool QuestBookNewQuestNotificationActive = false, QuestBookCompletedQuestNotificationActive = false;
-    bool HasQuickAccessCompleteNotification = false, HasQuickAccessExclamationNotification = false, HasQuickAccessActiveCategories = false;
+    bool HasQuickAccessCompleteNotification = false, HasQuickAccessExclamationNotification = false,
+         HasQuickAccessActiveCategories = false;
 
 private:
     void UpdateQuickAccessNotifications();
@@ -173,18 +179,19 @@ public:
     void SetNeighbourVisiting(bool isVisiting);
     void onLocationLoaded();
 
-    Signal<> updateNotificationsSignal, showDailyBonusButtonSignal, showDailyBonusWindowSignal, showPlaytimeRewardsWindowSignal, showQuestWaveSetWindowSignal,
-        ShowQuestStoryWindowSignal, onLocationLoadedSignal;
+    Signal<> updateNotificationsSignal, showDailyBonusButtonSignal, showDailyBonusWindowSignal,
+        showPlaytimeRewardsWindowSignal, showQuestWaveSetWindowSignal, ShowQuestStoryWindowSignal,
+        onLocationLoadedSignal;
     Signal<bool> visitNeighbourSignal;
-    const Ref<HudButtonModel> dailyBonusButton = New<HudButtonModel>(), playtimeRewardsButton = New<HudButtonModel>(), questWaveSetButton = New<HudButtonModel>(),
-                              questStoryButton = New<HudButtonModel>();
+    const Ref<HudButtonModel> dailyBonusButton = New<HudButtonModel>(), playtimeRewardsButton = New<HudButtonModel>(),
+                              questWaveSetButton = New<HudButtonModel>(), questStoryButton = New<HudButtonModel>();
     bool hasDailyBonusNotification = false, isVisiting = false;
 };
 
 class BaseDropdownPanelModel : public Object {
 public:
     bool isOpen = false;
-    bool isExpandByNotifications = false;                   // not by the player
+    bool isExpandByNotifications = false;  // not by the player
 };
 
 // News, settings, and the switch that hides what stands in the way.
@@ -216,11 +223,14 @@ public:
     void DelegateOpenQuestChainOfferWindow();
     void OnVisit() { onVisitSignal.Invoke(); }
     void OnBackToHome() { onGoHomeSignal.Invoke(); }
-    void OnChangeSupportNotificationStatus(bool status) { FastAccessModelDropDown->OnChangeSupportNotificationStatus(status); }
+    void OnChangeSupportNotificationStatus(bool status) {
+        FastAccessModelDropDown->OnChangeSupportNotificationStatus(status);
+    }
 
     Signal<> onGoHomeSignal, onVisitSignal, localRatingsChangedSignal;
     Signal<const Shortcuts&> updateEventMilestonesViewSignal;
-    const Ref<HudButtonModel> specialOffersButton = New<HudButtonModel>(), questChainOfferButton = New<HudButtonModel>();
+    const Ref<HudButtonModel> specialOffersButton = New<HudButtonModel>(),
+                              questChainOfferButton = New<HudButtonModel>();
     const Ref<FastAccessDropDownModel> FastAccessModelDropDown;
     PanelModelController* const panelModel;
 
@@ -254,18 +264,21 @@ public:
 struct HudEpisodeButton {
     int instanceId = 0;
     std::string iconUrl;
-    int progress = 0;                                       // in percent
+    int progress = 0;  // in percent
     Ref<BaseTimer> timer;
     std::function<void()> go;
 };
 
 class RightBottomPanelModel : public Object {
 public:
-    static constexpr auto ButtonBuildMenu = "build_menu", ButtonSocialBuildMenu = "social_build_menu", ButtonStorage = "storage", ButtonHome = "home";
+    static constexpr auto ButtonBuildMenu = "build_menu", ButtonSocialBuildMenu = "social_build_menu",
+                          ButtonStorage = "storage", ButtonHome = "home";
 
     explicit RightBottomPanelModel(UIResourcePoint* animationPoints);
     // An arrow points at a button; its next tap runs the callback instead of its own work.
-    void HighlightButton(const std::string& buttonName, const std::function<void()>& afterHighlight = {}) { highlightButtonSignal.Invoke(buttonName, afterHighlight); }
+    void HighlightButton(const std::string& buttonName, const std::function<void()>& afterHighlight = {}) {
+        highlightButtonSignal.Invoke(buttonName, afterHighlight);
+    }
     void HandleBuildMenuClick() { showBuildMenuSignal.Invoke(); }
     void HandleSocialBuildMenuClick() { showSocialBuildMenuSignal.Invoke(); }
     void HandleHomeButtonClick() { backToHomeSignal.Invoke(); }
@@ -276,8 +289,8 @@ public:
     void SetEpisodes(std::vector<HudEpisodeButton> value);
 
     Signal<const std::string&, const std::function<void()>&> highlightButtonSignal;
-    Signal<> showBuildMenuSignal, showSocialBuildMenuSignal, backToHomeSignal, visitViewVisibleSignal, OnUpdateBuildButtonNotifications, showStoreButtonSignal,
-        showEventWindowSignal, episodesChangedSignal;
+    Signal<> showBuildMenuSignal, showSocialBuildMenuSignal, backToHomeSignal, visitViewVisibleSignal,
+        OnUpdateBuildButtonNotifications, showStoreButtonSignal, showEventWindowSignal, episodesChangedSignal;
     const Ref<UIResourcePoint> animationPoints;
     const Ref<StorageProgressModel> storageProgressModel = New<StorageProgressModel>();
     const Ref<HudButtonModel> eventButton = New<HudButtonModel>();

@@ -39,7 +39,9 @@ void PopulationListPanel::Init(PopulationListModel* value) {
     OnVisibleChange();
 }
 
-void PopulationListPanel::UpdateText(int working, int total) { infoTB->SetText(std::to_string(working) + "/" + std::to_string(total)); }
+void PopulationListPanel::UpdateText(int working, int total) {
+    infoTB->SetText(std::to_string(working) + "/" + std::to_string(total));
+}
 
 void PopulationListPanel::OnMouseClickHandler() {
     InteractiveUIComponent::OnMouseClickHandler();

@@ -156,8 +156,8 @@ static float ShownOf(float room) {
     return (std::floor(room / shortcutStep.y - half) + half) * shortcutStep.y;
 }
 
-// Below the strip stand the offers, and below them the shortcuts. Where these don't all find room, they have the edge to
-// themselves, and scroll.
+// Below the strip stand the offers, and below them the shortcuts. Where these don't all find room, they have the edge
+// to themselves, and scroll.
 void RightPanelView::OnLateFrame() {
     const int offers = specialOffersButton->visible() + _questChainOfferButton->visible();
     const int shortcuts = static_cast<int>(_buttonsLoader->data().size());
@@ -204,7 +204,9 @@ void RightPanelView::Hide(bool instant) {
     if (notificationController) notificationController->Hide(toggleDuration);
 }
 
-void RightPanelView::OnSeasonChange(TemporaryPanelItemModel* season) { season->hasShortcut() ? AddShortcut(season) : RemoveShortcut(season); }
+void RightPanelView::OnSeasonChange(TemporaryPanelItemModel* season) {
+    season->hasShortcut() ? AddShortcut(season) : RemoveShortcut(season);
+}
 
 void RightPanelView::PointOutSeason() {
     for (int i = 0; i < static_cast<int>(_buttonsLoader->data().size()); ++i) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/hud/QuestChainOfferButton.h"
 #include "features/hud/panels/TemporaryPanelItem.h"
-#include "ui/hints/ArrowPointer.h"
 #include "ui/controls/ProgressBars.h"
+#include "ui/hints/ArrowPointer.h"
 
 class NotificationController;
 

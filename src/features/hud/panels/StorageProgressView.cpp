@@ -3,7 +3,8 @@
 #include "engine/scene/Parts.h"
 #include "ui/buttons/ButtonFace.h"
 
-PARTS(StorageProgressView, UIElementSimple, textFieldProgress, OPTIONAL, showAnimationCanvasGroup, imageProgressbar, styleCapacityNormal, styleCapacityOverflow)
+PARTS(StorageProgressView, UIElementSimple, textFieldProgress, OPTIONAL, showAnimationCanvasGroup, imageProgressbar,
+      styleCapacityNormal, styleCapacityOverflow)
 
 void StorageProgressView::OnCreate() {
     UIElementSimple::OnCreate();
@@ -26,7 +27,8 @@ void StorageProgressView::OnCreate() {
         textFieldProgress->SetStyle(style);
     }
     if (!styleCapacityNormal) styleCapacityNormal = TextStyles::GetStyle("ScriptableObjects/TextStyles/Capacity");
-    if (!styleCapacityOverflow) styleCapacityOverflow = TextStyles::GetStyle("ScriptableObjects/TextStyles/CapacityFull");
+    if (!styleCapacityOverflow)
+        styleCapacityOverflow = TextStyles::GetStyle("ScriptableObjects/TextStyles/CapacityFull");
     showAnimationCanvasGroup->SetAlpha(0);
     SetInput(false);
 }
@@ -38,7 +40,9 @@ void StorageProgressView::Init(StorageProgressModel* value) {
     model->showStorageOverflowAnimationSignal.Add(this, &StorageProgressView::OnShowProgressOverflow);
 }
 
-void StorageProgressView::SetInput(bool value) { showAnimationCanvasGroup->blocksRays = showAnimationCanvasGroup->interactable = value; }
+void StorageProgressView::SetInput(bool value) {
+    showAnimationCanvasGroup->blocksRays = showAnimationCanvasGroup->interactable = value;
+}
 
 int64_t StorageProgressView::capacity() const {
     const IStorageProgressDataProvider* storage = model->ProgressDataProvider;
@@ -72,7 +76,9 @@ void StorageProgressView::HideProgress() {
     SetInput(false);
     StopCapacityOverflowAnimation();
     Tween::KillAll(showAnimationCanvasGroup);
-    Animate::Fade(showAnimationCanvasGroup.get(), 0, ShowOrHideAnimationTime)->OnComplete([this] { collectedAmount = 0; });
+    Animate::Fade(showAnimationCanvasGroup.get(), 0, ShowOrHideAnimationTime)->OnComplete([this] {
+        collectedAmount = 0;
+    });
 }
 
 void StorageProgressView::UpdateProgress(int collectedDelta) {
@@ -81,8 +87,11 @@ void StorageProgressView::UpdateProgress(int collectedDelta) {
     const int amount = amountAtStart + collectedAmount;
     if (!collectedDelta) return DrawAmount(amount);
     if (countTween) countTween->Kill();
-    countTween = Tween::To([this] { return amountToAnimate; }, [this](int value) { DrawAmount(amountToAnimate = value); }, amount, AmountAnimationTime)
-        ->SetTarget(this)->SetDelay(AmountAnimationTime)->OnComplete([this, amount] { EndCount(amount, true); });
+    countTween = Tween::To([this] { return amountToAnimate; },
+                           [this](int value) { DrawAmount(amountToAnimate = value); }, amount, AmountAnimationTime)
+                     ->SetTarget(this)
+                     ->SetDelay(AmountAnimationTime)
+                     ->OnComplete([this, amount] { EndCount(amount, true); });
 }
 
 void StorageProgressView::DrawAmount(int amount) {

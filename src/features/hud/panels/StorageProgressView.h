@@ -13,7 +13,9 @@ public:
     void SetCapacityTextStyle(TextFieldStyle* style) { textFieldProgress->SetDefaultTextStyle(style); }
     void StartCapacityCollectAnimation() { Pulse(0.2f, 3, 0); }
     void StopCapacityOverflowAnimation();
-    void OnPointerClick(PointerEvent&) override { if (model) model->HandleShowStorage(); }
+    void OnPointerClick(PointerEvent&) override {
+        if (model) model->HandleShowStorage();
+    }
     void OnCreate() override;
 
     Ref<FadeGroup> showAnimationCanvasGroup;

@@ -1,32 +1,32 @@
 #include "features/hud/panels/TopPanelView.h"
 #include "app/base/IUserData.h"
 #include "app/base/SoundManager.h"
-#include "data/library/Library.h"
-#include "data/assets/SpriteSets.h"
 #include "data/assets/AssetsBase.h"
+#include "data/assets/SpriteSets.h"
+#include "data/library/Library.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/characters/DwellingWindow.h"
-#include "ui/hints/HelperController.h"
+#include "features/characters/pets/PetPanelView.h"
+#include "features/economy/modifiers/ModifierViews.h"
+#include "features/economy/resources/MainResourcesProvider.h"
+#include "features/hud/HudRoundButton.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/hud/panels/PopulationListPanel.h"
-#include "features/hud/HudRoundButton.h"
-#include "features/economy/modifiers/ModifierViews.h"
-#include "features/characters/pets/PetPanelView.h"
-#include "features/social/profile/PlayerProfileHandler.h"
-#include "features/economy/resources/MainResourcesProvider.h"
 #include "features/social/PlayerModel.h"
+#include "features/social/profile/PlayerProfileHandler.h"
 #include "features/social/visit/NeighbourVisitPanelView.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/buttons/ButtonFace.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
+#include "ui/hints/HelperController.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/windows/SystemWindows.h"
 
 PARTS(TopPanelPlayerItem, UserItemBase, OPTIONAL, notificationCircle)
-PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar, premiumResourceBar, features, socialResourceBar,
-    waterResourceBar, OPTIONAL, _premiumResourceBarNotification)
+PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar,
+      premiumResourceBar, features, socialResourceBar, waterResourceBar, OPTIONAL, _premiumResourceBarNotification)
 
 static void PlaceAt(const Component* part, Vec2 corner, Vec2 offset, Vec2 size) {
     if (IsPlaced(part->node)) return;
@@ -62,7 +62,8 @@ bool TopPanelPlayerItem::HasRewardToTake() const { return handler && handler->Ge
 
 void TopPanelPlayerItem::OnUpdateNotificationCount() {
     auto& icons = AssetsBase::GetSupportedNotificationIcons();
-    notificationCircle->SetNotificationImage(HasRewardToTake() ? icons.IconCheckmarkCircle : icons.IconExclamationCircle);
+    notificationCircle->SetNotificationImage(HasRewardToTake() ? icons.IconCheckmarkCircle
+                                                               : icons.IconExclamationCircle);
     notificationCircle->SetNotificationNumber(GetNotificationsCount());
 }
 
@@ -100,7 +101,8 @@ void TopPanelView::OnCreate() {
         row->align = {1, 0.5f};
     }
     if (!_premiumResourceBarNotification) {
-        _premiumResourceBarNotification = Templates::Make<NotificationCircle>("_premiumResourceBarNotification", premiumResourceBar->node);
+        _premiumResourceBarNotification =
+            Templates::Make<NotificationCircle>("_premiumResourceBarNotification", premiumResourceBar->node);
         PlaceBadge(_premiumResourceBarNotification->node);
         _premiumResourceBarNotification->node->SetAnchoredPosition({22, -14});  // beside the plus
     }
@@ -115,8 +117,8 @@ void TopPanelView::OnCreate() {
     }
 }
 
-// On a narrow screen the water stands beside the pet, or below what a visit shows there: the line below the purses belongs
-// to the strip of buttons. The place's name ends before the energy.
+// On a narrow screen the water stands beside the pet, or below what a visit shows there: the line below the purses
+// belongs to the strip of buttons. The place's name ends before the energy.
 void TopPanelView::OnRectChanged() {
     SceneObject* water = waterResourceBar->node;
     water->SetAnchors({1, 1}, {1, 1});
@@ -128,7 +130,8 @@ void TopPanelView::OnRectChanged() {
     SceneObject* energy = _energyProgressBar->node;
     const float energyStart = width() + energy->anchoredPosition().x - energy->sizeDelta().x;
     const float nameStart = placeName->node->anchoredPosition().x;
-    placeName->node->SetSizeDelta({std::clamp(energyStart - nameStart - 8, 200.f, 430.f), placeName->node->sizeDelta().y});
+    placeName->node->SetSizeDelta(
+        {std::clamp(energyStart - nameStart - 8, 200.f, 430.f), placeName->node->sizeDelta().y});
 }
 
 void TopPanelView::Init(TopPanelModel* value) {
@@ -180,7 +183,8 @@ void TopPanelView::Init(TopPanelModel* value) {
     model->UpdatePremiumResourceBarNotificationSignal.Add(this, &TopPanelView::OnPremiumNotification);
     model->collectionNotificationsChangeSignal.Add(this, &TopPanelView::OnCollectionsChange);
     model->UpdatePerkButtonSignal.Add(this, [this](auto& perks) { _perkView->Init(perks); });
-    model->showPlayerProfileHelperSignal.Add(this, [this] { Tween::DelayedCall([this] { ShowPlayerProfileHelper(); }, 0.4f)->SetTarget(this); });
+    model->showPlayerProfileHelperSignal.Add(
+        this, [this] { Tween::DelayedCall([this] { ShowPlayerProfileHelper(); }, 0.4f)->SetTarget(this); });
     model->ShowExperienceBarHelperSignal.Add(this, &TopPanelView::ShowExperienceBarHelper);
     OnPremiumNotification();
 }
@@ -249,14 +253,20 @@ void TopPanelView::UseBuyButton(ResourceProgressBar* bar, Signal<>& request) {
     bar->resourceBuyButton->OnButtonClickSignal.Add(this, [&request] { request.Invoke(); });
 }
 
-void TopPanelView::OnPremiumNotification() { _premiumResourceBarNotification->SetVisible(model->HasPremiumResourceBarNotification); }
-void TopPanelView::OnCollectionsChange(int count, bool hasNew) { collectionsButton->ShowBadge(count == 0 ? HudBadge::None : hasNew ? HudBadge::Gift : HudBadge::New); }
+void TopPanelView::OnPremiumNotification() {
+    _premiumResourceBarNotification->SetVisible(model->HasPremiumResourceBarNotification);
+}
+void TopPanelView::OnCollectionsChange(int count, bool hasNew) {
+    collectionsButton->ShowBadge(count == 0 ? HudBadge::None : hasNew ? HudBadge::Gift : HudBadge::New);
+}
 
 // The hand comes back until somebody hides it.
 void TopPanelView::ShowPlayerProfileHelper() {
     auto help = New<HelperData>(playerItemView->node);
     help->Id = "showAchievementsHelper";
-    help->ShowHelper = [self = Weak(this)] { if (self) self->ShowPlayerProfileHelper(); };
+    help->ShowHelper = [self = Weak(this)] {
+        if (self) self->ShowPlayerProfileHelper();
+    };
     HelperController::ShowHelper(help);
 }
 

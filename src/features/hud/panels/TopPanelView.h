@@ -1,7 +1,7 @@
 #pragma once
+#include "features/economy/costs/ResourceBars.h"
 #include "features/hud/panels/PanelModels.h"
 #include "features/social/UserItems.h"
-#include "features/economy/costs/ResourceBars.h"
 
 class HudRoundButton;
 class NeighbourVisitPanelView;
@@ -53,7 +53,7 @@ public:
     Ref<EnergyProgressBar> _energyProgressBar;
     Ref<ResourceProgressBar> basicResourceBar, premiumResourceBar, waterResourceBar, socialResourceBar;
     Ref<NotificationCircle> _premiumResourceBarNotification;
-    Ref<SceneObject> features;                                    // a row of small buttons below the purses
+    Ref<SceneObject> features;  // a row of small buttons below the purses
     Ref<HudRoundButton> collectionsButton, developerButton;
     Ref<SurveyView> _surveyView;
     Ref<PerkPanelView> _perkView;

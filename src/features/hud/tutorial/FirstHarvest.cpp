@@ -3,9 +3,9 @@
 #include "app/base/PlayerPreferences.h"
 #include "data/objects/ObjectType.h"
 #include "engine/scene/Tween.h"
-#include "ui/hints/HelperController.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/HelperController.h"
 #include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
@@ -34,7 +34,8 @@ void FirstHarvest::OnQuestBookOpened(QuestModel*) { isBookPointedOut = false; }
 void FirstHarvest::Point() {
     ObjectModel* ripe = ripeFields.front();
     auto* modes = userData->cursorModesController();
-    if (!isBookPointedOut && ripe && ripe->isOnActiveLocation() && !userData->uiModel()->HasAnyWindow() && modes->mode() == modes->cursorModes->modeMain) {
+    if (!isBookPointedOut && ripe && ripe->isOnActiveLocation() && !userData->uiModel()->HasAnyWindow() &&
+        modes->mode() == modes->cursorModes->modeMain) {
         auto help = New<HelperData>(ripe);
         help->Id = TutorialKey;
         help->HasRestart = true;
@@ -45,7 +46,8 @@ void FirstHarvest::Point() {
 
 void FirstHarvest::OnFieldChange() {
     if (std::ranges::all_of(ripeFields, [](ObjectModel* field) { return !field || field->canUse(); })) return;
-    for (ObjectModel* field : ripeFields) if (field) field->changeStateSignal.Remove(this, &FirstHarvest::OnFieldChange);
+    for (ObjectModel* field : ripeFields)
+        if (field) field->changeStateSignal.Remove(this, &FirstHarvest::OnFieldChange);
     ripeFields.clear();
     Tween::KillAll(this);
     HelperController::HideHelper(true);

@@ -1,9 +1,9 @@
 #include "features/hud/tutorial/TutorialService.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/Tutorials.h"
 #include "data/WindowConfigs.h"
+#include "data/library/Library.h"
+#include "services/settings/PreferencesController.h"
 #include "ui/windows/WindowQueues.h"
 
 TutorialWindowModel::TutorialWindowModel() : FramelessWindowModel("tutorial") {
@@ -13,7 +13,8 @@ TutorialWindowModel::TutorialWindowModel() : FramelessWindowModel("tutorial") {
 int TutorialWindowModel::GetSlideIndex() const { return _TutorialData ? _TutorialData->GetSlideIndexByTag(Tag) : 0; }
 void TutorialWindowModel::AddWindowConfig() { Library::Instance().AddWindowConfig(type, New<TutorialWindowConfig>()); }
 
-TutorialService::TutorialService(WindowObjectService* windowObjectService, PreferencesController* preferencesController) : _preferencesController(preferencesController) {
+TutorialService::TutorialService(WindowObjectService* windowObjectService, PreferencesController* preferencesController)
+    : _preferencesController(preferencesController) {
     windowObjectService->windowService->openWindowSignal.Add(this, &TutorialService::OnOpenWindow);
 }
 
@@ -27,7 +28,8 @@ void TutorialService::ShowTutorialForWindow(const std::string& windowType, std::
     _preferencesController->SaveViewedTutorial(windowType);
 }
 
-void TutorialService::ShowTutorial(TutorialData* tutorialData, const std::string& tag, std::function<void()> onTutorialClose) {
+void TutorialService::ShowTutorial(TutorialData* tutorialData, const std::string& tag,
+                                   std::function<void()> onTutorialClose) {
     TutorialWindowModel* model = GetTutorialWindowModel(tutorialData, tag);
     ShowTutorialSignal.Invoke(model, true, false);
     if (onTutorialClose) model->closeSignal.Add(this, std::move(onTutorialClose), 0, true);

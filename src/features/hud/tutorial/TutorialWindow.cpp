@@ -1,20 +1,20 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/Tutorials.h"
+#include "data/library/Library.h"
 #include "engine/scene/Controls.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/hud/tutorial/TutorialService.h"
-#include "ui/windows/BaseWindow.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/Swipes.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/Pagination.h"
-#include "ui/controls/Swipes.h"
-#include "ui/UserInterfaceModel.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // A light or a small picture that points something out on a slide.
@@ -30,7 +30,8 @@ public:
         SetDecorationInactive();
         for (auto& decoration : decorations) {
             const bool shine = decoration.type == "shine";
-            if (!shine && decoration.file_id) image->LoadImage(Library::Instance().GetFileUrl(*decoration.file_id)).Forget();
+            if (!shine && decoration.file_id)
+                image->LoadImage(Library::Instance().GetFileUrl(*decoration.file_id)).Forget();
             SceneObject* shown = shine ? shineView->node : image->node;
             shown->SetActive(true);
             shown->SetAnchoredPosition({static_cast<float>(decoration.x), static_cast<float>(decoration.y)});
@@ -123,7 +124,9 @@ protected:
         pagination->InitPagination(last() + 1, 1, content->size().x, content->size().y, false);
         DrawSlide();
     }
-    void DrawCloseButton() override { if (frame->buttonClose) frame->buttonClose->SetVisible(IsLastSlide()); }
+    void DrawCloseButton() override {
+        if (frame->buttonClose) frame->buttonClose->SetVisible(IsLastSlide());
+    }
 
 private:
     int last() const { return static_cast<int>(_slides.size()) - 1; }
@@ -132,11 +135,14 @@ private:
         if (direction == SwipeDirection::Left) Turn(1);
         if (direction == SwipeDirection::Right) Turn(-1);
     }
-    void OnBackgroundClick() { if (!_swipeHandler->IsSwiping) Turn(1); }
+    void OnBackgroundClick() {
+        if (!_swipeHandler->IsSwiping) Turn(1);
+    }
     void Turn(int step) {
         const int wanted = _currentSlideIndex + step;
         if (wanted >= 0 && wanted <= last()) return ShowSlide(wanted);
-        IUserData::current->uiModel()->ShowInfoNotification(Translate(step > 0 ? "ui_last_page_notification" : "ui_first_page_notification"));
+        IUserData::current->uiModel()->ShowInfoNotification(
+            Translate(step > 0 ? "ui_last_page_notification" : "ui_first_page_notification"));
     }
     void ShowPage(int number) { ShowSlide(number - 1); }
     void ShowSlide(int index) {
@@ -185,4 +191,4 @@ private:
 };
 PARTS(TutorialWindow, BaseWindow, content, confirmButton)
 TEMPLATE(TutorialWindow, "Prefabs/Windows/TutorialWindow")
-}
+}  // namespace

@@ -2,18 +2,18 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/objects/CustomDecorations.h"
-#include "features/objects/decorations/CustomDecorationHandler.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/objects/decorations/CustomDecorationHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/Command.h"
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/StateRenderer.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "world/actions/ObjectActions.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/renderers/StateRenderer.h"
 
 namespace {
 // Buys a look, or puts it on.
@@ -42,7 +42,7 @@ protected:
         return New<ObjectWindowModel>(target, "custom_decoration");
     }
 };
-}
+}  // namespace
 
 GraphicDecoratorModel::GraphicDecoratorModel(GraphicDecoratorData* staticModel, Kind kind,
                                              CustomDecorationModel* target)
@@ -170,7 +170,8 @@ void CustomDecorationModel::MakeDecorators() {
 static void ChooseIndex(int& index, std::optional<int> value, const CustomDecorationModel::Decorators& decorators) {
     if (!value || *value == index) return;
     const int old = std::exchange(index, *value);
-    for (auto& decorator : decorators) if (decorator->index() == old) decorator->changeSignal.Invoke();
+    for (auto& decorator : decorators)
+        if (decorator->index() == old) decorator->changeSignal.Invoke();
 }
 
 void CustomDecorationModel::UpdateDomainProperties(const RawUserObjectData& record) {

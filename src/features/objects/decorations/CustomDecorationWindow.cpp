@@ -2,16 +2,16 @@
 #include "data/assets/SpriteSets.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/costs/CostButtons.h"
 #include "features/objects/decorations/CustomDecorationHandler.h"
 #include "features/objects/decorations/CustomDecorationModel.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "features/economy/costs/CostButtons.h"
-#include "ui/hints/Hints.h"
-#include "ui/images/Icon.h"
-#include "world/windows/ObjectWindow.h"
 #include "ui/controls/ProgressBars.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/Icon.h"
 #include "ui/lists/ItemLoader.h"
+#include "world/windows/ObjectWindow.h"
 
 namespace {
 // One look: to buy, to choose, or the one that is shown.
@@ -27,7 +27,9 @@ public:
         model->OnDecoratorViewed();
         model->changeSignal.Add(this, &GraphicDecoratorItem::DrawItem);
     }
-    void Clear() override { if (model) model->changeSignal.Remove(this, &GraphicDecoratorItem::DrawItem); }
+    void Clear() override {
+        if (model) model->changeSignal.Remove(this, &GraphicDecoratorItem::DrawItem);
+    }
     void OnCreate() override {
         BaseRenderableItem::OnCreate();
         unlockButton->OnButtonClickSignal.Add(this, [this] { model->OnUnlockButtonClick(); });
@@ -59,7 +61,9 @@ public:
     Ref<ButtonSimpleWithLabel> changeButton;
 
 protected:
-    void InitHint() override { if (hintBase) hintBase->Init(model->descriptionText(), "", -5, 0); }
+    void InitHint() override {
+        if (hintBase) hintBase->Init(model->descriptionText(), "", -5, 0);
+    }
     void OnMouseClickHandler() override {
         BaseRenderableItem::OnMouseClickHandler();
         ShowHint();
@@ -129,4 +133,4 @@ private:
 };
 PARTS(CustomDecorationWindow, ObjectWindow, stateCategory, layerCategory, descriptionTF, decoratorLoader)
 TEMPLATE(CustomDecorationWindow, "Prefabs/Windows/ObjectWindow/CustomDecorationWindow")
-}
+}  // namespace

@@ -3,16 +3,16 @@
 #include "app/base/Translator.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "ui/hints/HelperController.h"
-#include "features/production/ProductionCommands.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/objects/stocks/StockHints.h"
 #include "features/objects/stocks/StockModel.h"
+#include "features/production/ProductionCommands.h"
 #include "foundation/Logger.h"
 #include "net/CommandTypes.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/hints/ArrowPointer.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/ArrowPointer.h"
+#include "ui/hints/HelperController.h"
 #include "world/actions/ObjectCommands.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/input/CursorModeController.h"
@@ -77,7 +77,7 @@ public:
         destroyer->SetProcessing(true);
     }
 };
-}
+}  // namespace
 
 // Taking from a stock
 

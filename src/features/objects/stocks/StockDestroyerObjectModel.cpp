@@ -1,20 +1,20 @@
 #include "features/objects/stocks/StockDestroyerObjectModel.h"
 #include "app/base/IUserData.h"
 #include "engine/scene/Tween.h"
-#include "net/AppliedCostData.h"
 #include "features/economy/resources/LootModel.h"
 #include "features/objects/stocks/StockActions.h"
 #include "features/objects/stocks/StockModel.h"
+#include "net/AppliedCostData.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
-#include "world/renderers/StateRenderer.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/renderers/StateRenderer.h"
 
 namespace {
-constexpr int FuseTime = 2;            // in seconds, of one that lights itself
+constexpr int FuseTime = 2;  // in seconds, of one that lights itself
 constexpr float BlastTimePerCell = 0.1f;
-constexpr float LongestBlast = 5;      // who is drawn anew or goes meanwhile never tells the end of its animation
+constexpr float LongestBlast = 5;  // who is drawn anew or goes meanwhile never tells the end of its animation
 
 // Its end is the destroyer's matter: the server hears of it after the blast.
 class StockDestroyerTimer : public BaseTimer {
@@ -31,7 +31,8 @@ class StockDestroyerTimerBehavior : public TimerBehavior {
 class StockDestroyerActivateCommand : public BaseCommand {
 public:
     StockDestroyerActivateCommand(ObjectModel* destroyer, std::vector<int> stockIds)
-        : BaseCommand(CommonCommandTypes::ACTIVATE_STOCK_DESTROYER), destroyer(destroyer),
+        : BaseCommand(CommonCommandTypes::ACTIVATE_STOCK_DESTROYER),
+          destroyer(destroyer),
           stockIds(std::move(stockIds)) {}
 
 protected:
@@ -49,7 +50,7 @@ private:
     const Ref<ObjectModel> destroyer;
     const std::vector<int> stockIds;
 };
-}
+}  // namespace
 
 StockDestroyerObjectModel::~StockDestroyerObjectModel() = default;
 

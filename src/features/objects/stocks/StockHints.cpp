@@ -7,13 +7,13 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/objects/stocks/StockModel.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
-#include "features/objects/stocks/StockModel.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(StockHintBase, ObjectHintBase, icon, singleClickButton)
 TEMPLATE(StockHintBase, "Prefabs/Hints/StockGiftHint")
@@ -119,4 +119,4 @@ private:
 };
 PARTS(SocialGiftHint, StockHintBase, userName)
 TEMPLATE(SocialGiftHint, "Prefabs/Hints/SocialGiftHint")
-}
+}  // namespace

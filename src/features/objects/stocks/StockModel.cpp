@@ -2,20 +2,20 @@
 #include <stdexcept>
 #include "app/base/IUserData.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/actions/GoToActions.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "features/objects/stocks/StockActions.h"
 #include "features/objects/stocks/StockHints.h"
 #include "foundation/Ticker.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/StateRendererKinds.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
+#include "world/renderers/StateRendererKinds.h"
 
 StockModel::~StockModel() = default;
 
@@ -34,7 +34,9 @@ void StockModel::UpdateDomainProperties(const RawUserObjectData& record) {
     amount = own->stock->amount.value_or(0);
     UpdateUseLimit();
     if (!HasObjectTarget()) return;
-    Ticker::CallOnNextFrame([drawn = Weak(As<StockStateRenderer>(renderer))] { if (drawn) drawn->AnimateOnExtract(); });
+    Ticker::CallOnNextFrame([drawn = Weak(As<StockStateRenderer>(renderer))] {
+        if (drawn) drawn->AnimateOnExtract();
+    });
 }
 
 void StockModel::UpdateUseLimit() {

@@ -14,7 +14,7 @@ public:
 
     const StockAttributes& attributes() const { return staticModel->AttributesAs<StockAttributes>(); }
     bool isSocialGift() const { return ContainsTag({SocialGiftTag}); }
-    GameResource* stockResource() const;  // none: it only stands in the way
+    GameResource* stockResource() const;                           // none: it only stands in the way
     int delta() const { return std::max(1, attributes().Delta); }  // what one use takes
     bool canIncreaseFakeDelta() const { return fakeDelta < amount; }
     Costs extractStockCostsModels() const;

@@ -1,22 +1,24 @@
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
-#include "features/orders/market/MarketSaleObjectModel.h"
-#include "features/quests/helpers/FindObjectHelper.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/storage/StorageHandler.h"
+#include "features/orders/market/MarketSaleObjectModel.h"
+#include "features/quests/helpers/FindObjectHelper.h"
 #include "world/actions/IEntityAction.h"
 
 namespace {
 // To the stall, with an arrow at the goods; while the player has none of them, to where they come from.
 class MarketResourceSellHelper : public FindObjectHelper {
 public:
-    MarketResourceSellHelper(IUserData* userData, std::vector<int> ids, const Tags& tags) : FindObjectHelper({}, tags, userData), resourceIds(std::move(ids)) {
+    MarketResourceSellHelper(IUserData* userData, std::vector<int> ids, const Tags& tags)
+        : FindObjectHelper({}, tags, userData), resourceIds(std::move(ids)) {
         for (int id : Library::Instance().GetResourceIdsFromTags(tags.value_or(std::vector<int>())))
             if (!std::ranges::count(resourceIds, id)) resourceIds.push_back(id);
     }
     std::vector<int> GetObjectIds() override {
         if (!objectIds.empty()) return objectIds;
-        for (auto* stall : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_MARKET_SALE})) objectIds.push_back(stall->id);
+        for (auto* stall : Library::Instance().GetObjectsByTypes({ObjectType::TYPE_MARKET_SALE}))
+            objectIds.push_back(stall->id);
         return objectIds;
     }
 
@@ -38,14 +40,16 @@ private:
             return sellable.empty() ? nullptr : sellable.front().get();
         }
         for (int id : resourceIds)
-            if (GameResource* resource = resources->GetResource(id); resource && resource->amount() > 0) return resource;
+            if (GameResource* resource = resources->GetResource(id); resource && resource->amount() > 0)
+                return resource;
         return nullptr;
     }
 
     std::vector<int> resourceIds;
 };
 
-const ConditionHelper kind{"MarketResourceSell", [](const QuestConditionData& condition, IUserData* userData) -> Ref<Helper> {
-    return New<MarketResourceSellHelper>(userData, condition.resourceIds(), condition.tags);
-}};
-}
+const ConditionHelper kind{"MarketResourceSell",
+                           [](const QuestConditionData& condition, IUserData* userData) -> Ref<Helper> {
+                               return New<MarketResourceSellHelper>(userData, condition.resourceIds(), condition.tags);
+                           }};
+}  // namespace

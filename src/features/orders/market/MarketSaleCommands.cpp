@@ -14,7 +14,8 @@ MarketSaleCommand::MarketSaleCommand(const char* name, int marketObjectInstanceI
     HoldSlots(*this, marketObjectInstanceId);
 }
 
-MarketSaleResourcePlaceCommand::MarketSaleResourcePlaceCommand(int marketObjectInstanceId, int slotIndex, int resourceId, int amount)
+MarketSaleResourcePlaceCommand::MarketSaleResourcePlaceCommand(int marketObjectInstanceId, int slotIndex,
+                                                               int resourceId, int amount)
     : MarketSaleCommand(CommonCommandTypes::MARKET_SALE_RESOURCE_PLACE, marketObjectInstanceId) {
     payload["slot_index"] = slotIndex;
     payload["resource_id"] = resourceId;

@@ -9,7 +9,8 @@ class MarketSaleObjectModel;
 struct MarketSaleCustomerConfig;
 struct RawMarketSaleCustomerData;
 
-// The crowd at a stall: it gathers while the stall sells, one is served in each cycle, and it breaks up when the goods are gone.
+// The crowd at a stall: it gathers while the stall sells, one is served in each cycle, and it breaks up when the goods
+// are gone.
 class MarketSaleCustomerController : public Object {
 public:
     MarketSaleCustomerController(MarketSaleObjectModel* stall, IUserData* userData);

@@ -4,28 +4,32 @@
 #include "data/assets/AssetsBase.h"
 #include "data/assets/SpriteSets.h"
 #include "engine/platform/Preferences.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/orders/market/MarketSaleCommands.h"
 #include "features/orders/market/MarketSaleCustomerController.h"
 #include "features/orders/market/MarketSaleWindowModel.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/VibrationController.h"
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/hints/Notifications.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
-#include "world/entities/ObjectTimers.h"
+#include "ui/hints/Notifications.h"
 #include "world/actions/WindowActions.h"
+#include "world/entities/ObjectTimers.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/renderers/ObjectBubbles.h"
 
 namespace {
 class MarketSaleShowWindowAction : public ShowUpgradableObjectWindowAction {
 public:
     using ShowUpgradableObjectWindowAction::ShowUpgradableObjectWindowAction;
-    void SetArrowAnimationTarget(GameResource* resource) { As<MarketSaleWindowModel>(windowParameters)->ArrowAnimationTarget = resource; }
+    void SetArrowAnimationTarget(GameResource* resource) {
+        As<MarketSaleWindowModel>(windowParameters)->ArrowAnimationTarget = resource;
+    }
 
 protected:
-    Ref<WindowBaseModel> CreateWindowParameters() override { return New<MarketSaleWindowModel>(As<MarketSaleObjectModel>(target), userData); }
+    Ref<WindowBaseModel> CreateWindowParameters() override {
+        return New<MarketSaleWindowModel>(As<MarketSaleObjectModel>(target), userData);
+    }
 };
 
 class ShowMarketSaleUpgradeWindowAction : public ShowUpgradeWindowAction {
@@ -48,7 +52,7 @@ protected:
         VibrationController::Instance()->VibratePeek();
     }
 };
-}
+}  // namespace
 
 MarketSaleObjectModel::~MarketSaleObjectModel() = default;
 
@@ -57,7 +61,9 @@ const MarketSaleObjectAttributes& MarketSaleObjectModel::MarketSaleAttributes() 
     return reached ? *reached : staticModel->AttributesAs<MarketSaleObjectAttributes>();
 }
 
-GraphicStateData* MarketSaleObjectModel::GetConstructedState() { return isBusy() ? MarketSaleAttributes().BusyState : MarketSaleAttributes().state; }
+GraphicStateData* MarketSaleObjectModel::GetConstructedState() {
+    return isBusy() ? MarketSaleAttributes().BusyState : MarketSaleAttributes().state;
+}
 
 // The server's records
 
@@ -122,8 +128,12 @@ Ref<IEntityAction> MarketSaleObjectModel::GetMainAction() {
     return New<MarketSaleGetTargetResourceAction>(this, userData);
 }
 
-Ref<IEntityAction> MarketSaleObjectModel::GetBusyHintAction() { return New<ShowBusyTextNotificationAction>(this, userData); }
-Ref<IEntityAction> MarketSaleObjectModel::GetShowUpgradeWindowAction() { return New<ShowMarketSaleUpgradeWindowAction>(this, userData); }
+Ref<IEntityAction> MarketSaleObjectModel::GetBusyHintAction() {
+    return New<ShowBusyTextNotificationAction>(this, userData);
+}
+Ref<IEntityAction> MarketSaleObjectModel::GetShowUpgradeWindowAction() {
+    return New<ShowMarketSaleUpgradeWindowAction>(this, userData);
+}
 
 Ref<IEntityAction> MarketSaleObjectModel::GetPointToResourceByIdAction(GameResource* resource) {
     auto action = New<MarketSaleShowWindowAction>(this, userData);

@@ -33,9 +33,9 @@ public:
     // its window, with an arrow at these goods
     Ref<IEntityAction> GetPointToResourceByIdAction(GameResource* resource);
 
-    Signal<> FirstSlotLoadedSignal;    // it begins to sell
-    Signal<> LastSlotEmptySignal;      // it has nothing more to sell
-    Signal<> SlotSoldSignal;           // a cycle is over
+    Signal<> FirstSlotLoadedSignal;  // it begins to sell
+    Signal<> LastSlotEmptySignal;    // it has nothing more to sell
+    Signal<> SlotSoldSignal;         // a cycle is over
     Signal<> MarketSaleViewInitStated;
 
     Ref<MarketSaleSlotController> SlotController;
@@ -63,7 +63,7 @@ private:
 
     Ref<TimerBehavior> _saleTimerBehavior;
     Ref<MarketSaleCustomerController> _customerGroupController;
-    bool _hasGoods = false;            // as the last record tells
-    bool _isMarketsSelling = false;    // as the customers know
+    bool _hasGoods = false;          // as the last record tells
+    bool _isMarketsSelling = false;  // as the customers know
     bool _isWindowOpened = false;
 };

@@ -3,10 +3,11 @@
 #include "features/orders/market/MarketSaleSlots.h"
 #include "features/orders/market/MarketSaleStorageView.h"
 #include "foundation/Ticker.h"
-#include "ui/hints/Hints.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/Hints.h"
 
-MarketSaleSelectionController::MarketSaleSelectionController(MarketSaleSlotController* slots, UserInterfaceModel* ui, MarketSaleStorageView* storageView)
+MarketSaleSelectionController::MarketSaleSelectionController(MarketSaleSlotController* slots, UserInterfaceModel* ui,
+                                                             MarketSaleStorageView* storageView)
     : _slots(slots), _ui(ui), _storageView(storageView) {
     storageView->ShowHighlightedResourceSignal.Add(this, &MarketSaleSelectionController::ShowHintAt);
     slots->SlotSelectedSignal.Add(this, &MarketSaleSelectionController::SlotSelectViaSlotClick);
@@ -16,7 +17,8 @@ MarketSaleSelectionController::~MarketSaleSelectionController() = default;
 
 void MarketSaleSelectionController::Tell(const char* alias) const { _ui->ShowErrorNotification(Translate(alias)); }
 
-void MarketSaleSelectionController::SetSelectedSlotAndActivateSelection(MarketSaleSlotModel* slot, bool isShowSlotSelection) {
+void MarketSaleSelectionController::SetSelectedSlotAndActivateSelection(MarketSaleSlotModel* slot,
+                                                                        bool isShowSlotSelection) {
     if (_selectedSlot && _selectedSlot != slot) {
         _selectedSlot->HideHintSignal.Remove(this, &MarketSaleSelectionController::OnHintHidden);
         _selectedSlot->SetSelectedView(false);
@@ -35,15 +37,19 @@ void MarketSaleSelectionController::DeselectLastSlot() {
 
 // Goods are tapped
 
-MarketSaleSlotModel* MarketSaleSelectionController::GetSlotForTargetResource(GameResource* resource, int preferredIndex) const {
+MarketSaleSlotModel* MarketSaleSelectionController::GetSlotForTargetResource(GameResource* resource,
+                                                                             int preferredIndex) const {
     auto* preferred = _slots->GetSlotByIndex(preferredIndex);
-    if (preferred && !preferred->IsGhost && !preferred->IsFull() && (!preferred->ResourceData || preferred->ResourceData == resource)) return preferred;
+    if (preferred && !preferred->IsGhost && !preferred->IsFull() &&
+        (!preferred->ResourceData || preferred->ResourceData == resource))
+        return preferred;
     for (auto& slot : _slots->Slots)
         if (slot->ResourceData == resource && !slot->IsFull()) return slot;
     return _slots->GetFirstEmptySlot();
 }
 
-void MarketSaleSelectionController::SelectResourceAndSlot(GameResource* resource, int slotIndex, SceneObject* hintTargetView) {
+void MarketSaleSelectionController::SelectResourceAndSlot(GameResource* resource, int slotIndex,
+                                                          SceneObject* hintTargetView) {
     MarketSaleSlotModel* slot = GetSlotForTargetResource(resource, slotIndex);
     if (!slot) return Tell("ui_no_free_slots");
     HintController::Instance()->RemoveHint(true);
@@ -77,7 +83,8 @@ void MarketSaleSelectionController::SlotSelectViaSlotClick(MarketSaleSlotModel* 
 
 // The list may have had to scroll to the goods first.
 void MarketSaleSelectionController::ShowHintAt(SceneObject* resourceView) {
-    if (_selectedSlot && _selectedSlot->ResourceData) _selectedSlot->ShowHintSignal.Invoke(_selectedSlot->ResourceData, resourceView);
+    if (_selectedSlot && _selectedSlot->ResourceData)
+        _selectedSlot->ShowHintSignal.Invoke(_selectedSlot->ResourceData, resourceView);
 }
 
 // Asking for attention

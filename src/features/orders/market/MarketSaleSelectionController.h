@@ -14,7 +14,8 @@ class MarketSaleSelectionController : public Object {
 public:
     static constexpr float TimeBeforeNextAnimation = 10000;  // in milliseconds
 
-    MarketSaleSelectionController(MarketSaleSlotController* slots, UserInterfaceModel* ui, MarketSaleStorageView* storageView);
+    MarketSaleSelectionController(MarketSaleSlotController* slots, UserInterfaceModel* ui,
+                                  MarketSaleStorageView* storageView);
     ~MarketSaleSelectionController() override;
 
     void SelectResourceAndSlot(GameResource* resource, int slotIndex, SceneObject* hintTargetView);

@@ -6,18 +6,20 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/orders/market/MarketSaleSlots.h"
 #include "features/economy/storage/StorageHints.h"
+#include "features/orders/market/MarketSaleSlots.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/VibrationController.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/buttons/Buttons.h"
-#include "ui/buttons/ButtonFace.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/buttons/ButtonFace.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 namespace {
-void ShowNotEnoughSpace() { IUserData::current->uiModel()->ShowErrorNotification(Translate("ui_market_sale_not_enough_space")); }
+void ShowNotEnoughSpace() {
+    IUserData::current->uiModel()->ShowErrorNotification(Translate("ui_market_sale_not_enough_space"));
+}
 
 // How many of the goods go into the slot, and what they will bring.
 class MarketSaleSlotHint : public StorageSellHint {
@@ -31,7 +33,9 @@ public:
 
 protected:
     const char* payment() const override { return "🪙"; }
-    void CountIncreaseHandler() override { if (CanIncrease()) StorageSellHint::CountIncreaseHandler(); }
+    void CountIncreaseHandler() override {
+        if (CanIncrease()) StorageSellHint::CountIncreaseHandler();
+    }
     void CheckLockOfIncreaseButton() override { buttonCountIncrease->SetInteractable(CanIncrease()); }
     void UpdateSellAmount() override {
         textFieldAmount->SetText("x" + TextUtils::ShrinkNumber(sellAmount));
@@ -47,7 +51,9 @@ protected:
 private:
     bool CanIncrease() const { return sellAmount < std::min(model->amount(), _slot->ResourceFreeSpace()); }
     int GetSellCoinAmount() const { return sellAmount * model->GetSellPrice(_slot->ProfitCoef()); }
-    void ShowNotEnoughSpaceNotification() { if (sellAmount >= _slot->ResourceFreeSpace()) ShowNotEnoughSpace(); }
+    void ShowNotEnoughSpaceNotification() {
+        if (sellAmount >= _slot->ResourceFreeSpace()) ShowNotEnoughSpace();
+    }
 
     Ref<MarketSaleSlotModel> _slot;
     VIEW(MarketSaleSlotHint)
@@ -93,7 +99,9 @@ public:
 
 protected:
     void OnMouseClickHandler() override {}
-    IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<MarketSaleSlotHint>("Prefabs/Hints/MarketSale/MarketSaleSlotHint"); }
+    IHintView* CreateHint() override {
+        return PrefabUtil::GetPrefabInstance<MarketSaleSlotHint>("Prefabs/Hints/MarketSale/MarketSaleSlotHint");
+    }
     void InitHint() override {
         auto* amount = As<MarketSaleSlotHint>(hint);
         amount->SetSlotModel(_model);
@@ -114,9 +122,12 @@ private:
         _buySlotText->SetText("💎 " + std::to_string(_model->GetBuySlotPrice()));
         _resourceCountText->SetVisible(takesGoods || sold);
         _resourceCountText->SetText(sold ? std::to_string(_model->TargetResourceAmount())
-                                         : std::to_string(_model->ResourceAmount()) + " /" + std::to_string(_model->ResourceCapacity()));
+                                         : std::to_string(_model->ResourceAmount()) + " /" +
+                                               std::to_string(_model->ResourceCapacity()));
         _mainImage->SetVisible(sold || state == State::NotEmpty);
-        if (_mainImage->visible()) _mainImage->LoadImage(sold ? _model->GetTargetResourceFullIconUrl() : _model->GetResourceIconUrl()).Forget();
+        if (_mainImage->visible())
+            _mainImage->LoadImage(sold ? _model->GetTargetResourceFullIconUrl() : _model->GetResourceIconUrl())
+                .Forget();
         DrawCard();
     }
     void DrawCard() {
@@ -135,13 +146,13 @@ private:
 
     void OnItemClick() {
         switch (_model->GetState()) {
-        case State::Ghost: return;
-        case State::BuyNew: return _model->Unlock();
-        case State::Sold: return _model->GetTargetResource();
-        case State::Empty:
-        case State::NotEmpty:
-            if (_model->IsFull()) ShowNotEnoughSpace();
-            return _model->SelectSlot();
+            case State::Ghost: return;
+            case State::BuyNew: return _model->Unlock();
+            case State::Sold: return _model->GetTargetResource();
+            case State::Empty:
+            case State::NotEmpty:
+                if (_model->IsFull()) ShowNotEnoughSpace();
+                return _model->SelectSlot();
         }
     }
     void ShowUpgradeWindow() { _model->ShowUpgradeWindow(); }
@@ -155,10 +166,10 @@ private:
     bool _isSelected = false;
     VIEW(MarketSaleSlotItem)
 };
-PARTS(MarketSaleSlotItem, BaseRenderableItem, _resourceCountText, _buySlotText, _buySlotTextContainer, _plus, _goods, _mainImage, _basket, _card,
-    _itemButton, _buttonUpgrade)
+PARTS(MarketSaleSlotItem, BaseRenderableItem, _resourceCountText, _buySlotText, _buySlotTextContainer, _plus, _goods,
+      _mainImage, _basket, _card, _itemButton, _buttonUpgrade)
 TEMPLATE(MarketSaleSlotItem, "Prefabs/Items/MarketSaleSlotItem")
-}
+}  // namespace
 
 BaseRenderableItem* MarketSaleSlotModel::Render(const std::string& itemType) {
     if (itemType != "market-sale-slot-item") return nullptr;

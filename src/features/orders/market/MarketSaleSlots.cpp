@@ -2,10 +2,10 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "features/orders/market/MarketSaleCommands.h"
-#include "features/orders/market/MarketSaleObjectModel.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/orders/market/MarketSaleCommands.h"
+#include "features/orders/market/MarketSaleObjectModel.h"
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
@@ -18,7 +18,10 @@ void AskToWait(IUserData* userData) {
 class ConfirmBuyMarketSaleSlotModel : public Object, public IConfirmPurchase {
 public:
     ConfirmBuyMarketSaleSlotModel(MarketSaleSlotModel* slot, IUserData* userData, int marketInstanceId)
-        : _userData(userData), _marketInstanceId(marketInstanceId), _slotIndex(slot->Index()), _price(slot->GetBuySlotPrice()),
+        : _userData(userData),
+          _marketInstanceId(marketInstanceId),
+          _slotIndex(slot->Index()),
+          _price(slot->GetBuySlotPrice()),
           _iconUrl(slot->GetLockedSlotImageUrl()) {}
 
     std::vector<std::string> iconUrls() const override { return {_iconUrl}; }
@@ -46,14 +49,15 @@ public:
         : PurchaseResourceDefaultImpl(std::move(costs), Translate("ui_buy_resource_market_sale_slot_upgrade")) {}
     std::string purchaseButtonText() const override { return Translate("ui_btn_ok"); }
 };
-}
+}  // namespace
 
 // A larger slot
 
 int64_t MarketSaleEntityUpgradeModel::Capacity() const { return _controller->attributes().GetSlotCapacity(Level()); }
 
 std::vector<Ref<CostModel>> MarketSaleEntityUpgradeModel::GetUpgradeCosts() const {
-    return _userData->resourcesHandler()->CreateCostModels(_controller->attributes().GetUpgradeCosts(_upgradeIndex), CostTarget::STORAGE_UPGRADE);
+    return _userData->resourcesHandler()->CreateCostModels(_controller->attributes().GetUpgradeCosts(_upgradeIndex),
+                                                           CostTarget::STORAGE_UPGRADE);
 }
 
 void MarketSaleEntityUpgradeModel::UpdateData(int index, int upgradeIndex) {
@@ -83,12 +87,19 @@ void MarketSaleEntityUpgradeModel::Upgrade() {
 // A slot
 
 MarketSaleSlotModel::MarketSaleSlotModel(IUserData* userData, MarketSaleSlotController* controller, int index)
-    : upgradeModel(New<MarketSaleEntityUpgradeModel>(userData, controller)), _userData(userData), _controller(controller), _index(index) {}
+    : upgradeModel(New<MarketSaleEntityUpgradeModel>(userData, controller)),
+      _userData(userData),
+      _controller(controller),
+      _index(index) {}
 
 int MarketSaleSlotModel::ResourceCapacity() const { return _controller->attributes().GetSlotCapacity(_upgradeIndex); }
-bool MarketSaleSlotModel::IsMaxUpgrade() const { return _upgradeIndex >= _controller->attributes().GetMaxUpgradeIndex(); }
+bool MarketSaleSlotModel::IsMaxUpgrade() const {
+    return _upgradeIndex >= _controller->attributes().GetMaxUpgradeIndex();
+}
 float MarketSaleSlotModel::ProfitCoef() const { return _controller->ProfitCoef(); }
-int MarketSaleSlotModel::GetPendingCoinAmount() const { return ResourceData ? ResourceData->GetSellPrice(ProfitCoef()) * _resourceAmount : 0; }
+int MarketSaleSlotModel::GetPendingCoinAmount() const {
+    return ResourceData ? ResourceData->GetSellPrice(ProfitCoef()) * _resourceAmount : 0;
+}
 
 void MarketSaleSlotModel::SetIsBuySlot(bool value) {
     _isBuySlot = value;
@@ -139,11 +150,14 @@ void MarketSaleSlotModel::SelectSlot() { _controller->SlotSelect(this); }
 
 MarketSaleSlotController::MarketSaleSlotController(IUserData* userData, MarketSaleObjectModel* marketObject)
     : _userData(userData), _marketObject(marketObject) {
-    for (int index = 0; index < attributes().SlotCount(); ++index) Slots.push_back(New<MarketSaleSlotModel>(userData, this, index));
+    for (int index = 0; index < attributes().SlotCount(); ++index)
+        Slots.push_back(New<MarketSaleSlotModel>(userData, this, index));
 }
 
 int MarketSaleSlotController::MarketInstanceId() const { return _marketObject->instanceId(); }
-const MarketSaleObjectAttributes& MarketSaleSlotController::attributes() const { return _marketObject->MarketSaleAttributes(); }
+const MarketSaleObjectAttributes& MarketSaleSlotController::attributes() const {
+    return _marketObject->MarketSaleAttributes();
+}
 float MarketSaleSlotController::ProfitCoef() const { return _marketObject->ProfitCoef(); }
 
 MarketSaleSlotModel* MarketSaleSlotController::GetSlotByIndex(int index) const {
@@ -151,7 +165,8 @@ MarketSaleSlotModel* MarketSaleSlotController::GetSlotByIndex(int index) const {
 }
 
 MarketSaleSlotModel* MarketSaleSlotController::GetFirstEmptySlot() const {
-    auto found = std::ranges::find(Slots, MarketSaleSlotModel::State::Empty, [](auto& slot) { return slot->GetState(); });
+    auto found =
+        std::ranges::find(Slots, MarketSaleSlotModel::State::Empty, [](auto& slot) { return slot->GetState(); });
     return found == Slots.end() ? nullptr : found->get();
 }
 
@@ -191,12 +206,14 @@ void MarketSaleSlotController::Place(int slotIndex, GameResource* resource, int 
     if (!slot) return;
     slot->IsProcessing = true;
     Analytics().MarketSlotFill(resource->instanceId(), slotIndex, amount);
-    _userData->SendCommand(New<MarketSaleResourcePlaceCommand>(MarketInstanceId(), slotIndex, resource->instanceId(), amount));
+    _userData->SendCommand(
+        New<MarketSaleResourcePlaceCommand>(MarketInstanceId(), slotIndex, resource->instanceId(), amount));
 }
 
 void MarketSaleSlotController::Buy(int slotIndex) {
     if (MarketSaleSlotModel* slot = GetReadySlot(slotIndex))
-        _userData->resourcesHandler()->Purchase(New<ConfirmBuyMarketSaleSlotModel>(slot, _userData, MarketInstanceId()), false);
+        _userData->resourcesHandler()->Purchase(New<ConfirmBuyMarketSaleSlotModel>(slot, _userData, MarketInstanceId()),
+                                                false);
 }
 
 void MarketSaleSlotController::GetTargetResource(int slotIndex) {

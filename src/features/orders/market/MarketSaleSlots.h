@@ -11,7 +11,8 @@ struct RawMarkerSlotResponse;
 // The next step of a slot's capacity.
 class MarketSaleEntityUpgradeModel : public Object, public IEntityUpgradeModel {
 public:
-    MarketSaleEntityUpgradeModel(IUserData* userData, MarketSaleSlotController* controller) : _userData(userData), _controller(controller) {}
+    MarketSaleEntityUpgradeModel(IUserData* userData, MarketSaleSlotController* controller)
+        : _userData(userData), _controller(controller) {}
 
     int Id() const { return _id; }
     int64_t Capacity() const override;
@@ -55,7 +56,7 @@ public:
     float ProfitCoef() const;
     State GetState() const;
     int GetBuySlotPrice() const;
-    int GetPendingCoinAmount() const;                                   // that its goods will bring
+    int GetPendingCoinAmount() const;  // that its goods will bring
     std::string GetResourceIconUrl() const { return ResourceData ? ResourceData->iconUrl() : ""; }
     std::string GetTargetResourceFullIconUrl() const;
     std::string GetLockedSlotImageUrl() const;
@@ -79,7 +80,7 @@ public:
 
     const Ref<MarketSaleEntityUpgradeModel> upgradeModel;
     Ref<GameResource> ResourceData;
-    bool IsGhost = true;        // the server has never named it
+    bool IsGhost = true;  // the server has never named it
     bool IsProcessing = false;
 
 private:

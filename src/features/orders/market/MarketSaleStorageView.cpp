@@ -8,7 +8,8 @@
 #include "ui/controls/Checkboxes.h"
 
 PARTS(MarketSaleStorageLoader, ItemLoader::ScrollableItemLoader)
-PARTS(MarketSaleStorageView, UIComponent, _marketSaleStorageLoader, searchField, sortingGroup, allMode, foodMode, ingredientsMode, materialsMode, emptyText)
+PARTS(MarketSaleStorageView, UIComponent, _marketSaleStorageLoader, searchField, sortingGroup, allMode, foodMode,
+      ingredientsMode, materialsMode, emptyText)
 
 // The list
 
@@ -45,9 +46,10 @@ void MarketSaleStorageLoader::RemoveListeners(BaseRenderableItem* item) {
 
 void MarketSaleStorageView::Init() {
     UIComponent::Init();
-    const std::pair<RadioButton*, std::string> tabs[] = {
-        {allMode, ResourceCategory::ALL}, {foodMode, ResourceCategory::FOOD},
-        {ingredientsMode, ResourceCategory::INGREDIENT}, {materialsMode, ResourceCategory::MATERIAL}};
+    const std::pair<RadioButton*, std::string> tabs[] = {{allMode, ResourceCategory::ALL},
+                                                         {foodMode, ResourceCategory::FOOD},
+                                                         {ingredientsMode, ResourceCategory::INGREDIENT},
+                                                         {materialsMode, ResourceCategory::MATERIAL}};
     for (auto& [tab, category] : tabs) {
         tab->checkId = category;
         tab->Init(Translate("storage_category_" + category));
@@ -60,12 +62,15 @@ void MarketSaleStorageView::Init() {
     emptyText->SetText(Translate("storage-is-empty"));
     searchField->findSignal.Add(this, &MarketSaleStorageView::ShowResources);
     _marketSaleStorageLoader->ResourceAndSlotSelectedSignal.Add(this, &MarketSaleStorageView::OnResourceSelected);
-    _marketSaleStorageLoader->ResourceAnimationFinishedSignal.Add(this, &MarketSaleStorageView::OnResourceAnimationFinished);
+    _marketSaleStorageLoader->ResourceAnimationFinishedSignal.Add(this,
+                                                                  &MarketSaleStorageView::OnResourceAnimationFinished);
     _marketSaleStorageLoader->onAddedToLoaderSignal.Add(this, &MarketSaleStorageView::HighlightItem);
 }
 
 void MarketSaleStorageView::SetModel(MarketSaleWindowModel* model) { _model = model; }
-void MarketSaleStorageView::AfterAddedToStage() { _marketSaleStorageLoader->refreshSignal.Add(this, &MarketSaleStorageView::ReloadLoaderData); }
+void MarketSaleStorageView::AfterAddedToStage() {
+    _marketSaleStorageLoader->refreshSignal.Add(this, &MarketSaleStorageView::ReloadLoaderData);
+}
 
 void MarketSaleStorageView::AfterRemovedFromStage() {
     _marketSaleStorageLoader->refreshSignal.Remove(this, &MarketSaleStorageView::ReloadLoaderData);
@@ -118,9 +123,16 @@ void MarketSaleStorageView::ShowSelectedResource(GameResource* resource) {
 
 void MarketSaleStorageView::MoveToHighlightedResource() {
     auto& listed = _marketSaleStorageLoader->data();
-    const auto found = std::ranges::find_if(listed, [this](auto& one) { return CurrentHighlightedResource == As<GameResource>(one); });
-    if (found == listed.end() || _marketSaleStorageLoader->IsInFullView(CurrentHighlightedResource)) return OnHighlightedResourceInView();
-    _marketSaleStorageLoader->ShowConcreteItemWithoutRedraw(*found, [self = Weak(this)] { if (self) self->OnHighlightedResourceInView(); }, false);
+    const auto found =
+        std::ranges::find_if(listed, [this](auto& one) { return CurrentHighlightedResource == As<GameResource>(one); });
+    if (found == listed.end() || _marketSaleStorageLoader->IsInFullView(CurrentHighlightedResource))
+        return OnHighlightedResourceInView();
+    _marketSaleStorageLoader->ShowConcreteItemWithoutRedraw(
+        *found,
+        [self = Weak(this)] {
+            if (self) self->OnHighlightedResourceInView();
+        },
+        false);
 }
 
 // Goods that another tab or the search hides have no item.
@@ -137,10 +149,12 @@ void MarketSaleStorageView::StopResourceAnimation() {
 }
 
 void MarketSaleStorageView::DeselectResources() {
-    for (auto& item : _marketSaleStorageLoader->itemArray()) As<SelectableStorageItem>(item)->SetHighlight(false, false, false);
+    for (auto& item : _marketSaleStorageLoader->itemArray())
+        As<SelectableStorageItem>(item)->SetHighlight(false, false, false);
 }
 
 void MarketSaleStorageView::ShowArrowAtResource() {
     if (!_model) return;
-    if (const auto resource = std::exchange(_model->ArrowAnimationTarget, nullptr)) _marketSaleStorageLoader->ShowConcreteItem(resource);
+    if (const auto resource = std::exchange(_model->ArrowAnimationTarget, nullptr))
+        _marketSaleStorageLoader->ShowConcreteItem(resource);
 }

@@ -22,14 +22,17 @@ protected:
     void RemoveListeners(BaseRenderableItem* item) override;
 
 private:
-    void OnSelect(GameResource* resource, int slotIndex, SceneObject* view) { ResourceAndSlotSelectedSignal.Invoke(resource, slotIndex, view); }
+    void OnSelect(GameResource* resource, int slotIndex, SceneObject* view) {
+        ResourceAndSlotSelectedSignal.Invoke(resource, slotIndex, view);
+    }
     void OnAnimationFinished() { ResourceAnimationFinishedSignal.Invoke(); }
 
     float _profitCoef = 1;
     VIEW(MarketSaleStorageLoader)
 };
 
-// What the player can sell, the most plentiful first. All goods wave when any of them will do, or one alone when a slot wants more of it.
+// What the player can sell, the most plentiful first. All goods wave when any of them will do, or one alone when a slot
+// wants more of it.
 class MarketSaleStorageView : public UIComponent {
 public:
     void Init() override;

@@ -6,14 +6,14 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/orders/market/MarketSaleObjectModel.h"
 #include "features/orders/market/MarketSaleStorageView.h"
 #include "features/orders/market/MarketSaleWindowModel.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "ui/hints/Hints.h"
 #include "features/rewards/RewardFlights.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/hints/Hints.h"
 #include "world/windows/UpgradeWindow.h"
 
 namespace {
@@ -148,7 +148,9 @@ private:
         if (target && stall()->GetPendingCoinAmount() == 0) _takeAllCoinsPanel->SetShown(false);
     }
     void DrawPurse(int) { _fakeCoinText->SetText(std::to_string(windowModel()->GetCurrentMoneyAmount())); }
-    void UpdateTimer() { if (_timer->running()) _timerView->UpdateTime(_timer->GetTimeUSFormat()); }
+    void UpdateTimer() {
+        if (_timer->running()) _timerView->UpdateTime(_timer->GetTimeUSFormat());
+    }
 
     void TakeAllCoins() {
         if (!target->isProcessing()) FlyCoins(stall()->GetTotalSellAmount(), _getTargetResourcesAllButton->node);
@@ -156,15 +158,17 @@ private:
     }
     void TakeCoinFromSlot(int slotIndex, int coinAmount) { FlyCoins(coinAmount, _slotItems->GetItem(slotIndex)->node); }
     void FlyCoins(int amount, SceneObject* from) {
-        _takeCoinAnimationController->PlayHudBar(amount, Library::Instance().config->basicResourceId, from->worldRect().center(), false);
+        _takeCoinAnimationController->PlayHudBar(amount, Library::Instance().config->basicResourceId,
+                                                 from->worldRect().center(), false);
     }
 
     Ref<GameResource> _coins;
     Ref<BaseTimer> _timer;
     VIEW(MarketSaleWindow)
 };
-PARTS(MarketSaleWindow, UpgradableObjectWindow, _slotItems, _marketSaleStorageView, _takeCoinAnimationController, _getTargetResourcesAllButton,
-    _takeAllButtonContainer, _timerPanel, _takeAllCoinsPanel, _getTargetResourcesAllText, _fakeCoinText, _timerView)
+PARTS(MarketSaleWindow, UpgradableObjectWindow, _slotItems, _marketSaleStorageView, _takeCoinAnimationController,
+      _getTargetResourcesAllButton, _takeAllButtonContainer, _timerPanel, _takeAllCoinsPanel,
+      _getTargetResourcesAllText, _fakeCoinText, _timerView)
 TEMPLATE(MarketSaleWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/MarketSale/MarketSaleWindow")
 
 // The next level of the stall: how much faster it sells, and for how much more.
@@ -192,14 +196,18 @@ protected:
         auto& now = dynamic_cast<MarketSaleObjectModel&>(*target).MarketSaleAttributes();
         auto& next = dynamic_cast<const MarketSaleObjectAttributes&>(*upgrade.attributes);
         const std::string level = Translate("ui_level") + " " + std::to_string(upgrade.index);
-        _acceleratedSaleUpgrade->SetUpgradeParameters(WithUnit(now.SaleCycleTimeMin, "s"), WithUnit(next.SaleCycleTimeMin, "s"), level);
-        _priceUpgrade->SetUpgradeParameters(WithUnit(now.SaleCostPercent, "%"), WithUnit(next.SaleCostPercent, "%"), level);
+        _acceleratedSaleUpgrade->SetUpgradeParameters(WithUnit(now.SaleCycleTimeMin, "s"),
+                                                      WithUnit(next.SaleCycleTimeMin, "s"), level);
+        _priceUpgrade->SetUpgradeParameters(WithUnit(now.SaleCostPercent, "%"), WithUnit(next.SaleCostPercent, "%"),
+                                            level);
     }
 
 private:
-    static std::string WithUnit(std::optional<int> value, const char* unit) { return (value ? std::to_string(*value) : "") + unit; }
+    static std::string WithUnit(std::optional<int> value, const char* unit) {
+        return (value ? std::to_string(*value) : "") + unit;
+    }
     VIEW(MarketSaleUpgradeWindow)
 };
 PARTS(MarketSaleUpgradeWindow, UpgradeWindow, _acceleratedSaleUpgrade, _priceUpgrade)
 TEMPLATE(MarketSaleUpgradeWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/MarketSaleUpgradeWindow")
-}
+}  // namespace

@@ -1,5 +1,5 @@
-#include "features/quests/helpers/FindObjectHelper.h"
 #include "features/orders/wishes/ObjectWishModel.h"
+#include "features/quests/helpers/FindObjectHelper.h"
 
 namespace {
 // Rather to an object that has a wish.
@@ -21,4 +21,4 @@ protected:
 };
 
 const ConditionHelper kind{"ObjectWishComplete", ForObjects<ObjectWishCompleteHelper>};
-}
+}  // namespace

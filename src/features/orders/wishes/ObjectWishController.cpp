@@ -6,7 +6,8 @@
 #include "services/analytics/AnalyticsHandler.h"
 
 namespace {
-template<class Command> class ObjectWishAction : public AbstractObjectAction {
+template<class Command>
+class ObjectWishAction : public AbstractObjectAction {
 public:
     using AbstractObjectAction::AbstractObjectAction;
 
@@ -30,7 +31,7 @@ protected:
         Send(New<ObjectWishSkipCooldown>(target->instanceId()));
     }
 };
-}
+}  // namespace
 
 void ObjectWishController::WishGenerate() {
     if (!target->isProcessing()) New<ObjectWishGenerateAction>(target, userData)->Execute();

@@ -7,11 +7,11 @@
 #include "features/orders/wishes/ObjectWishModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/controls/Arrows.h"
-#include "ui/hints/Hints.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/controls/ProgressBars.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/ImageLoader.h"
 
 namespace {
 // How happy an object is: its level, and the way to the next.
@@ -20,7 +20,8 @@ public:
     using ProgressBarLoadable::Init;
     Task<> Init(Ref<ObjectWishModel> object) {
         resourceIcon->LoadImage(object->attributes().wishXpIconUrl()).Forget();
-        if (const std::string fill = object->attributes().progressFillUrl(); !fill.empty()) co_await LoadProgressBar(fill);
+        if (const std::string fill = object->attributes().progressFillUrl(); !fill.empty())
+            co_await LoadProgressBar(fill);
         DrawView(object->wishExp(), object->GetMaxXPForLevel(), object->GetMinXPForLevel(), object->level());
     }
     void OnCreate() override {
@@ -104,7 +105,7 @@ private:
 };
 PARTS(ObjectWishScrollItem, DrawableCellView, description, icon, _objectIcon, _progress, _wishTimer, _completedCircle)
 TEMPLATE(ObjectWishScrollItem, "Prefabs/Items/ObjectWishScrollItem")
-}
+}  // namespace
 
 EnhancedScrollerCellView* ObjectWishModel::GetItemPrefab(const std::string&) {
     return PrefabUtil::GetPrefab<ObjectWishScrollItem>("Prefabs/Items/ObjectWishScrollItem");
@@ -145,7 +146,8 @@ void ObjectWishLoader::TurnBy(int step) {
 // A short swipe is enough to turn it.
 void ObjectWishLoader::OnEndDrag() {
     constexpr float enough = 0.15f;
-    const float moved = scroll->NormalizedScrollPosition() * static_cast<float>(count() - 1) - static_cast<float>(_currentDataIndex);
+    const float moved =
+        scroll->NormalizedScrollPosition() * static_cast<float>(count() - 1) - static_cast<float>(_currentDataIndex);
     const int cells = static_cast<int>(std::abs(moved) + 1 - enough);
     SnapTo(_currentDataIndex + (moved < 0 ? -cells : cells));
 }
@@ -153,7 +155,6 @@ void ObjectWishLoader::OnEndDrag() {
 void ObjectWishLoader::SnapTo(int index) {
     if (data().empty()) return;
     SetCurrentDataIndex(index);
-    JumpToDataIndex(_currentDataIndex, 0.5f, 0.5f, false, TweenType::easeOut, scroll->snapTweenTime, [this] {
-        ScrollSnappedSignal.Invoke(model<ObjectWishModel>(_currentDataIndex));
-    });
+    JumpToDataIndex(_currentDataIndex, 0.5f, 0.5f, false, TweenType::easeOut, scroll->snapTweenTime,
+                    [this] { ScrollSnappedSignal.Invoke(model<ObjectWishModel>(_currentDataIndex)); });
 }

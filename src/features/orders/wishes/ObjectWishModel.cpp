@@ -2,11 +2,11 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
+#include "data/assets/SpriteSets.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "data/assets/SpriteSets.h"
-#include "features/hud/actions/GoToActions.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/hud/actions/GoToActions.h"
 #include "features/orders/wishes/ObjectWishCommands.h"
 #include "features/orders/wishes/ObjectWishController.h"
 #include "features/orders/wishes/ObjectWishWindowModels.h"
@@ -34,9 +34,11 @@ public:
     using ShowWindowAction::ShowWindowAction;
 
 protected:
-    Ref<WindowBaseModel> CreateWindowParameters() override { return New<ObjectWishWindowModel>(userData, As<ObjectWishModel>(target)); }
+    Ref<WindowBaseModel> CreateWindowParameters() override {
+        return New<ObjectWishWindowModel>(userData, As<ObjectWishModel>(target));
+    }
 };
-}
+}  // namespace
 
 ObjectWishModel::~ObjectWishModel() = default;
 
@@ -61,8 +63,12 @@ ObjectWishModel::CostModels ObjectWishModel::GetRandoms() const {
     return userData->resourcesHandler()->CreateCostModels(attributes().RandomRewards, CostTarget::OBJECT_WISH);
 }
 
-bool ObjectWishModel::isEnoughResourceToComplete() const { return _wishCost.empty() || userData->resourcesHandler()->CheckCostModels(_wishCost); }
-GraphicStateData* ObjectWishModel::GetConstructedState() { return hasActiveWish() ? attributes().stateWish : attributes().stateIdle; }
+bool ObjectWishModel::isEnoughResourceToComplete() const {
+    return _wishCost.empty() || userData->resourcesHandler()->CheckCostModels(_wishCost);
+}
+GraphicStateData* ObjectWishModel::GetConstructedState() {
+    return hasActiveWish() ? attributes().stateWish : attributes().stateIdle;
+}
 
 // The server's records
 
@@ -96,7 +102,8 @@ void ObjectWishModel::UpdateDomainProperties(const RawUserObjectData& record) {
 }
 
 void ObjectWishModel::ClearWish() {
-    for (auto& cost : std::exchange(_wishCost, {})) cost->changeAmountSignal().Remove(this, &ObjectWishModel::OnCostAmountChange);
+    for (auto& cost : std::exchange(_wishCost, {}))
+        cost->changeAmountSignal().Remove(this, &ObjectWishModel::OnCostAmountChange);
     _mainReward = nullptr;
     _wishCoinReward = nullptr;
     _wishExpReward = 0;
@@ -107,7 +114,8 @@ void ObjectWishModel::UpdateWish(const RawObjectWish& wish) {
     if (!wish.wish_reward) return;
     ResourcesHandler* resources = userData->resourcesHandler();
     _mainReward = resources->CreateCostModel(CostData(*wish.wish_reward), CostTarget::OBJECT_WISH);
-    if (wish.wish_coin_reward) _wishCoinReward = resources->CreateCostModel(CostData(*wish.wish_coin_reward), CostTarget::OBJECT_WISH);
+    if (wish.wish_coin_reward)
+        _wishCoinReward = resources->CreateCostModel(CostData(*wish.wish_coin_reward), CostTarget::OBJECT_WISH);
     _wishExpReward = wish.wish_xp_reward.value_or(0);
     _wishCost = resources->CreateCostModels(CostData::CreateCosts(wish.wish_costs), CostTarget::OBJECT_WISH);
     for (auto& cost : _wishCost) cost->changeAmountSignal().Add(this, &ObjectWishModel::OnCostAmountChange);
@@ -139,21 +147,27 @@ std::string ObjectWishModel::purchaseButtonText() const { return Translate("ui_b
 
 // As a source of experience
 
-std::vector<int> ObjectWishModel::GetProductionResourceIds() const { return {Library::Instance().config->experienceResourceId}; }
+std::vector<int> ObjectWishModel::GetProductionResourceIds() const {
+    return {Library::Instance().config->experienceResourceId};
+}
 
 Ref<IAction> ObjectWishModel::GetProductionAction(const std::vector<GameResource*>&) {
     Ref<IEntityAction> window = GetShowBuildWindowAction();
     if (!As<ShowWindowAction>(window)) window = GetMainAction();
-    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()), New<ShowObjectOnMapAction>(this, false), window});
+    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()),
+                                                          New<ShowObjectOnMapAction>(this, false), window});
 }
 
 // Its bubble
 
 bool ObjectWishModel::NeedToShowConstructedBubble() const {
-    return FakeWorkTargetModel::NeedToShowConstructedBubble() && (isOnCooldown() || isEnoughResourceToComplete() || hasActiveWish());
+    return FakeWorkTargetModel::NeedToShowConstructedBubble() &&
+           (isOnCooldown() || isEnoughResourceToComplete() || hasActiveWish());
 }
 
-void ObjectWishModel::UpdateConstructedBubbleState() { if (NeedToShowConstructedBubble()) ShowBubble(); }
+void ObjectWishModel::UpdateConstructedBubbleState() {
+    if (NeedToShowConstructedBubble()) ShowBubble();
+}
 
 void ObjectWishModel::UpdateConstructedBubbleParams() {
     auto& icons = AssetsBase::GetSupportedBubbleIcons();

@@ -1,8 +1,8 @@
 #pragma once
 #include "data/objects/Wishes.h"
+#include "features/economy/costs/Purchases.h"
 #include "features/hud/QuickAccess.h"
 #include "features/production/IProduction.h"
-#include "features/economy/costs/Purchases.h"
 #include "ui/scrollers/Scroller.h"
 #include "world/objects/FakeWorkTargetModel.h"
 
@@ -10,7 +10,11 @@ class ObjectWishControllerBase;
 struct RawObjectWish;
 
 // Has a wish, rests after one, or asks the server for the next. Granted wishes raise its level.
-class ObjectWishModel : public FakeWorkTargetModel, public IPurchaseResource, public IProduction, public IQuickAccessTask, public IRenderableEnhancedModel {
+class ObjectWishModel : public FakeWorkTargetModel,
+                        public IPurchaseResource,
+                        public IProduction,
+                        public IQuickAccessTask,
+                        public IRenderableEnhancedModel {
 public:
     using CostModels = std::vector<Ref<CostModel>>;
     static constexpr auto TIMER_TYPE_ACTIVE = "active";
@@ -22,7 +26,7 @@ public:
     int level() const { return _level; }
     int wishExp() const { return _wishExp; }
     int GetMinXPForLevel() const { return attributes().GetMinXPForLevel(_level); }
-    int GetMaxXPForLevel() const;                       // at the last level the same
+    int GetMaxXPForLevel() const;  // at the last level the same
     std::string levelUpDescription() const;
     std::string GetBackgroundImageUrl() const;
 
@@ -30,7 +34,7 @@ public:
     CostModel* wishMainReward() const { return _mainReward; }
     CostModel* coinReward() const { return _wishCoinReward; }
     int expReward() const { return _wishExpReward; }
-    CostModels GetRandoms() const;                      // what its box may hold
+    CostModels GetRandoms() const;  // what its box may hold
     BaseTimer* GetTimer() const { return wishTimerBehavior ? wishTimerBehavior->GetTimer() : nullptr; }
     int GetSkipPrice() const { return wishTimerBehavior ? wishTimerBehavior->GetSkipPrice() : 0; }
 
@@ -38,11 +42,15 @@ public:
     bool isOnCooldown() const { return isTimerRunning() && timerType != TIMER_TYPE_ACTIVE; }
     bool isWishGenerated() const { return _mainReward; }
     bool isEnoughResourceToComplete() const;
-    bool isReadyToGenerateWish() const { return !isTimerRunning() && timerType != TIMER_TYPE_ACTIVE && isConstructed() && isActive(); }
-    bool HasCompleteNotification() const override { return isWishGenerated() && !isOnCooldown() && isEnoughResourceToComplete(); }
+    bool isReadyToGenerateWish() const {
+        return !isTimerRunning() && timerType != TIMER_TYPE_ACTIVE && isConstructed() && isActive();
+    }
+    bool HasCompleteNotification() const override {
+        return isWishGenerated() && !isOnCooldown() && isEnoughResourceToComplete();
+    }
     Signal<>* UpdateNotificationSignal() override { return &updateNotificationSignal; }
 
-    void WishComplete();                                // or offers what is missing for it
+    void WishComplete();  // or offers what is missing for it
     void WishCancel();
     void SkipCooldown();
     Ref<IEntityAction> GetMainAction() override;

@@ -2,14 +2,14 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/hud/hints/InterfaceHints.h"
 #include "features/hud/ObjectPreview.h"
+#include "features/hud/hints/InterfaceHints.h"
 #include "features/orders/wishes/ObjectWishLoader.h"
 #include "features/orders/wishes/ObjectWishModel.h"
 #include "features/orders/wishes/ObjectWishWindowModels.h"
-#include "world/windows/ObjectWindow.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TimerViews.h"
+#include "world/windows/ObjectWindow.h"
 
 namespace {
 // What an object wishes for, and what it gives for that. The main reward stays a secret in its box.
@@ -160,7 +160,10 @@ private:
     }
     void ShowBottomPanel() {
         SceneObject* panel = _bottomPanel->node;
-        FadeTo(1)->Insert(0, Animate::Scale(panel, 1.05f, 0.1f))->Insert(0.1f, Animate::Scale(panel, 1.2f, 0.05f))->Insert(0.15f, Animate::Scale(panel, 1, 0.05f));
+        FadeTo(1)
+            ->Insert(0, Animate::Scale(panel, 1.05f, 0.1f))
+            ->Insert(0.1f, Animate::Scale(panel, 1.2f, 0.05f))
+            ->Insert(0.15f, Animate::Scale(panel, 1, 0.05f));
     }
     void HideBottomPanel() {
         if (_loader->count() > 1) FadeTo(0)->Insert(0, Animate::Scale(_bottomPanel->node, 0, 0.2f));
@@ -175,8 +178,8 @@ private:
     Ref<Sequence> _bottomPanelAnimation;
     VIEW(ObjectWishWindow)
 };
-PARTS(ObjectWishWindow, ObjectWindow, _loader, cooldownTimer, wishStateContainer, cooldownStateContainer, _bottomPanel, confirmWishButton,
-    cancelWishButton, skipTimerButton, _cooldownDescription, wishView, _randomView)
+PARTS(ObjectWishWindow, ObjectWindow, _loader, cooldownTimer, wishStateContainer, cooldownStateContainer, _bottomPanel,
+      confirmWishButton, cancelWishButton, skipTimerButton, _cooldownDescription, wishView, _randomView)
 TEMPLATE(ObjectWishWindow, "Prefabs/Windows/ObjectWindow/ObjectWish/ObjectWishWindow")
 
 class ObjectWishLevelUpWindow : public BaseWindow {
@@ -205,4 +208,4 @@ private:
 };
 PARTS(ObjectWishLevelUpWindow, BaseWindow, entityPreview, descriptionTB, okButton)
 TEMPLATE(ObjectWishLevelUpWindow, "Prefabs/Windows/ObjectWishLevelUpWindow")
-}
+}  // namespace

@@ -22,5 +22,8 @@ bool ObjectWishWindowModel::TryChangeObjectModel(ObjectWishModel* object) {
 
 void ObjectWishWindowModel::ResetTarget() { target = _defaultTarget; }
 
-ObjectWishLevelUpWindowModel::ObjectWishLevelUpWindowModel(ObjectWishModel* model) : WindowBaseModel("object_wish_level_up"), model(model) {}
-std::string ObjectWishLevelUpWindowModel::headerText() const { return Translate("ui_window_header_level") + " " + std::to_string(model->level()); }
+ObjectWishLevelUpWindowModel::ObjectWishLevelUpWindowModel(ObjectWishModel* model)
+    : WindowBaseModel("object_wish_level_up"), model(model) {}
+std::string ObjectWishLevelUpWindowModel::headerText() const {
+    return Translate("ui_window_header_level") + " " + std::to_string(model->level());
+}

@@ -7,17 +7,20 @@
 #include "features/quests/QuestsHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/buttons/ButtonKinds.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 AchievementCategoryStrategy::List AchievementCategoryStrategy::GetItems(const List& data) const {
     List fitting;
     std::ranges::copy_if(data, std::back_inserter(fitting), [this](auto& one) { return CheckParams(one); });
     return fitting;
 }
-bool AchievementCategoryStrategy::CheckParams(const AchievementModel* achievement) const { return achievement && !achievement->isTimeLimited(); }
+bool AchievementCategoryStrategy::CheckParams(const AchievementModel* achievement) const {
+    return achievement && !achievement->isTimeLimited();
+}
 bool EventAchievementCategoryStrategy::CheckParams(const AchievementModel* achievement) const {
-    return achievement && (achievement->eventId() > 0 || (achievement->episodeId() > 0 && achievement->GetActualQuestModel()));
+    return achievement &&
+           (achievement->eventId() > 0 || (achievement->episodeId() > 0 && achievement->GetActualQuestModel()));
 }
 
 // A tab
@@ -35,11 +38,18 @@ BaseRenderableItem* PlayerProfileCategoryModel::Render(const std::string&) {
     if (!item) item = CreateRenderableItem();
     return item;
 }
-BaseRenderableItem* PlayerProfileCategoryModel::ReRender(const std::string&, BaseRenderableItem*) { throw std::logic_error("a tab's view shows no other tab"); }
-std::string PlayerProfileCategoryModel::GetViewType(const std::string&) { throw std::logic_error("a tab's view stands in no list"); }
-void PlayerProfileCategoryModel::RefreshNotificationCount() { if (button) button->SetNotificationNumber(GetNotificationsCount()); }
+BaseRenderableItem* PlayerProfileCategoryModel::ReRender(const std::string&, BaseRenderableItem*) {
+    throw std::logic_error("a tab's view shows no other tab");
+}
+std::string PlayerProfileCategoryModel::GetViewType(const std::string&) {
+    throw std::logic_error("a tab's view stands in no list");
+}
+void PlayerProfileCategoryModel::RefreshNotificationCount() {
+    if (button) button->SetNotificationNumber(GetNotificationsCount());
+}
 
-AchievementCategoryModel::AchievementCategoryModel(QuestsHandler* handler, std::string name) : PlayerProfileCategoryModel(std::move(name)), handler(handler) {
+AchievementCategoryModel::AchievementCategoryModel(QuestsHandler* handler, std::string name)
+    : PlayerProfileCategoryModel(std::move(name)), handler(handler) {
     handler->updateAchievementsNotificationSignal.Add(this, &AchievementCategoryModel::RefreshNotificationCount);
 }
 AchievementCategoryModel::~AchievementCategoryModel() = default;
@@ -56,7 +66,8 @@ AchievementCategoryModel::List AchievementCategoryModel::GetAchievements() const
 }
 
 BaseRenderableItem* AchievementCategoryModel::CreateRenderableItem() {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Items/Achievements/AchievementsCategoryItem");
+    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
+                                                      "Prefabs/Items/Achievements/AchievementsCategoryItem");
 }
 
 void AchievementCategoryModel::RefreshNotificationCount() {
@@ -67,13 +78,15 @@ void AchievementCategoryModel::RefreshNotificationCount() {
 
 int AchievementCategoryModel::GetNotificationsCount() {
     const List list = GetAchievements();
-    return std::accumulate(list.begin(), list.end(), 0, [](int sum, auto& one) { return sum + one->getCompletedQuestCount(); });
+    return std::accumulate(list.begin(), list.end(), 0,
+                           [](int sum, auto& one) { return sum + one->getCompletedQuestCount(); });
 }
 
 void AchievementCategoryModel::OnItemDraw() { handler->shown().showAchievementsSignal.Invoke(name()); }
 
 AchievementModel* AchievementCategoryModel::GetActualAchievement() {
-    if (!previousShownAchievement || !previousShownAchievement->getCompletedQuestCount()) previousShownAchievement = SelectActualAchievement(GetAchievements());
+    if (!previousShownAchievement || !previousShownAchievement->getCompletedQuestCount())
+        previousShownAchievement = SelectActualAchievement(GetAchievements());
     return previousShownAchievement;
 }
 AchievementModel* AchievementCategoryModel::SelectActualAchievement(const List& list) {
@@ -88,7 +101,8 @@ AchievementModel* AchievementCategoryModel::GetAchievementWithReward(const List&
 // With a time limit
 
 BaseRenderableItem* EventAchievementCategoryModel::CreateRenderableItem() {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Items/Achievements/EventAchievementsCategoryItem");
+    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
+                                                      "Prefabs/Items/Achievements/EventAchievementsCategoryItem");
 }
 
 int EventAchievementCategoryModel::GetNotificationsCount() {
@@ -97,10 +111,13 @@ int EventAchievementCategoryModel::GetNotificationsCount() {
 }
 void EventAchievementCategoryModel::RefreshNotificationCount() {
     AchievementCategoryModel::RefreshNotificationCount();
-    if (button && !completedAchievementsCount) button->SetNotificationImage(AssetsBase::GetSupportedNotificationIcons().IconExclamationCircle);
+    if (button && !completedAchievementsCount)
+        button->SetNotificationImage(AssetsBase::GetSupportedNotificationIcons().IconExclamationCircle);
 }
 
-void EventAchievementCategoryModel::SortAchievements(List& list) const { std::ranges::sort(list, std::greater(), [](auto& one) { return one->index(); }); }
+void EventAchievementCategoryModel::SortAchievements(List& list) const {
+    std::ranges::sort(list, std::greater(), [](auto& one) { return one->index(); });
+}
 EventAchievementCategoryModel::List EventAchievementCategoryModel::GetParticipatedAchievements() const {
     List list = GetAchievements();
     std::erase_if(list, [](auto& one) { return !one->IsParticipated(); });

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/lists/CategoryModel.h"
 #include "foundation/IRenderableItem.h"
+#include "ui/lists/CategoryModel.h"
 #include "ui/windows/WindowBaseModel.h"
 
 class AchievementModel;
@@ -77,9 +77,13 @@ public:
     void RefreshNotificationCount() override;
     int GetNotificationsCount() override;
     void SortAchievements(List& list) const override;  // the newest first
-    List GetFilteredAchievements(const std::string& filter) const { return filter == ALL ? GetAchievements() : GetParticipatedAchievements(); }
+    List GetFilteredAchievements(const std::string& filter) const {
+        return filter == ALL ? GetAchievements() : GetParticipatedAchievements();
+    }
     List GetParticipatedAchievements() const;
-    AchievementModel* GetActualAchievementByFilter(const std::string& filter) const { return SelectActualAchievement(GetFilteredAchievements(filter)); }
+    AchievementModel* GetActualAchievementByFilter(const std::string& filter) const {
+        return SelectActualAchievement(GetFilteredAchievements(filter));
+    }
     bool HasNewAchievements() const;
 
 private:
@@ -89,7 +93,8 @@ private:
 class AchievementWindowModel : public WindowBaseModel {
 public:
     using Categories = std::vector<Ref<AchievementCategoryModel>>;
-    explicit AchievementWindowModel(Categories categories) : WindowBaseModel("achievements"), categories(std::move(categories)) {}
+    explicit AchievementWindowModel(Categories categories)
+        : WindowBaseModel("achievements"), categories(std::move(categories)) {}
     std::string headerText() const override;
     Categories GetCategories() const;
     std::string activeCategoryName;  // the tab to open on

@@ -2,8 +2,8 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/quests/conditions/QuestConditionModel.h"
-#include "ui/hints/Hints.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Hints.h"
 
 PARTS(AchievementConditionItem, QuestConditionItemBase, tick)
 TEMPLATE(AchievementConditionItem, "Prefabs/Windows/QuestWindow/Conditions/AchievementConditionItem")
@@ -35,4 +35,4 @@ class EventAchievementConditionItem : public AchievementConditionItem {
 };
 PARTS(EventAchievementConditionItem, AchievementConditionItem)
 TEMPLATE(EventAchievementConditionItem, "Prefabs/Items/Achievements/EventAchievementConditionItem")
-}
+}  // namespace

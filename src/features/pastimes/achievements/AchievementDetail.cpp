@@ -2,21 +2,21 @@
 #include "data/quests/Quests.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/pastimes/achievements/AchievementConditionItem.h"
 #include "features/pastimes/achievements/AchievementModel.h"
-#include "ui/hints/HelperController.h"
 #include "features/quests/conditions/QuestConditionModel.h"
-#include "features/economy/costs/CostModel.h"
 #include "features/rewards/RewardItems.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/Effects.h"
-#include "ui/hints/Hints.h"
-#include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/HelperController.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/Effects.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemContainer.h"
+#include "ui/lists/ItemLoaders.h"
 
 // The steps of an achievement that has no time limit.
 namespace {
@@ -47,8 +47,12 @@ protected:
             ShowHint();
         }
     }
-    IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
-    void InitHint() override { As<HintBaseView>(hint)->Init(Translate("ui_achievement_reward_alias") + " " + quest->name(), ""); }
+    IHintView* CreateHint() override {
+        return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+    }
+    void InitHint() override {
+        As<HintBaseView>(hint)->Init(Translate("ui_achievement_reward_alias") + " " + quest->name(), "");
+    }
 
 private:
     void AnimateReward() {
@@ -84,7 +88,8 @@ public:
     }
     void OnCreate() override {
         BaseRenderableItem::OnCreate();
-        conditions = New<RenderableItemLoader<AchievementConditionItem, QuestConditionModel>>("achievement-condition-item", conditionList);
+        conditions = New<RenderableItemLoader<AchievementConditionItem, QuestConditionModel>>(
+            "achievement-condition-item", conditionList);
         getRewardButton->SetLabelText(Translate("ui_button_get_reward"));
         getRewardButton->OnButtonClickSignal.Add(this, &AchievementQuestItem::OnGetReward);
     }
@@ -94,7 +99,9 @@ public:
         quest->changeStateSignal.Add(this, &AchievementQuestItem::DrawItem);
         DrawItem();
     }
-    void Clear() override { if (quest) quest->changeStateSignal.Remove(this, &AchievementQuestItem::DrawItem); }
+    void Clear() override {
+        if (quest) quest->changeStateSignal.Remove(this, &AchievementQuestItem::DrawItem);
+    }
     void DrawItem() override {
         SetTitleText(quest->name());
         SetDescriptionText(GetDescription());
@@ -119,7 +126,9 @@ public:
     Ref<SceneObject> tick;
 
 protected:
-    void OnMouseClickHandler() override { if (isLocked()) ShowHint(); }
+    void OnMouseClickHandler() override {
+        if (isLocked()) ShowHint();
+    }
     void InitHint() override { hintBase->Init(Translate("hint_nd_cmplt_prev_qst"), ""); }
 
 private:
@@ -142,7 +151,11 @@ private:
         getRewardButton->SetVisible(quest->isCompleted());
         if (!quest->isCompleted()) return;
         // once the window has come to rest
-        Ticker::SetTimeout([self = Weak(this)] { if (self) self->ShowHelper(); }, 500);
+        Ticker::SetTimeout(
+            [self = Weak(this)] {
+                if (self) self->ShowHelper();
+            },
+            500);
     }
     void ShowHelper() {
         if (!getRewardButton->node->activeInTree() || quest->isProcessing()) return;
@@ -160,7 +173,8 @@ private:
     Ref<RenderableItemLoader<AchievementConditionItem, QuestConditionModel>> conditions;
     VIEW(AchievementQuestItem)
 };
-PARTS(AchievementQuestItem, BaseRenderableItem, title, description, conditionList, achievementRewardItem, getRewardButton, tick)
+PARTS(AchievementQuestItem, BaseRenderableItem, title, description, conditionList, achievementRewardItem,
+      getRewardButton, tick)
 TEMPLATE(AchievementQuestItem, "Prefabs/Items/Achievements/AchievementQuestItem")
 
 // The steps of the chosen achievement; once all are done, its picture.
@@ -172,7 +186,10 @@ public:
         achievement = As<AchievementModel>(renderedModel);
         achievement->ChangeStateSignal.Add(this, &AchievementDetailedItem::OnAchievementStateChange);
     }
-    void Clear() override { if (achievement) achievement->ChangeStateSignal.Remove(this, &AchievementDetailedItem::OnAchievementStateChange); }
+    void Clear() override {
+        if (achievement)
+            achievement->ChangeStateSignal.Remove(this, &AchievementDetailedItem::OnAchievementStateChange);
+    }
     void DrawItem() override {
         questContainer->SetVisible(!achievement->isArchived());
         if (achievement->isArchived()) DrawArchivedState();
@@ -200,7 +217,7 @@ private:
     Ref<AchievementModel> achievement;
     VIEW(AchievementDetailedItem)
 };
-PARTS(AchievementDetailedItem, BaseRenderableItem, questContainer, questLoader, finalContainer, title, description, bgLoader,
-    imageLoader)
+PARTS(AchievementDetailedItem, BaseRenderableItem, questContainer, questLoader, finalContainer, title, description,
+      bgLoader, imageLoader)
 TEMPLATE(AchievementDetailedItem, "Prefabs/Items/Achievements/AchievementDetailedItem")
-}
+}  // namespace

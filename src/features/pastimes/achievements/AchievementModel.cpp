@@ -1,21 +1,21 @@
 #include "features/pastimes/achievements/AchievementModel.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "data/quests/Achievements.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
+#include "data/quests/Achievements.h"
 #include "data/quests/Quests.h"
 #include "data/seasons/Episodes.h"
 #include "engine/platform/Preferences.h"
-#include "features/events/episodes/EpisodeModel.h"
-#include "features/events/episodes/EpisodesHandler.h"
+#include "features/economy/costs/Purchases.h"
 #include "features/events/EventsHandler.h"
 #include "features/events/TimeLimitedEntityUtil.h"
-#include "features/social/profile/PlayerProfileHandler.h"
-#include "features/quests/conditions/ConditionsHandler.h"
+#include "features/events/episodes/EpisodeModel.h"
+#include "features/events/episodes/EpisodesHandler.h"
 #include "features/quests/QuestCommands.h"
+#include "features/quests/conditions/ConditionsHandler.h"
 #include "features/quests/conditions/QuestConditionModel.h"
-#include "features/economy/costs/Purchases.h"
+#include "features/social/profile/PlayerProfileHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "services/analytics/AnalyticsHandler.h"
@@ -30,36 +30,45 @@ public:
     using QuestGetRewardCommand::QuestGetRewardCommand;
 
 protected:
-    void UpdateResources(AppliedCostData* appliedCosts) override { WindowCollectLootCommand::UpdateResources(appliedCosts); }
+    void UpdateResources(AppliedCostData* appliedCosts) override {
+        WindowCollectLootCommand::UpdateResources(appliedCosts);
+    }
 };
 
 // Buys what is left of a step.
 class AchievementQuestSkipAction : public SpendPremiumAction {
 public:
-    AchievementQuestSkipAction(AchievementQuestModel* model, int skipAmount) : SpendPremiumAction(skipAmount), model(model) {}
+    AchievementQuestSkipAction(AchievementQuestModel* model, int skipAmount)
+        : SpendPremiumAction(skipAmount), model(model) {}
     std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }
     std::string descriptionText() const override { return Translate("ui_window_confirm_skip_quest"); }
 
 protected:
-    Ref<AbstractCommand> command() override { return New<QuestReport>(CommonCommandTypes::QUEST_SKIP, "quest_id", model->instanceId()); }
+    Ref<AbstractCommand> command() override {
+        return New<QuestReport>(CommonCommandTypes::QUEST_SKIP, "quest_id", model->instanceId());
+    }
     void IsProcessing(bool value) override { model->SetProcessing(value); }
     void LogFbEvent() override { Analytics().SkipAchievementQuest(model->instanceId(), confirmAmount()); }
 
 private:
     const Ref<AchievementQuestModel> model;
 };
-}
+}  // namespace
 
 // The steps
 
 std::string AchievementQuestModel::achievementName() const { return achievement->GetName(); }
-bool AchievementQuestModel::HasProgressByConditions() const { return isCompleted() || conditionsHandler->HasProgressByConditions(); }
+bool AchievementQuestModel::HasProgressByConditions() const {
+    return isCompleted() || conditionsHandler->HasProgressByConditions();
+}
 void AchievementQuestModel::SendCompleteQuestAnalytics() {
     QuestModel::SendCompleteQuestAnalytics();
     Analytics().UnlockAchievement(instanceId());
 }
 
-std::string AchievementQuestModel::GetNotificationText() const { return Translate("ui_notification_achievement_complete"); }
+std::string AchievementQuestModel::GetNotificationText() const {
+    return Translate("ui_notification_achievement_complete");
+}
 Ref<AbstractCommand> AchievementQuestModel::GetRewardCommand() { return New<AchievementGetRewardCommand>(this); }
 
 void AchievementQuestModel::HandlePanelItemClick() {
@@ -78,10 +87,12 @@ void AchievementQuestModel::GetAchievementReward() {
 int AchievementQuestModel::GetSkipPrice() const {
     float amount = 0;
     for (auto& condition : GetConditions())
-        amount += condition->premiumSkipRate() * (1 - static_cast<float>(condition->GetProgress()) / static_cast<float>(std::max(1, condition->capacity())));
+        amount += condition->premiumSkipRate() * (1 - static_cast<float>(condition->GetProgress()) /
+                                                          static_cast<float>(std::max(1, condition->capacity())));
     const GameConfig* config = Library::Instance().config.get();
     const bool adaptive = config && config->HasPremiumResourceExchangeConfig();
-    return std::max(1, adaptive ? config->CalculateAdaptivePremiumAmountForQuestCondition(amount) : static_cast<int>(amount));
+    return std::max(
+        1, adaptive ? config->CalculateAdaptivePremiumAmountForQuestCondition(amount) : static_cast<int>(amount));
 }
 
 void AchievementQuestModel::Skip() {
@@ -90,11 +101,16 @@ void AchievementQuestModel::Skip() {
     New<AchievementQuestSkipAction>(this, GetSkipPrice())->Execute();
 }
 
-static const std::string QUEST_ITEM = "achievement-quest-item", SILHOUETTE_ITEM = "event-achievement-silhouette-quest-item";
+static const std::string QUEST_ITEM = "achievement-quest-item",
+                         SILHOUETTE_ITEM = "event-achievement-silhouette-quest-item";
 BaseRenderableItem* AchievementQuestModel::Render(const std::string& itemType) {
-    if (itemType == SILHOUETTE_ITEM) return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Achievements/EventAchievementQuestSilhouetteItem");
+    if (itemType == SILHOUETTE_ITEM)
+        return PrefabUtil::CreateItem<BaseRenderableItem>(
+            this, "Prefabs/Items/Achievements/EventAchievementQuestSilhouetteItem");
     if (itemType != QUEST_ITEM) return QuestModel::Render(itemType);
-    if (!achievementItemRenderer) achievementItemRenderer = PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Achievements/AchievementQuestItem");
+    if (!achievementItemRenderer)
+        achievementItemRenderer =
+            PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Achievements/AchievementQuestItem");
     return achievementItemRenderer;
 }
 BaseRenderableItem* AchievementQuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
@@ -111,7 +127,9 @@ std::string AchievementQuestModel::GetViewType(const std::string& itemType) {
 // The whole
 
 AchievementModel::AchievementModel(AchievementData* staticData, IUserData* userData)
-    : staticData(staticData), notificationPreferencesKey("isNewAchievementNotificationNeeded" + std::to_string(staticData->id)), userData(userData) {}
+    : staticData(staticData),
+      notificationPreferencesKey("isNewAchievementNotificationNeeded" + std::to_string(staticData->id)),
+      userData(userData) {}
 AchievementModel::~AchievementModel() = default;
 
 void AchievementModel::SetQuestModels(Quests value) {
@@ -129,13 +147,18 @@ const std::string& AchievementModel::imageURL() const { return staticData->image
 const std::string& AchievementModel::progressFillUrl() const { return staticData->progressFillUrl; }
 const std::string& AchievementModel::progressBackgroundUrl() const { return staticData->progressBackgroundUrl; }
 
-int AchievementModel::GetArchivedQuestCount() const { return static_cast<int>(std::ranges::count_if(questModels, [](auto& quest) { return quest->isArchived(); })); }
-int AchievementModel::getCompletedQuestCount() const { return static_cast<int>(std::ranges::count_if(questModels, [](auto& quest) { return quest->isCompleted(); })); }
+int AchievementModel::GetArchivedQuestCount() const {
+    return static_cast<int>(std::ranges::count_if(questModels, [](auto& quest) { return quest->isArchived(); }));
+}
+int AchievementModel::getCompletedQuestCount() const {
+    return static_cast<int>(std::ranges::count_if(questModels, [](auto& quest) { return quest->isCompleted(); }));
+}
 
 AchievementQuestModel* AchievementModel::GetActualQuestModel() const {
     if (questModels.empty()) return nullptr;
     if (isArchived()) return questModels.back();
-    auto found = std::ranges::find_if(questModels, [](auto& quest) { return quest->isActive() || quest->isCompleted(); });
+    auto found =
+        std::ranges::find_if(questModels, [](auto& quest) { return quest->isActive() || quest->isCompleted(); });
     return found == questModels.end() ? nullptr : found->get();
 }
 
@@ -144,10 +167,13 @@ bool AchievementModel::IsParticipated() const {
     return GetArchivedQuestCount() > 0 || (actual && actual->HasProgressByConditions());
 }
 
-bool AchievementModel::alive() const { return !isTimeLimited() || (event && event->enableEntities()) || (episode && episode->enableEntities()); }
+bool AchievementModel::alive() const {
+    return !isTimeLimited() || (event && event->enableEntities()) || (episode && episode->enableEntities());
+}
 bool AchievementModel::isTimerViewRequired() const {
     if (!isTimeLimited()) return false;
-    return (event && event->enableEntities()) || (episode && episode->enableEntities() && episode->isTimerViewRequired());
+    return (event && event->enableEntities()) ||
+           (episode && episode->enableEntities() && episode->isTimerViewRequired());
 }
 ILocationHost* AchievementModel::temporaryModel() const {
     return TimeLimitedEntityUtil::GetTemporaryTarget(event, episode, nullptr);
@@ -170,7 +196,8 @@ std::string AchievementModel::GetTimeLimitedImageUrl() const {
 }
 
 void AchievementModel::InitNotificationPreferences() {
-    _isNewNotificationNeeded = Preferences::GetInt(notificationPreferencesKey, isTimeLimited() && GetActualQuestModel()) == 1;
+    _isNewNotificationNeeded =
+        Preferences::GetInt(notificationPreferencesKey, isTimeLimited() && GetActualQuestModel()) == 1;
 }
 void AchievementModel::SetIsNewNotificationNeeded(bool value) {
     Preferences::SetInt(notificationPreferencesKey, value);
@@ -179,15 +206,22 @@ void AchievementModel::SetIsNewNotificationNeeded(bool value) {
 }
 
 BaseRenderableItem* AchievementModel::Render(const std::string& itemType) {
-    const char* view = itemType == "achievement-detailed-item" ? "AchievementDetailedItem" : itemType == "event-achievement-detailed-item" ? "EventAchievementDetailedItem" : nullptr;
-    return view ? PrefabUtil::CreateItem<BaseRenderableItem>(this, std::string("Prefabs/Items/Achievements/") + view) : nullptr;
+    const char* view = itemType == "achievement-detailed-item"         ? "AchievementDetailedItem"
+                       : itemType == "event-achievement-detailed-item" ? "EventAchievementDetailedItem"
+                                                                       : nullptr;
+    return view ? PrefabUtil::CreateItem<BaseRenderableItem>(this, std::string("Prefabs/Items/Achievements/") + view)
+                : nullptr;
 }
 BaseRenderableItem* AchievementModel::ReRender(const std::string&, BaseRenderableItem* item) {
     if (item) item->Init(this);
     return item;
 }
-std::string AchievementModel::GetViewType(const std::string& itemType) { return itemType == "event-achievement-primary-item" ? "EventAchievementListItem" : "AchievementListItem"; }
+std::string AchievementModel::GetViewType(const std::string& itemType) {
+    return itemType == "event-achievement-primary-item" ? "EventAchievementListItem" : "AchievementListItem";
+}
 EnhancedScrollerCellView* AchievementModel::GetItemPrefab(const std::string& itemType) {
     const bool listed = itemType == "achievement-primary-item" || itemType == "event-achievement-primary-item";
-    return listed ? PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/Achievements/" + GetViewType(itemType)) : nullptr;
+    return listed
+               ? PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/Achievements/" + GetViewType(itemType))
+               : nullptr;
 }

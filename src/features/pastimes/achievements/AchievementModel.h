@@ -36,7 +36,12 @@ private:
 };
 
 // A chain of steps under one name, as far as the player has climbed it.
-class AchievementModel : public Object, public IEventEntity, public IEpisodeEntity, public ITimeLimitedEntity, public IRenderableItem, public IRenderableEnhancedModel {
+class AchievementModel : public Object,
+                         public IEventEntity,
+                         public IEpisodeEntity,
+                         public ITimeLimitedEntity,
+                         public IRenderableItem,
+                         public IRenderableEnhancedModel {
 public:
     using Quests = std::vector<Ref<AchievementQuestModel>>;
 
@@ -82,7 +87,7 @@ public:
 
     Signal<> ChangeStateSignal;
     const Ref<AchievementData> staticData;
-    Ref<ILocationHost> event, episode;   // while they run
+    Ref<ILocationHost> event, episode;  // while they run
 
 private:
     void OnQuestChange() { ChangeStateSignal.Invoke(); }

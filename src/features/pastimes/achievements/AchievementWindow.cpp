@@ -7,19 +7,19 @@
 #include "engine/scene/Templates.h"
 #include "features/pastimes/achievements/AchievementCategories.h"
 #include "features/pastimes/achievements/AchievementModel.h"
-#include "ui/hints/HelperController.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/lists/CategoryLoader.h"
 #include "ui/controls/Checkboxes.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/hints/HelperController.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/lists/CategoryLoader.h"
+#include "ui/windows/BaseWindow.h"
 #include "world/locations/UserLocationModel.h"
 
 namespace {
@@ -36,7 +36,9 @@ public:
     using UIContainer::Init;
     void Init(size_t steps, int reached) {
         for (; stars.size() > steps; stars.pop_back()) stars.back()->node->Destroy();
-        while (stars.size() < steps) stars.emplace_back(PrefabUtil::GetPrefabInstance<AchievementProgressItem>("Prefabs/Items/Achievements/AchievementProgressItem", node));
+        while (stars.size() < steps)
+            stars.emplace_back(PrefabUtil::GetPrefabInstance<AchievementProgressItem>(
+                "Prefabs/Items/Achievements/AchievementProgressItem", node));
         for (size_t i = 0; i < stars.size(); ++i) stars[i]->SetEffectMode(static_cast<int>(i) >= reached);
     }
 
@@ -55,7 +57,9 @@ public:
         model = value;
         model->ChangeStateSignal.Add(this, &AchievementListItem::OnAchievementStateChange);
     }
-    void Clear() override { if (model) model->ChangeStateSignal.Remove(this, &AchievementListItem::OnAchievementStateChange); }
+    void Clear() override {
+        if (model) model->ChangeStateSignal.Remove(this, &AchievementListItem::OnAchievementStateChange);
+    }
     void DrawItem() override {
         DrawableCellView::DrawItem();
         OnAchievementStateChange();
@@ -91,7 +95,10 @@ protected:
 
 private:
     void UpdateBackground() {
-        if (auto* plate = node->Get<PlateView>()) plate->SetState(chosen ? PlateState::Chosen : model && model->GetArchivedQuestCount() == DONE_STEPS ? PlateState::Done : PlateState::Rest);
+        if (auto* plate = node->Get<PlateView>())
+            plate->SetState(chosen                                                  ? PlateState::Chosen
+                            : model && model->GetArchivedQuestCount() == DONE_STEPS ? PlateState::Done
+                                                                                    : PlateState::Rest);
     }
     bool chosen = false;
     VIEW(AchievementListItem)
@@ -113,7 +120,8 @@ protected:
     }
     void UpdateNotificationState() override {
         auto& icons = AssetsBase::GetSupportedNotificationIcons();
-        notificationCircle->SetNotificationImage(IsNotificationNeeded() ? icons.IconCheckmarkCircle : icons.IconExclamationCircle);
+        notificationCircle->SetNotificationImage(IsNotificationNeeded() ? icons.IconCheckmarkCircle
+                                                                        : icons.IconExclamationCircle);
         notificationCircle->SetVisible(IsNotificationNeeded() || model->IsNewNotificationNeeded());
     }
     void OnAchievementStateChange() override {
@@ -194,17 +202,22 @@ public:
         if (index < 0) return;
         if (scroll->ScrollSize() <= 0) return SelectAchievement(achievement);  // it can't move
         jumpButton->SetInteractable(false);
-        JumpToDataIndex(index, 0.5f, 0.5f, true, TweenType::spring, 1, [self = Weak(this), target = Weak(achievement)] { if (self && target) self->SelectAchievement(target); });
+        JumpToDataIndex(index, 0.5f, 0.5f, true, TweenType::spring, 1, [self = Weak(this), target = Weak(achievement)] {
+            if (self && target) self->SelectAchievement(target);
+        });
     }
     void SelectAchievement(AchievementModel* achievement) {
         SelectedAchievementModel = achievement;
-        for (auto& cell : scroll->activeCells()) if (auto* item = As<AchievementListItem>(cell)) item->SetChosen(item->model == achievement);
+        for (auto& cell : scroll->activeCells())
+            if (auto* item = As<AchievementListItem>(cell)) item->SetChosen(item->model == achievement);
         SelectSignal.Invoke();
         jumpButton->SetInteractable(true);
     }
     void UpdateJumpButton(AchievementModel* target) {
         const int index = IndexOf(target);
-        const float away = index < 0 ? 0 : scroll->GetScrollPositionForDataIndex(index) - scroll->ScrollRectSize() / 2 - scroll->ScrollPosition();
+        const float away = index < 0 ? 0
+                                     : scroll->GetScrollPositionForDataIndex(index) - scroll->ScrollRectSize() / 2 -
+                                           scroll->ScrollPosition();
         const float edge = away > 0 ? 0.f : 1.f;
         jumpButton->node->SetAnchors({0.5f, edge}, {0.5f, edge});
         jumpButton->node->SetAnchoredPosition({0, away > 0 ? 64.f : -64.f});
@@ -221,10 +234,13 @@ protected:
 
 private:
     int IndexOf(const AchievementModel* achievement) const {
-        for (int i = 0; i < static_cast<int>(data().size()); ++i) if (model<AchievementModel>(i) == achievement) return i;
+        for (int i = 0; i < static_cast<int>(data().size()); ++i)
+            if (model<AchievementModel>(i) == achievement) return i;
         return -1;
     }
-    void OnAchievementItemClick(AchievementModel* achievement) { if (achievement != SelectedAchievementModel.get()) JumpToCellByModel(achievement); }
+    void OnAchievementItemClick(AchievementModel* achievement) {
+        if (achievement != SelectedAchievementModel.get()) JumpToCellByModel(achievement);
+    }
     Ref<CircleAchievementButton> jumpButton;
     VIEW(AchievementLoader)
 };
@@ -280,9 +296,12 @@ private:
         detailedAchievementItem->node->SetParent(detailedAchievementContent);
         detailedAchievementItem->node->Fill();
     }
-    void RemoveDetailedAchievementItem() { if (auto old = std::exchange(detailedAchievementItem, nullptr)) old->node->Destroy(); }
+    void RemoveDetailedAchievementItem() {
+        if (auto old = std::exchange(detailedAchievementItem, nullptr)) old->node->Destroy();
+    }
     void Follow(AchievementModel* achievement) {
-        if (selectedAchievementModel) selectedAchievementModel->ChangeStateSignal.Remove(this, &AchievementsCategoryItem::HandleJumpButton);
+        if (selectedAchievementModel)
+            selectedAchievementModel->ChangeStateSignal.Remove(this, &AchievementsCategoryItem::HandleJumpButton);
         selectedAchievementModel = achievement;
         if (achievement) achievement->ChangeStateSignal.Add(this, &AchievementsCategoryItem::HandleJumpButton);
     }
@@ -293,8 +312,10 @@ private:
         else achievementLoader->UpdateJumpButton(target);
     }
     void JumpToCell() {
-        if (selectedAchievementModel && selectedAchievementModel->getCompletedQuestCount() > 0) return achievementLoader->JumpToCellByModel(selectedAchievementModel);
-        if (AchievementModel* target = AchievementCategoryModel::GetAchievementWithReward(GetAchievements())) achievementLoader->JumpToCellByModel(target);
+        if (selectedAchievementModel && selectedAchievementModel->getCompletedQuestCount() > 0)
+            return achievementLoader->JumpToCellByModel(selectedAchievementModel);
+        if (AchievementModel* target = AchievementCategoryModel::GetAchievementWithReward(GetAchievements()))
+            achievementLoader->JumpToCellByModel(target);
     }
 
     Ref<BaseRenderableItem> detailedAchievementItem;
@@ -328,8 +349,12 @@ public:
 
 protected:
     EventAchievementCategoryModel* events() const { return As<EventAchievementCategoryModel>(model); }
-    AchievementCategoryModel::List GetAchievements() const override { return events()->GetFilteredAchievements(filterButtons->GetActiveButtonId()); }
-    AchievementModel* GetActualAchievementModel() const override { return events()->GetActualAchievementByFilter(filterButtons->GetActiveButtonId()); }
+    AchievementCategoryModel::List GetAchievements() const override {
+        return events()->GetFilteredAchievements(filterButtons->GetActiveButtonId());
+    }
+    AchievementModel* GetActualAchievementModel() const override {
+        return events()->GetActualAchievementByFilter(filterButtons->GetActiveButtonId());
+    }
     std::string GetScrollAchievementType() const override { return "event-achievement-primary-item"; }
     std::string GetDetailedItemType() const override { return "event-achievement-detailed-item"; }
 
@@ -393,4 +418,4 @@ private:
 };
 PARTS(AchievementWindow, BaseWindow, categories, contentTransform)
 TEMPLATE(AchievementWindow, "Prefabs/Windows/PlayerProfile/AchievementsWindow")
-}
+}  // namespace

@@ -1,21 +1,21 @@
 #include "app/base/Translator.h"
 #include "data/assets/UIAssets.h"
+#include "engine/graphics/Theme.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "engine/graphics/Theme.h"
-#include "features/pastimes/achievements/AchievementModel.h"
-#include "features/hud/hints/InterfaceHints.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/hud/hints/InterfaceHints.h"
+#include "features/pastimes/achievements/AchievementModel.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/ProgressBars.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
-#include "ui/controls/ProgressBars.h"
 #include "ui/images/UIEffect.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/lists/ItemLoaders.h"
 
 namespace {
 // A segment for each step. The one at hand fills by the share of its conditions that are met.
@@ -110,10 +110,14 @@ public:
     Signal<AchievementQuestModel*> clickSignal;
 
 protected:
-    void AddListeners(BaseRenderableItem* item) override { item->onClick.Add(this, &QuestSilhouetteLoader::DispatchClickSignal); }
+    void AddListeners(BaseRenderableItem* item) override {
+        item->onClick.Add(this, &QuestSilhouetteLoader::DispatchClickSignal);
+    }
 
 private:
-    void DispatchClickSignal(BaseRenderableItem* item) { clickSignal.Invoke(As<AchievementQuestModel>(item->baseModel)); }
+    void DispatchClickSignal(BaseRenderableItem* item) {
+        clickSignal.Invoke(As<AchievementQuestModel>(item->baseModel));
+    }
     VIEW(QuestSilhouetteLoader)
 };
 PARTS(QuestSilhouetteLoader, SimpleItemLoader)
@@ -137,7 +141,8 @@ public:
         DrawConditions();
         tickIcon->SetVisible(quest->isArchived());
         claimRewardButton->SetVisible(quest->isCompleted());
-        skipButton->SetVisible(quest->isActive() && (achievement.IsEventExpired() || achievement.CanSkipEpisodeAchievement()));
+        skipButton->SetVisible(quest->isActive() &&
+                               (achievement.IsEventExpired() || achievement.CanSkipEpisodeAchievement()));
         skipButton->SetPrice(quest->GetSkipPrice());
         UpdateRewardsChest();
     }
@@ -159,7 +164,8 @@ private:
         using HintType = ImageWithRewardHint::HintType;
         const bool received = quest->isArchived();
         rewardChestImage->Init(received ? HintType::RewardReceivedHint : HintType::RewardHint);
-        rewardChestImage->SetHintTitle(Translate(received ? "ui_daily_bonus_completed_days" : "ui_achievement_quest_reward_title"));
+        rewardChestImage->SetHintTitle(
+            Translate(received ? "ui_daily_bonus_completed_days" : "ui_achievement_quest_reward_title"));
         rewardChestImage->SetHintRewards(quest->GetRewardModels());
         rewardChestImage->image->SetImage(EmojiSprite("🎁"));
         rewardChestImage->SetAlpha(received ? 0.5f : 1.f);
@@ -177,7 +183,7 @@ private:
     VIEW(EventAchievementQuestItem)
 };
 PARTS(EventAchievementQuestItem, UIComponent, title, description, conditionList, lockedConditionContainer, lockIcon,
-    rewardChestImage, claimRewardButton, skipButton, tickIcon)
+      rewardChestImage, claimRewardButton, skipButton, tickIcon)
 
 // The rewards of a step under a heading.
 class EventConditionRewardView : public UIComponent {
@@ -205,9 +211,11 @@ public:
         progressView->Init(*model);
         if (!model->IsNewNotificationNeeded()) return;
         constexpr int timeToSeeTheMark = 1000;
-        Ticker::SetTimeout([seen = Weak(model.get())] {
-            if (seen) seen->SetIsNewNotificationNeeded(false);
-        }, timeToSeeTheMark);
+        Ticker::SetTimeout(
+            [seen = Weak(model.get())] {
+                if (seen) seen->SetIsNewNotificationNeeded(false);
+            },
+            timeToSeeTheMark);
     }
     void DrawItem() override {
         name->SetText(model->GetName());
@@ -238,5 +246,6 @@ private:
     Ref<AchievementModel> model;
     VIEW(EventAchievementDetailedItem)
 };
-PARTS(EventAchievementDetailedItem, BaseRenderableItem, eventImage, name, caption, progressView, questIconLoader, activeQuest)
-}
+PARTS(EventAchievementDetailedItem, BaseRenderableItem, eventImage, name, caption, progressView, questIconLoader,
+      activeQuest)
+}  // namespace

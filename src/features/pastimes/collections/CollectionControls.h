@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/buttons/NotificationButtons.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 // How many collections are complete. A tap says what the number means.
 class CollectionExchangeIndicatorItem : public BaseRenderableItem {

@@ -2,10 +2,10 @@
 #include <fmt/format.h>
 #include "app/base/PlayerPreferences.h"
 #include "app/base/Translator.h"
-#include "features/pastimes/collections/CollectionsHandler.h"
-#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/events/TimeLimitedEntityUtil.h"
+#include "features/pastimes/collections/CollectionsHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/hints/Notifications.h"
 #include "world/locations/UserLocationModel.h"
@@ -14,7 +14,8 @@ namespace {
 // After buying what was missing, the player exchanges again by hand.
 class CollectionExchangeAction : public Object, public IPurchaseResource {
 public:
-    CollectionExchangeAction(CollectionModel* model, int count, CollectionsHandler* handler) : model(model), count(count), handler(handler) {}
+    CollectionExchangeAction(CollectionModel* model, int count, CollectionsHandler* handler)
+        : model(model), count(count), handler(handler) {}
 
     std::vector<Ref<CostModel>> costs() const override { return model->ingredients; }
     std::string iconUrl() const override { return model->iconUrl(); }
@@ -47,9 +48,10 @@ private:
 };
 
 bool Runs(const ILocationHost* host) { return host && host->enableEntities(); }
-}
+}  // namespace
 
-CollectionModel::CollectionModel(CollectionData* staticModel, CollectionsHandler* handler, PlayerPreferences* preferences)
+CollectionModel::CollectionModel(CollectionData* staticModel, CollectionsHandler* handler,
+                                 PlayerPreferences* preferences)
     : staticModel(staticModel), handler(handler), preferences(preferences) {
     try {
         ingredients = handler->CreateCostModels(staticModel->ingredients);
@@ -58,7 +60,8 @@ CollectionModel::CollectionModel(CollectionData* staticModel, CollectionsHandler
     }
     const int rewardId = staticModel->reward.resourceId;
     reward = handler->GetResourceById(rewardId);
-    if (!reward) throw std::runtime_error(fmt::format("[collection] init reward error. Resource {0} not found.", rewardId));
+    if (!reward)
+        throw std::runtime_error(fmt::format("[collection] init reward error. Resource {0} not found.", rewardId));
 }
 
 std::string CollectionModel::GetName() const { return Translate(staticModel->alias); }

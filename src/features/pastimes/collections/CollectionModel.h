@@ -1,14 +1,18 @@
 #pragma once
 #include "data/quests/Collections.h"
-#include "features/quests/QuestEntities.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/quests/QuestEntities.h"
 #include "ui/scrollers/Scroller.h"
 
 class CollectionsHandler;
 class PlayerPreferences;
 
 // A set of things that is exchanged whole for a reward, as often as the player has it.
-class CollectionModel : public Object, public IEventEntity, public IEpisodeEntity, public ISeasonEntity, public ITimeLimitedEntity,
+class CollectionModel : public Object,
+                        public IEventEntity,
+                        public IEpisodeEntity,
+                        public ISeasonEntity,
+                        public ITimeLimitedEntity,
                         public IRenderableEnhancedModel {
 public:
     CollectionModel(CollectionData* staticModel, CollectionsHandler* handler, PlayerPreferences* preferences);
@@ -46,7 +50,7 @@ public:
     std::vector<Ref<CostModel>> ingredients;
     Ref<GameResource> reward;
     bool isProcessing = false;
-    bool IsLastCollection = false;          // of the window's rows
+    bool IsLastCollection = false;  // of the window's rows
 
 protected:
     void AfterNew() override { UpdateCompletedCount(); }
@@ -59,5 +63,5 @@ private:
     PlayerPreferences* const preferences;
     Ref<ILocationHost> eventModel, episode, season;
     int _completedCount = 0;
-    bool isNotified = false;                // since the last exchange
+    bool isNotified = false;  // since the last exchange
 };

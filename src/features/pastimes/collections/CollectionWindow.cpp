@@ -1,14 +1,14 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
-#include "features/pastimes/collections/CollectionsHandler.h"
 #include "features/economy/costs/CostItems.h"
+#include "features/pastimes/collections/CollectionsHandler.h"
 #include "foundation/Collections.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/hints/Hints.h"
 #include "ui/lists/ItemContainer.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // A piece of a collection, pale while the player has none. Its hint leads to where it comes from.
@@ -42,7 +42,8 @@ public:
 protected:
     CollectionCostItem* GetItemInstance(CostModel*, int index) override {
         if (!container->GetCachedItem(index))
-            container->CacheItem(PrefabUtil::GetPrefabInstance<CollectionCostItem>("Prefabs/Items/Collections/CollectionCostItem", container->node));
+            container->CacheItem(PrefabUtil::GetPrefabInstance<CollectionCostItem>(
+                "Prefabs/Items/Collections/CollectionCostItem", container->node));
         return As<CollectionCostItem>(container->GetCachedItem(index));
     }
 };
@@ -128,7 +129,8 @@ TEMPLATE(CollectionItem, "Prefabs/Items/Collections/CollectionItem")
 class CollectionLoader : public RenderableScrollerDelegate {
 public:
     void DrawCollections(const CollectionsHandler::Collections& collections) {
-        for (auto& collection : collections) collection->IsLastCollection = collection.get() == collections.back().get();
+        for (auto& collection : collections)
+            collection->IsLastCollection = collection.get() == collections.back().get();
         Fill("collection-item", collections);
     }
     VIEW(CollectionLoader)
@@ -154,11 +156,12 @@ private:
     CollectionWindowModel* own() const { return As<CollectionWindowModel>(model); }
 
     void JumpToCollection() {
-        const int row = ArrayUtils::IndexOf(own()->collections, [id = own()->concreteCollectionId](auto& one) { return one->instanceId() == id; });
+        const int row = ArrayUtils::IndexOf(
+            own()->collections, [id = own()->concreteCollectionId](auto& one) { return one->instanceId() == id; });
         if (row >= 0) collectionLoader->JumpToDataIndex(row, 0.5f, 0.5f, true, TweenType::spring, 1);
     }
     VIEW(CollectionWindow)
 };
 PARTS(CollectionWindow, BaseWindow, collectionLoader)
 TEMPLATE(CollectionWindow, "Prefabs/Windows/CollectionWindow")
-}
+}  // namespace

@@ -4,13 +4,13 @@
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
 #include "data/quests/QuestConditions.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/helpers/Helper.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
-#include "ui/hints/Notifications.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/Notifications.h"
 
 namespace {
 class CollectionExchangeCommand : public BaseCommand {
@@ -33,32 +33,39 @@ private:
 
 Ref<Helper> CollectionExchangeHelper(const QuestConditionData& condition, IUserData* userData) {
     const int id = condition.attribute().collection_id;
-    return New<ActionHelper>(userData, [id](IUserData* hub) { return ShowCollectionWindowAction::OverAllWindows(hub, id); });
+    return New<ActionHelper>(userData,
+                             [id](IUserData* hub) { return ShowCollectionWindowAction::OverAllWindows(hub, id); });
 }
 const ConditionHelper helper{"CollectionExchange", CollectionExchangeHelper};
+}  // namespace
+
+CollectionWindowModel::CollectionWindowModel() : WindowBaseModel("collection") {
+    _headerText = Translate("ui_window_header_collection");
 }
 
-CollectionWindowModel::CollectionWindowModel() : WindowBaseModel("collection") { _headerText = Translate("ui_window_header_collection"); }
-
 Ref<IAction> ShowCollectionWindowAction::OverAllWindows(IUserData* userData, int collectionId) {
-    return New<ActionContainer>(std::vector<Ref<IAction>>{
-        New<CloseAllWindowAction>(userData->uiModel()).get(), New<ShowCollectionWindowAction>(userData, collectionId).get()});
+    return New<ActionContainer>(
+        std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(),
+                                  New<ShowCollectionWindowAction>(userData, collectionId).get()});
 }
 
 void ShowCollectionWindowAction::Execute() { userData->collectionsHandler()->ShowCollectionsWindow(collectionId); }
 
 CollectionsHandler::CollectionsHandler(IUserData* userData) : userData(userData) {
     userData->resourcesHandler()->changeResourcesSignal.Add(this, &CollectionsHandler::OnResourcesChange);
-    if (auto* ui = userData->uiModel()) ui->panelModel->topPanelModel->showCollectionsWindowSignal.Add(this, &CollectionsHandler::OnShowWindowRequest);
+    if (auto* ui = userData->uiModel())
+        ui->panelModel->topPanelModel->showCollectionsWindowSignal.Add(this, &CollectionsHandler::OnShowWindowRequest);
 }
 
 // The library has them in order already.
 void CollectionsHandler::Init() {
     for (auto& definition : Library::Instance().collections) {
         try {
-            if (definition->enabled) collections.push_back(New<CollectionModel>(definition, this, userData->userPreferences()));
+            if (definition->enabled)
+                collections.push_back(New<CollectionModel>(definition, this, userData->userPreferences()));
         } catch (const std::exception& fault) {
-            throw std::runtime_error(fmt::format("Create collection model ${0} error. ${1}", definition->id, fault.what()));
+            throw std::runtime_error(
+                fmt::format("Create collection model ${0} error. ${1}", definition->id, fault.what()));
         }
     }
 }
@@ -107,7 +114,8 @@ void CollectionsHandler::OnResourcesChange() {
 }
 
 void CollectionsHandler::UpdateTopPanel(bool hasNew) {
-    if (auto* ui = userData->uiModel()) ui->panelModel->topPanelModel->UpdateCollectionNotifications(notificationsCount, hasNew);
+    if (auto* ui = userData->uiModel())
+        ui->panelModel->topPanelModel->UpdateCollectionNotifications(notificationsCount, hasNew);
 }
 
 // Events and seasons
@@ -131,9 +139,15 @@ void CollectionsHandler::RemoveSeasonEntities(int seasonId) {
 
 // For the collections
 
-bool CollectionsHandler::CanExchange(const CollectionModel* collection) const { return userData->resourcesHandler()->CheckCostModels(collection->ingredients); }
-GameResource* CollectionsHandler::GetResourceById(int id) const { return userData->resourcesHandler()->GetResource(id); }
-void CollectionsHandler::OpenPurchaseWindow(IPurchaseResource* action) { userData->resourcesHandler()->OpenPurchaseWindow(action); }
+bool CollectionsHandler::CanExchange(const CollectionModel* collection) const {
+    return userData->resourcesHandler()->CheckCostModels(collection->ingredients);
+}
+GameResource* CollectionsHandler::GetResourceById(int id) const {
+    return userData->resourcesHandler()->GetResource(id);
+}
+void CollectionsHandler::OpenPurchaseWindow(IPurchaseResource* action) {
+    userData->resourcesHandler()->OpenPurchaseWindow(action);
+}
 
 std::vector<Ref<CostModel>> CollectionsHandler::CreateCostModels(const std::vector<CostData>& costs) const {
     return userData->resourcesHandler()->CreateCostModels(costs, CostTarget::COLLECTION);

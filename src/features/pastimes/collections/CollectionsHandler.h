@@ -60,7 +60,8 @@ private:
 
 class ShowCollectionWindowAction : public HubAction {
 public:
-    ShowCollectionWindowAction(IUserData* userData, int collectionId) : HubAction(userData), collectionId(collectionId) {}
+    ShowCollectionWindowAction(IUserData* userData, int collectionId)
+        : HubAction(userData), collectionId(collectionId) {}
     static Ref<IAction> OverAllWindows(IUserData* userData, int collectionId);  // which close first
     void Execute() override;
 

@@ -7,11 +7,11 @@
 #include "foundation/Logger.h"
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "world/windows/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
-#include "world/entities/ObjectTimers.h"
 #include "world/actions/ObjectOperations.h"
+#include "world/entities/ObjectTimers.h"
+#include "world/renderers/ObjectBubbles.h"
+#include "world/windows/ObjectNotifications.h"
 
 namespace {
 class ArtifactExchangeSpendUnit : public SpendUnit {
@@ -19,7 +19,7 @@ public:
     using SpendUnit::SpendUnit;
     Ref<IAction> GetAction() override { return As<ArtifactExchangeModel>(GetObject())->GetProductionAction({}); }
 };
-}
+}  // namespace
 
 const ArtifactExchangeAttributes& ArtifactExchangeModel::attributes() const {
     auto* reached = As<ArtifactExchangeAttributes>(objectAttributes);
@@ -82,7 +82,9 @@ bool ArtifactExchangeModel::internalRemovable() const {
 
 // What the player does with it
 
-Ref<ArtifactExchangeWindowModel> ArtifactExchangeModel::CreateWindowModel() { return New<ArtifactExchangeWindowModel>(this, layout()->GetWindowType()); }
+Ref<ArtifactExchangeWindowModel> ArtifactExchangeModel::CreateWindowModel() {
+    return New<ArtifactExchangeWindowModel>(this, layout()->GetWindowType());
+}
 
 Ref<IEntityAction> ArtifactExchangeModel::GetMainAction() {
     if (isFull()) return GetUseAction();
@@ -116,14 +118,18 @@ std::vector<int> ArtifactExchangeModel::GetProductionResourceIds() const {
     return ids;
 }
 
-std::vector<int> ArtifactExchangeModel::FilledWithResourceIds() const { return resource ? std::vector{resource->instanceId()} : std::vector<int>(); }
+std::vector<int> ArtifactExchangeModel::FilledWithResourceIds() const {
+    return resource ? std::vector{resource->instanceId()} : std::vector<int>();
+}
 
 Ref<IAction> ArtifactExchangeModel::GetProductionAction(const std::vector<GameResource*>& resources) {
-    const Ref<IEntityAction> main = isConstructed() && !isUnderConstruction() && !isBusy() ? GetMainAction() : Ref<IEntityAction>();
+    const Ref<IEntityAction> main =
+        isConstructed() && !isUnderConstruction() && !isBusy() ? GetMainAction() : Ref<IEntityAction>();
     auto* showWindow = As<ArtifactExchangeShowWindowAction>(main);
     if (showWindow && !resources.empty()) showWindow->SetTargetResource(resources.front());
-    return New<ActionContainer>(std::vector<Ref<IAction>>{
-        New<CloseAllWindowAction>(userData->uiModel()).get(), New<ShowObjectOnMapAction>(this, !showWindow).get(), showWindow});
+    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(),
+                                                          New<ShowObjectOnMapAction>(this, !showWindow).get(),
+                                                          showWindow});
 }
 
 std::vector<Ref<SpendUnit>> ArtifactExchangeModel::GetSpendUnits(int resourceId, int spendAmount) {
@@ -133,7 +139,9 @@ std::vector<Ref<SpendUnit>> ArtifactExchangeModel::GetSpendUnits(int resourceId,
 
 // The bubble
 
-ObjectBubble* ArtifactExchangeModel::CreateConstructedBubbleInstance() { return ObjectBubbleFactory::CreateBubbleWithIcons(); }
+ObjectBubble* ArtifactExchangeModel::CreateConstructedBubbleInstance() {
+    return ObjectBubbleFactory::CreateBubbleWithIcons();
+}
 
 void ArtifactExchangeModel::UpdateConstructedBubbleState() {
     if (NeedToShowConstructedBubble()) ShowBubble();

@@ -1,8 +1,8 @@
 #pragma once
 #include "data/objects/ArtifactExchanges.h"
+#include "features/economy/costs/SpendUnits.h"
 #include "features/pastimes/exchange/ExchangeController.h"
 #include "features/production/IProduction.h"
-#include "features/economy/costs/SpendUnits.h"
 #include "world/objects/FakeWorkTargetModel.h"
 
 class ArtifactExchangeWindowModel;
@@ -46,7 +46,9 @@ protected:
     bool internalRemovable() const override;
     ObjectHintBase* CreateHint() override { return nullptr; }
     void UpdateHint() override {}
-    bool NeedToShowConstructedBubble() const override { return FakeWorkTargetModel::NeedToShowConstructedBubble() && isFull(); }
+    bool NeedToShowConstructedBubble() const override {
+        return FakeWorkTargetModel::NeedToShowConstructedBubble() && isFull();
+    }
     ObjectBubble* CreateConstructedBubbleInstance() override;
     void UpdateConstructedBubbleState() override;
     void UpdateConstructedBubbleParams() override;

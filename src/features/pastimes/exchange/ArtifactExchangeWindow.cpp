@@ -68,7 +68,9 @@ protected:
 private:
     ExchangeController* controller() const { return objectModel->exchangeController; }
     void UpdateProgress() { progress->UpdateUI(controller()->GetTotalPercentValue()); }
-    void DrawIngredients(TargetResourceModel* wanted) { ingredientsView->DrawIngredients(controller()->GetExchangedIngredients(wanted)); }
+    void DrawIngredients(TargetResourceModel* wanted) {
+        ingredientsView->DrawIngredients(controller()->GetExchangedIngredients(wanted));
+    }
 
     void OnTargetResourceChange(TargetResourceModel* wanted) {
         UpdateProgress();
@@ -100,7 +102,9 @@ private:
         targetResourcesLoader->DrawTargetResources(controller()->GetTargetResources(), running);
         DrawIngredients(running);
         if (!progress->visible() || _animationTween) return;
-        _animationTween = New<Sequence>()->Append(Animate::Scale(slotLoader->node, 0, 0.5f))->Join(Animate::Scale(progress->node, 0, 0.5f));
+        _animationTween = New<Sequence>()
+                              ->Append(Animate::Scale(slotLoader->node, 0, 0.5f))
+                              ->Join(Animate::Scale(progress->node, 0, 0.5f));
         _animationTween->OnComplete([this] { ShowOffer(false); });
     }
 
@@ -109,7 +113,7 @@ private:
     Ref<Tween> _animationTween;
     VIEW(ArtifactExchangeWindow)
 };
-PARTS(ArtifactExchangeWindow, UpgradableObjectWindow, targetResourcesLoader, ingredientsView, slotLoader, progress, _exchangeProgressTextField,
-    flightLayer)
+PARTS(ArtifactExchangeWindow, UpgradableObjectWindow, targetResourcesLoader, ingredientsView, slotLoader, progress,
+      _exchangeProgressTextField, flightLayer)
 TEMPLATE(ArtifactExchangeWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/ArtifactExchangeWindow")
-}
+}  // namespace

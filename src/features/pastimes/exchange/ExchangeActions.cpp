@@ -9,7 +9,8 @@ namespace {
 // Its target waits from now until the reply, whatever that says.
 class ExchangeCommand : public BaseCommand {
 public:
-    ExchangeCommand(const char* name, ObjectModel* target, TargetResourceModel* targetModel) : BaseCommand(name), target(target), targetModel(targetModel) {
+    ExchangeCommand(const char* name, ObjectModel* target, TargetResourceModel* targetModel)
+        : BaseCommand(name), target(target), targetModel(targetModel) {
         payload["user_object_id"] = target->instanceId();
         Hold(targetModel, targetModel->isProcessing);
     }
@@ -21,8 +22,10 @@ protected:
 
 class ArtifactExchangeStartCommand : public ExchangeCommand {
 public:
-    ArtifactExchangeStartCommand(ObjectModel* target, TargetResourceModel* targetModel, std::vector<Cost> exchangedCosts)
-        : ExchangeCommand(CommonCommandTypes::ARTIFACT_EXCHANGE_START, target, targetModel), exchangedCosts(std::move(exchangedCosts)) {}
+    ArtifactExchangeStartCommand(ObjectModel* target, TargetResourceModel* targetModel,
+                                 std::vector<Cost> exchangedCosts)
+        : ExchangeCommand(CommonCommandTypes::ARTIFACT_EXCHANGE_START, target, targetModel),
+          exchangedCosts(std::move(exchangedCosts)) {}
 
 protected:
     void GetParams() override {
@@ -38,7 +41,8 @@ protected:
 
     void OnHandleComplete() override {
         for (const Cost& cost : exchangedCosts)
-            for (int unit = 0; unit < std::abs(cost.delta); ++unit) Analytics().ArtifactExchangeSpend(target->libraryId(), cost.resource_id);
+            for (int unit = 0; unit < std::abs(cost.delta); ++unit)
+                Analytics().ArtifactExchangeSpend(target->libraryId(), cost.resource_id);
     }
 
 private:
@@ -50,19 +54,24 @@ public:
     ArtifactExchangeSkipCommand(ObjectModel* target, TargetResourceModel* targetModel)
         : ExchangeCommand(CommonCommandTypes::ARTIFACT_EXCHANGE_SKIP, target, targetModel) {}
 };
-}
+}  // namespace
 
-Ref<WindowBaseModel> ArtifactExchangeShowWindowAction::CreateWindowParameters() { return As<ArtifactExchangeModel>(target)->CreateWindowModel(); }
+Ref<WindowBaseModel> ArtifactExchangeShowWindowAction::CreateWindowParameters() {
+    return As<ArtifactExchangeModel>(target)->CreateWindowModel();
+}
 
 void ArtifactExchangeShowWindowAction::SetTargetResource(GameResource* resource) {
     As<ArtifactExchangeWindowModel>(windowParameters)->targetResource = resource;
 }
 
-ArtifactExchangeStartAction::ArtifactExchangeStartAction(ObjectModel* target, IUserData* userData, std::vector<Cost> exchangeCosts,
-    TargetResourceModel* targetModel)
+ArtifactExchangeStartAction::ArtifactExchangeStartAction(ObjectModel* target, IUserData* userData,
+                                                         std::vector<Cost> exchangeCosts,
+                                                         TargetResourceModel* targetModel)
     : AbstractObjectAction(target, userData), exchangeCosts(std::move(exchangeCosts)), targetModel(targetModel) {}
 
-void ArtifactExchangeStartAction::AfterExecute() { Send(New<ArtifactExchangeStartCommand>(target, targetModel, exchangeCosts)); }
+void ArtifactExchangeStartAction::AfterExecute() {
+    Send(New<ArtifactExchangeStartCommand>(target, targetModel, exchangeCosts));
+}
 
 int ArtifactExchangeSkipAction::confirmAmount() const { return As<ArtifactExchangeModel>(target)->GetSkipPrice(); }
 

@@ -17,7 +17,8 @@ protected:
 
 class ArtifactExchangeStartAction : public AbstractObjectAction {
 public:
-    ArtifactExchangeStartAction(ObjectModel* target, IUserData* userData, std::vector<Cost> exchangeCosts, TargetResourceModel* targetModel);
+    ArtifactExchangeStartAction(ObjectModel* target, IUserData* userData, std::vector<Cost> exchangeCosts,
+                                TargetResourceModel* targetModel);
 
 protected:
     void AfterExecute() override;

@@ -27,10 +27,13 @@ void ExchangeController::CreateTargets() {
     if (attributes().targetResources.empty()) Logger::LogError("[artifact exchange] Empty target resources");
     int slotIndex = 0;
     for (auto& record : attributes().targetResources) {
-        if (auto* resource = FindResource(record.resource_id)) _targetResources.push_back(New<TargetResourceModel>(resource, record.amount, slotIndex, this));
+        if (auto* resource = FindResource(record.resource_id))
+            _targetResources.push_back(New<TargetResourceModel>(resource, record.amount, slotIndex, this));
         ++slotIndex;
     }
-    std::ranges::stable_sort(_targetResources, {}, [](auto& target) { return std::pair(target->level(), target->resource->staticModel->nominalValue); });
+    std::ranges::stable_sort(_targetResources, {}, [](auto& target) {
+        return std::pair(target->level(), target->resource->staticModel->nominalValue);
+    });
 }
 
 void ExchangeController::CreateIngredients() {
@@ -65,7 +68,8 @@ TargetResourceModel* ExchangeController::GetTargetResourceBySlotIndex(int slotIn
 
 ExchangeController::Ingredients ExchangeController::GetExchangedIngredients(const TargetResourceModel* target) const {
     Ingredients shown = _ingredients;
-    if (!attributes().showZeroResources) std::erase_if(shown, [](auto& ingredient) { return ingredient->Resource->amount() == 0; });
+    if (!attributes().showZeroResources)
+        std::erase_if(shown, [](auto& ingredient) { return ingredient->Resource->amount() == 0; });
     for (auto& ingredient : shown) ingredient->UpdateByTargetResource(target);
     std::ranges::stable_sort(shown, std::greater(), [](auto& ingredient) { return ingredient->Resource->amount(); });
     return shown;
@@ -89,7 +93,8 @@ float ExchangeController::GetTotalPercentValue() const {
     int worth = 0;
     for (auto& slot : GetOfferedSlots()) worth += slot->cost->nominalValue();
     if (!_activeTargetResource || worth == 0) return 0;
-    return _activeTargetResource->exchangeValue > 0 ? static_cast<float>(worth) / _activeTargetResource->exchangeValue : 1;
+    return _activeTargetResource->exchangeValue > 0 ? static_cast<float>(worth) / _activeTargetResource->exchangeValue
+                                                    : 1;
 }
 
 bool ExchangeController::canFillSlot() const { return !objectModel->isBusy() && !CanStartExchange(); }
@@ -99,7 +104,8 @@ bool ExchangeController::IsNotCompletelyFilledToExchange() const { return canFil
 // The one that holds it already, else the first empty one.
 ExchangeSlotModel* ExchangeController::FindSlotFor(const ExchangedIngredientModel* ingredient) const {
     const int id = ingredient->Resource->instanceId();
-    auto found = std::ranges::find_if(_slots, [=](auto& slot) { return slot->IsEngage() && slot->cost->resourceId() == id; });
+    auto found =
+        std::ranges::find_if(_slots, [=](auto& slot) { return slot->IsEngage() && slot->cost->resourceId() == id; });
     if (found == _slots.end()) found = std::ranges::find_if(_slots, [](auto& slot) { return !slot->IsEngage(); });
     return found == _slots.end() ? nullptr : found->get();
 }
@@ -115,12 +121,14 @@ void ExchangeController::OnIngredientSelect(ExchangedIngredientModel* ingredient
 
 void ExchangeController::OnIngredientReachTargetSlot(ExchangedIngredientModel* ingredient) {
     if (ExchangeSlotModel* slot = FindSlotFor(ingredient)) slot->RedrawSlotSignal.Invoke();
-    if (_activeTargetResource && IsNotCompletelyFilledToExchange()) _activeTargetResource->AttractAttentionSignal.Invoke();
+    if (_activeTargetResource && IsNotCompletelyFilledToExchange())
+        _activeTargetResource->AttractAttentionSignal.Invoke();
 }
 
 void ExchangeController::OnSlotSelect(ExchangeSlotModel* slot) {
     if (!slot->IsEngage()) return;
-    const auto owner = std::ranges::find(_ingredients, slot->cost->resourceId(), [](auto& ingredient) { return ingredient->Resource->instanceId(); });
+    const auto owner = std::ranges::find(_ingredients, slot->cost->resourceId(),
+                                         [](auto& ingredient) { return ingredient->Resource->instanceId(); });
     if (owner != _ingredients.end()) slot->OnAnimateIngredientFromSlotSignal.Invoke((*owner)->AnimationPoint);
 }
 
@@ -149,7 +157,8 @@ bool ExchangeController::HasActiveExchangeTarget() const {
 }
 
 const std::vector<Ref<CostModel>>& ExchangeController::GetExchangeCosts() {
-    if (_exchangeCosts.empty()) _exchangeCosts = resources()->CreateCostModels(attributes().exchangeCosts, CostTarget::ARTIFACT_EXCHANGE_START);
+    if (_exchangeCosts.empty())
+        _exchangeCosts = resources()->CreateCostModels(attributes().exchangeCosts, CostTarget::ARTIFACT_EXCHANGE_START);
     return _exchangeCosts;
 }
 

@@ -19,7 +19,9 @@ bool ExchangeSlotModel::IsActiveTargetResource() const {
     return cost && target && cost->resourceId() == target->resource->instanceId();
 }
 
-bool ExchangeSlotModel::isMaxReached() const { return cost && (cost->resource->fakeAmount() == 0 || !controller->canFillSlot()); }
+bool ExchangeSlotModel::isMaxReached() const {
+    return cost && (cost->resource->fakeAmount() == 0 || !controller->canFillSlot());
+}
 
 void ExchangeSlotModel::Engage(CostModel* ingredientCost) {
     SetEditableCost(ingredientCost);
@@ -54,7 +56,9 @@ BaseRenderableItem* ExchangeSlotModel::ReRender(const std::string&, BaseRenderab
 
 bool ExchangedIngredientModel::CanFillSlot() const { return controller->canFillSlot(); }
 Signal<>& ExchangedIngredientModel::ChangeTotalValueSignal() const { return controller->ChangeTotalValueSignal; }
-void ExchangedIngredientModel::UpdateByTargetResource(const TargetResourceModel* target) { Active = target->resource.get() != Resource.get(); }
+void ExchangedIngredientModel::UpdateByTargetResource(const TargetResourceModel* target) {
+    Active = target->resource.get() != Resource.get();
+}
 void ExchangedIngredientModel::SelectIngredient() { controller->OnIngredientSelect(this); }
 void ExchangedIngredientModel::OnReachIngredientSlotPoint() { controller->OnIngredientReachTargetSlot(this); }
 
@@ -72,8 +76,11 @@ EnhancedScrollerCellView* ExchangedIngredientModel::GetItemPrefab(const std::str
 // A target
 
 TargetResourceModel::TargetResourceModel(GameResource* resource, int amount, int slotIndex, ExchangeController* handler)
-    : resource(resource), amount(amount), slotIndex(slotIndex),
-      exchangeValue(handler->attributes().exchangeCoefficient * static_cast<float>(resource->staticModel->nominalValue) * static_cast<float>(amount)),
+    : resource(resource),
+      amount(amount),
+      slotIndex(slotIndex),
+      exchangeValue(handler->attributes().exchangeCoefficient *
+                    static_cast<float>(resource->staticModel->nominalValue) * static_cast<float>(amount)),
       handler(handler) {}
 
 bool TargetResourceModel::IsActive() const { return handler->IsTargetResourceActive(this); }
@@ -81,14 +88,18 @@ bool TargetResourceModel::CanStart() const { return isEnabledForLevel() && handl
 bool TargetResourceModel::IsNotCompletelyFilledToExchange() const { return handler->IsNotCompletelyFilledToExchange(); }
 int TargetResourceModel::GetSkipPrice() const { return handler->objectModel->GetSkipPrice(); }
 BaseTimer* TargetResourceModel::GetTimer() const { return handler->objectModel->GetTimer(); }
-std::string TargetResourceModel::GetStringCycleTime() const { return StringUtils::TimeInUSFormat(handler->attributes().exchangeTime, 2); }
+std::string TargetResourceModel::GetStringCycleTime() const {
+    return StringUtils::TimeInUSFormat(handler->attributes().exchangeTime, 2);
+}
 Signal<>& TargetResourceModel::changeTotalValueSignal() const { return handler->ChangeTotalValueSignal; }
 void TargetResourceModel::HandleChangeTarget() { handler->HandleChangeTarget(this); }
 void TargetResourceModel::ShowExchangeStartError() const { handler->ShowExchangeStartError(); }
 
 std::vector<Ref<CostModel>> TargetResourceModel::costs() const { return handler->GetExchangeCosts(); }
 std::string TargetResourceModel::iconUrl() const { return handler->objectModel->iconUrl(); }
-std::string TargetResourceModel::purchaseDescription() const { return Translate("ui_purchase_description_exchange_start"); }
+std::string TargetResourceModel::purchaseDescription() const {
+    return Translate("ui_purchase_description_exchange_start");
+}
 std::string TargetResourceModel::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 
 // It is marked as processing only when its command is sent: the player may still call the start off.

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Scene.h"
-#include "features/economy/resources/Bin.h"
 #include "features/economy/costs/Purchases.h"
+#include "features/economy/resources/Bin.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "ui/scrollers/Scroller.h"
 
@@ -25,7 +25,7 @@ public:
     void HandleIncrease();
     void HandleDecrease();
     void HandleRelease();
-    void Clear() { Reset(); }             // tells nobody
+    void Clear() { Reset(); }  // tells nobody
     void OnSlotSelect();
 
     BaseRenderableItem* Render(const std::string& itemType) override;
@@ -36,7 +36,7 @@ public:
     Signal<> RedrawSlotSignal;                               // a unit has landed
     Signal<SceneObject*> OnAnimateIngredientFromSlotSignal;  // where a unit flies back to; none: it has scrolled away
     const int index;
-    Weak<SceneObject> SlotAnimationPoint;                    // its view's
+    Weak<SceneObject> SlotAnimationPoint;  // its view's
 
 private:
     void OnTargetChange(TargetResourceModel*) { ChangeSignal.Invoke(); }
@@ -46,7 +46,8 @@ private:
 
 class ExchangedIngredientModel : public Object, public IRenderableEnhancedModel {
 public:
-    ExchangedIngredientModel(GameResource* resource, ExchangeController* controller) : Resource(resource), controller(controller) {}
+    ExchangedIngredientModel(GameResource* resource, ExchangeController* controller)
+        : Resource(resource), controller(controller) {}
 
     bool CanFillSlot() const;
     Signal<>& ChangeTotalValueSignal() const;

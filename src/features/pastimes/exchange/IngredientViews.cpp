@@ -1,11 +1,11 @@
 #include "features/pastimes/exchange/IngredientViews.h"
 #include "app/base/Translator.h"
+#include "engine/core/Random.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "engine/core/Random.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/SearchCore.h"
+#include "ui/images/ImageLoader.h"
 
 static constexpr float flightTime = 0.56f;
 
@@ -71,14 +71,20 @@ public:
     Signal<ExchangedIngredientItem*, SceneObject*> OnAnimateIngredientToTargetSlotSignal;
 
 protected:
-    void AddListeners(EnhancedScrollerCellView* cell) override { SignalOf(cell).Add(this, &ExchangeIngredientLoader::PassOn); }
-    void RemoveListeners(EnhancedScrollerCellView* cell) override { SignalOf(cell).Remove(this, &ExchangeIngredientLoader::PassOn); }
+    void AddListeners(EnhancedScrollerCellView* cell) override {
+        SignalOf(cell).Add(this, &ExchangeIngredientLoader::PassOn);
+    }
+    void RemoveListeners(EnhancedScrollerCellView* cell) override {
+        SignalOf(cell).Remove(this, &ExchangeIngredientLoader::PassOn);
+    }
 
 private:
     static Signal<ExchangedIngredientItem*, SceneObject*>& SignalOf(EnhancedScrollerCellView* cell) {
         return As<ExchangedIngredientItem>(cell)->OnAnimateIngredientToTargetSlotSignal;
     }
-    void PassOn(ExchangedIngredientItem* item, SceneObject* slot) { OnAnimateIngredientToTargetSlotSignal.Invoke(item, slot); }
+    void PassOn(ExchangedIngredientItem* item, SceneObject* slot) {
+        OnAnimateIngredientToTargetSlotSignal.Invoke(item, slot);
+    }
     VIEW(ExchangeIngredientLoader)
 };
 PARTS(ExchangeIngredientLoader, RenderableScrollerDelegate)
@@ -98,12 +104,14 @@ protected:
 };
 PARTS(ExchangeSearchField, SearchTextInput)
 
-PARTS(ArtifactExchangeIngredientsView, UIComponent, _ingredientsLoader, _searchField, _title, _pathHorizontalCorrectValue, _pathVerticalCorrectValue)
+PARTS(ArtifactExchangeIngredientsView, UIComponent, _ingredientsLoader, _searchField, _title,
+      _pathHorizontalCorrectValue, _pathVerticalCorrectValue)
 
 void ArtifactExchangeIngredientsView::Init() {
     UIComponent::Init();
     _title->SetText(Translate("ui_artifact_exchange_ingredient_select_alias"));
-    _ingredientsLoader->OnAnimateIngredientToTargetSlotSignal.Add(this, &ArtifactExchangeIngredientsView::OnAnimateIngredientToTargetSlot);
+    _ingredientsLoader->OnAnimateIngredientToTargetSlotSignal.Add(
+        this, &ArtifactExchangeIngredientsView::OnAnimateIngredientToTargetSlot);
     _searchField->findSignal.Add(this, &ArtifactExchangeIngredientsView::OnFoundIngredients);
 }
 
@@ -119,7 +127,8 @@ void ArtifactExchangeIngredientsView::OnFoundIngredients(const ExchangeControlle
 }
 
 // The item may show another ingredient by the time this one lands.
-void ArtifactExchangeIngredientsView::OnAnimateIngredientToTargetSlot(ExchangedIngredientItem* item, SceneObject* slot) {
+void ArtifactExchangeIngredientsView::OnAnimateIngredientToTargetSlot(ExchangedIngredientItem* item,
+                                                                      SceneObject* slot) {
     if (!slot) return item->model->OnReachIngredientSlotPoint();
     SceneObject* flying = LiftIcon(item->icon, flightLayer);
     const Vec2 end = flightLayer->ToLocal(slot->worldPosition());
@@ -171,7 +180,9 @@ public:
     Signal<ArtifactExchangeSlotItem*, SceneObject*> OnAnimateIngredientFromSlotSignal;
 
 private:
-    void UpdateEngagedView() { if (isEngage) DrawItem(); }
+    void UpdateEngagedView() {
+        if (isEngage) DrawItem();
+    }
     void OnSlotButtonClick() { model->OnSlotSelect(); }
 
     // The unit has left as soon as it flies.
@@ -194,7 +205,8 @@ void ArtifactExchangeSlotLoader::Init() {
     UIComponent::Init();
     _loader = New<RenderableItemLoader<>>(ExchangeSlotModel::SLOT_ITEM, _itemContainer);
     _loader->subscribeForItemEvent = [this](BaseRenderableItem* item) {
-        As<ArtifactExchangeSlotItem>(item)->OnAnimateIngredientFromSlotSignal.Add(this, &ArtifactExchangeSlotLoader::OnAnimateIngredientFromSlot);
+        As<ArtifactExchangeSlotItem>(item)->OnAnimateIngredientFromSlotSignal.Add(
+            this, &ArtifactExchangeSlotLoader::OnAnimateIngredientFromSlot);
     };
 }
 
@@ -203,5 +215,7 @@ void ArtifactExchangeSlotLoader::DrawLoader(const ExchangeController::Slots& slo
 void ArtifactExchangeSlotLoader::OnAnimateIngredientFromSlot(ArtifactExchangeSlotItem* item, SceneObject* ingredient) {
     if (!ingredient) return;
     SceneObject* flying = LiftIcon(item->imageLoader, flightLayer);
-    Animate::Move(flying, ingredient->worldPosition(), flightTime, Space::World)->OnComplete([flying] { flying->Destroy(); });
+    Animate::Move(flying, ingredient->worldPosition(), flightTime, Space::World)->OnComplete([flying] {
+        flying->Destroy();
+    });
 }

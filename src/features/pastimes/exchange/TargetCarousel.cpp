@@ -5,14 +5,16 @@
 #include "foundation/AnimationUtil.h"
 #include "foundation/Collections.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/scrollers/CarouselScroller.h"
 
 namespace {
 constexpr float moveTime = 0.5f, pulseScale = 1.09f;
 
-struct Heights { float icon, timer; };
+struct Heights {
+    float icon, timer;
+};
 constexpr Heights aside{-54, 54}, inTheMiddle{-16, 111};
 
 class TargetResourceItem : public CarouselDrawableItem {
@@ -143,9 +145,12 @@ private:
         DrawItem();
         if (!_isActive || _skipButton->visible()) return;
         ClearAnimations();
-        _scaleButtonTween = MoveTo(inTheMiddle)->Join(Animate::Scale(_makeButton->node, 0, moveTime))->OnComplete([this] {
-            _scaleButtonTween = New<Sequence>()->Append(Appear(_skipButton))->Append(AnimationUtil::Pulse(_skipButton->node, pulseScale, 0.2f, 1));
-        });
+        _scaleButtonTween =
+            MoveTo(inTheMiddle)->Join(Animate::Scale(_makeButton->node, 0, moveTime))->OnComplete([this] {
+                _scaleButtonTween = New<Sequence>()
+                                        ->Append(Appear(_skipButton))
+                                        ->Append(AnimationUtil::Pulse(_skipButton->node, pulseScale, 0.2f, 1));
+            });
     }
 
     void UpdateMakeButtonStatus() {
@@ -153,7 +158,8 @@ private:
         const bool ready = target->CanStart();
         _makeButton->SetInteractable(ready);
         if (!ready) StopPulse();
-        else if (!_pulseButtonTween) _pulseButtonTween = AnimationUtil::Pulse(_makeButton->node, pulseScale, moveTime, 1)->SetLoops(-1);
+        else if (!_pulseButtonTween)
+            _pulseButtonTween = AnimationUtil::Pulse(_makeButton->node, pulseScale, moveTime, 1)->SetLoops(-1);
     }
 
     void OnAttractAttention() {
@@ -180,9 +186,13 @@ private:
         _skipButton->SetPrice(target->GetSkipPrice());
     }
 
-    void OnItemClick() { if (_isActive) target->HandleStart(); }
+    void OnItemClick() {
+        if (_isActive) target->HandleStart();
+    }
     void OnNonActiveMakeButtonClick() { target->ShowExchangeStartError(); }
-    void OnSkipButtonClick() { if (timer->canSkip()) target->HandleSkip(); }
+    void OnSkipButtonClick() {
+        if (timer->canSkip()) target->HandleSkip();
+    }
 
     Ref<TargetResourceModel> target;
     Ref<BaseTimer> timer;
@@ -190,17 +200,19 @@ private:
     bool _isActive = false;  // it stands in the middle
     VIEW(TargetResourceItem)
 };
-PARTS(TargetResourceItem, CarouselDrawableItem, card, _lockedLevelView, _resourceAmountTextField, _makeButton, _skipButton, timerView, _eventMarkView,
-    _clockIcon)
+PARTS(TargetResourceItem, CarouselDrawableItem, card, _lockedLevelView, _resourceAmountTextField, _makeButton,
+      _skipButton, timerView, _eventMarkView, _clockIcon)
 TEMPLATE(TargetResourceItem, "Prefabs/Items/Resource/TargetResourceItem")
-}
+}  // namespace
 
 PARTS(TargetResourceItemLoader, RenderableScrollerDelegate)
 
 void TargetResourceItemLoader::Init() {
     RenderableScrollerDelegate::Init();
     itemType = "artifact_exchange_target_item";
-    scroll->scrollerSnapped = [this](EnhancedScroller*, int, int, EnhancedScrollerCellView* cell) { SelectActiveTargetCellView(cell); };
+    scroll->scrollerSnapped = [this](EnhancedScroller*, int, int, EnhancedScrollerCellView* cell) {
+        SelectActiveTargetCellView(cell);
+    };
 }
 
 void TargetResourceItemLoader::Clear() {
@@ -208,7 +220,8 @@ void TargetResourceItemLoader::Clear() {
     _activeTargetIndex = -1;
 }
 
-void TargetResourceItemLoader::DrawTargetResources(const std::vector<Ref<TargetResourceModel>>& targets, TargetResourceModel* active) {
+void TargetResourceItemLoader::DrawTargetResources(const std::vector<Ref<TargetResourceModel>>& targets,
+                                                   TargetResourceModel* active) {
     if (!std::exchange(_isDrawComplete, true)) {
         SetData(targets);
         CalculatePaddings();
@@ -226,13 +239,16 @@ void TargetResourceItemLoader::CalculatePaddings() {
 void TargetResourceItemLoader::ShowConcreteItem(TargetResourceModel* target) {
     const int index = ArrayUtils::IndexOf(_data, [=](auto& model) { return model.get() == target; });
     if (index < 0 || index == _activeTargetIndex) return;
-    JumpToDataIndex(index, 0.5f, 0.5f, true, TweenType::spring, 1, [this, index] { SelectActiveTargetCellView(scroll->GetCellViewAtDataIndex(index)); });
+    JumpToDataIndex(index, 0.5f, 0.5f, true, TweenType::spring, 1,
+                    [this, index] { SelectActiveTargetCellView(scroll->GetCellViewAtDataIndex(index)); });
 }
 
-EnhancedScrollerCellView* TargetResourceItemLoader::GetCellView(EnhancedScroller* scroller, int dataIndex, int cellIndex) {
+EnhancedScrollerCellView* TargetResourceItemLoader::GetCellView(EnhancedScroller* scroller, int dataIndex,
+                                                                int cellIndex) {
     auto* cell = As<TargetResourceItem>(RenderableScrollerDelegate::GetCellView(scroller, dataIndex, cellIndex));
     cell->blackoutPanelButton->OnButtonClickSignal.RemoveAll();
-    cell->blackoutPanelButton->OnButtonClickSignal.Add(this, [this, target = model<TargetResourceModel>(dataIndex)] { OnBlackoutPanelClick(target); });
+    cell->blackoutPanelButton->OnButtonClickSignal.Add(
+        this, [this, target = model<TargetResourceModel>(dataIndex)] { OnBlackoutPanelClick(target); });
     return cell;
 }
 

@@ -1,12 +1,12 @@
 #include "features/pastimes/merge/MergeCells.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "features/pastimes/merge/MergeCommands.h"
-#include "features/pastimes/merge/MergeItems.h"
-#include "features/pastimes/merge/MergeMiniGameModel.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/pastimes/merge/MergeCommands.h"
+#include "features/pastimes/merge/MergeItems.h"
+#include "features/pastimes/merge/MergeMiniGameModel.h"
 #include "foundation/PrefabUtil.h"
 #include "services/analytics/AnalyticsHandler.h"
 
@@ -31,7 +31,7 @@ private:
     const Ref<MergeMiniGameModel> objectModel;
     const Ref<MergeMiniGameDeckModel> deckModel;
 };
-}
+}  // namespace
 
 // A chip
 
@@ -51,7 +51,8 @@ MergeBaseItem* MergeChipItemModel::CreateItem() {
 // The deck
 
 MergeMiniGameDeckModel::MergeMiniGameDeckModel(IUserData* userData, MergeMiniGameModel* objectModel)
-    : objectModel(objectModel), timerBehavior(New<MergeMiniGameDeckTimerBehavior>(objectModel, userData->timerController())) {}
+    : objectModel(objectModel),
+      timerBehavior(New<MergeMiniGameDeckTimerBehavior>(objectModel, userData->timerController())) {}
 
 bool MergeMiniGameDeckModel::isCooldownState() const { return timerBehavior->running(); }
 std::string MergeMiniGameDeckModel::openIconUrl() const { return objectModel->layout().openDeckImageUrl; }

@@ -8,23 +8,30 @@
 namespace {
 class MergeTimer : public BaseTimer {
 public:
-    MergeTimer(ITriggerable* target, const char* timerType, const char* commandName) : BaseTimer(target), commandName(commandName) { type = timerType; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<MergeTriggerCommand>(As<MergeMiniGameModel>(target), commandName); }
+    MergeTimer(ITriggerable* target, const char* timerType, const char* commandName)
+        : BaseTimer(target), commandName(commandName) {
+        type = timerType;
+    }
+    Ref<AbstractCommand> GetTriggerCommand() override {
+        return New<MergeTriggerCommand>(As<MergeMiniGameModel>(target), commandName);
+    }
 
 private:
     const char* const commandName;
 };
-}
+}  // namespace
 
 Ref<BaseTimer> MergeMiniGameDeckTimerBehavior::CreateTimer(ITriggerable* game) {
-    return New<MergeTimer>(game, TimerType::TYPE_MERGE_MINI_GAME_DECK, CommonCommandTypes::MERGE_MINI_GAME_DECK_TRIGGER);
+    return New<MergeTimer>(game, TimerType::TYPE_MERGE_MINI_GAME_DECK,
+                           CommonCommandTypes::MERGE_MINI_GAME_DECK_TRIGGER);
 }
 
 Ref<BaseTimer> MergeMiniGameOrdersTimeBehavior::CreateTimer(ITriggerable* game) {
     return New<MergeTimer>(game, TimerType::TYPE_MERGE_MINI_GAME, CommonCommandTypes::MERGE_MINI_GAME_TRIGGER);
 }
 
-MergeFieldCommand::MergeFieldCommand(MergeMiniGameModel* objectModel, std::string name) : BaseCommand(std::move(name)), objectModel(objectModel) {
+MergeFieldCommand::MergeFieldCommand(MergeMiniGameModel* objectModel, std::string name)
+    : BaseCommand(std::move(name)), objectModel(objectModel) {
     payload["user_object_id"] = objectModel->instanceId();
     Value::List cells;
     for (auto& record : objectModel->GetCellsData()) {
@@ -50,8 +57,11 @@ MergeMiniGameSkipDeckCooldownCommand::MergeMiniGameSkipDeckCooldownCommand(Merge
     : MergeFieldCommand(objectModel, CommonCommandTypes::MERGE_MINI_GAME_SKIP_DECK_COOLDOWN) {}
 
 MergeMiniGameCompleteOrderCommand::MergeMiniGameCompleteOrderCommand(MergeMiniGameOrderController* orderController,
-    MergeMiniGameModel* objectModel, MergeMiniGameOrderModel* order)
-    : MergeFieldCommand(objectModel, CommonCommandTypes::MERGE_MINI_GAME_COMPLETE_ORDER), orderController(orderController), order(order) {
+                                                                     MergeMiniGameModel* objectModel,
+                                                                     MergeMiniGameOrderModel* order)
+    : MergeFieldCommand(objectModel, CommonCommandTypes::MERGE_MINI_GAME_COMPLETE_ORDER),
+      orderController(orderController),
+      order(order) {
     payload["order_index"] = order->index;
 }
 
@@ -65,7 +75,8 @@ void MergeMiniGameCompleteOrderCommand::OnHandleComplete() {
     orderController->OnOrderComplete(order);
     MergeFieldCommand::OnHandleComplete();
     if (rewards.empty()) return;
-    orderController->OnGetReward([hub = userData, gains = std::exchange(rewards, {})] { hub->ProcessDropWindowLoot(gains, ""); });
+    orderController->OnGetReward(
+        [hub = userData, gains = std::exchange(rewards, {})] { hub->ProcessDropWindowLoot(gains, ""); });
 }
 
 void MergeMiniGameCompleteOrderCommand::ProcessErrorResponse() {

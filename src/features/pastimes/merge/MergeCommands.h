@@ -37,7 +37,8 @@ public:
 // What the last order of a cycle brings is credited once it has been shown.
 class MergeMiniGameCompleteOrderCommand : public MergeFieldCommand {
 public:
-    MergeMiniGameCompleteOrderCommand(MergeMiniGameOrderController* orderController, MergeMiniGameModel* objectModel, MergeMiniGameOrderModel* order);
+    MergeMiniGameCompleteOrderCommand(MergeMiniGameOrderController* orderController, MergeMiniGameModel* objectModel,
+                                      MergeMiniGameOrderModel* order);
 
 protected:
     void UpdateResources(AppliedCostData* appliedCosts) override;

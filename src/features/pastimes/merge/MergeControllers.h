@@ -16,17 +16,19 @@ public:
     virtual int deckPosition() const = 0;
     virtual MergeCells cells() const = 0;  // by their index
 
-    virtual void Init(MergeMiniGameModel* objectModel, IUserData* userData, MergeMiniGameRecyclerHandler* recyclerHandler) = 0;
+    virtual void Init(MergeMiniGameModel* objectModel, IUserData* userData,
+                      MergeMiniGameRecyclerHandler* recyclerHandler) = 0;
     virtual void Update(const RawMergeMiniGameData& data) = 0;  // while the game awaits an answer it is only kept
     virtual void UpdateCells() = 0;
     virtual void UpdateStartCells() = 0;
     virtual void UpdateChipsInPool(const RawMergeMiniGameData& data) = 0;
-    virtual std::optional<int> GenerateNewChip() = 0;           // the cell it went to
-    virtual void OnItemCellChange(int destination, MergeMiniGameCellModel* source, MergeMiniGameItemBaseModel* item) = 0;
+    virtual std::optional<int> GenerateNewChip() = 0;  // the cell it went to
+    virtual void OnItemCellChange(int destination, MergeMiniGameCellModel* source,
+                                  MergeMiniGameItemBaseModel* item) = 0;
     virtual void OnItemsMerge(int destination, MergeMiniGameCellModel* source) = 0;
     virtual void OnItemRemove() = 0;
     virtual void OnItemRevert() = 0;
-    virtual void OnFieldSent() = 0;                             // a command carries the field as it is now
+    virtual void OnFieldSent() = 0;  // a command carries the field as it is now
     virtual void OnFieldAnswered() = 0;
     virtual std::vector<RawMergeMiniGameCellData> GetCellsData() const = 0;
     virtual RawMergeMiniGameDeckData GetDeckData() const = 0;

@@ -1,13 +1,14 @@
 #include "features/pastimes/merge/MergeField.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "features/pastimes/merge/MergeMiniGameModel.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/pastimes/merge/MergeMiniGameModel.h"
 #include "foundation/Collections.h"
 #include "foundation/Logger.h"
 
-void MergeMiniGameFieldController::Init(MergeMiniGameModel* owner, IUserData* hub, MergeMiniGameRecyclerHandler* recycler) {
+void MergeMiniGameFieldController::Init(MergeMiniGameModel* owner, IUserData* hub,
+                                        MergeMiniGameRecyclerHandler* recycler) {
     objectModel = owner;
     userData = hub;
     recyclerHandler = recycler;
@@ -69,7 +70,8 @@ void MergeMiniGameFieldController::PlaceRecordedChips() {
         MergeMiniGameCellModel* cell = GetCell(record.index);
         MergeMiniGameChipResource* chip = GetChip(record.resource_id);
         if (!chip) Logger::LogError("MergeMiniGameFieldController. Update cells. Resource is empty!");
-        else if (!cell || record.index == deckPosition()) Logger::LogError("MergeMiniGameFieldController. A chip has no place on the field.");
+        else if (!cell || record.index == deckPosition())
+            Logger::LogError("MergeMiniGameFieldController. A chip has no place on the field.");
         else if (cell->resourceId() != record.resource_id) cell->UpdateCell(New<MergeChipItemModel>(chip));
     }
 }
@@ -121,7 +123,8 @@ std::optional<int> MergeMiniGameFieldController::GenerateNewChip() {
     return (*free)->index;
 }
 
-void MergeMiniGameFieldController::OnItemCellChange(int destination, MergeMiniGameCellModel* source, MergeMiniGameItemBaseModel* item) {
+void MergeMiniGameFieldController::OnItemCellChange(int destination, MergeMiniGameCellModel* source,
+                                                    MergeMiniGameItemBaseModel* item) {
     MergeMiniGameCellModel* target = GetCell(destination);
     const Ref<MergeMiniGameItemBaseModel> displaced = target->mergeBaseItemModel();
     hasUnsentMoves = true;
@@ -161,7 +164,8 @@ std::vector<RawMergeMiniGameCellData> MergeMiniGameFieldController::GetCellsData
 }
 
 int MergeMiniGameFieldController::GetAmountOfResourceById(int resourceId) const {
-    return static_cast<int>(std::ranges::count_if(_cells, [=](auto& cell) { return cell->resourceId() == resourceId; }));
+    return static_cast<int>(
+        std::ranges::count_if(_cells, [=](auto& cell) { return cell->resourceId() == resourceId; }));
 }
 
 MergeCells MergeMiniGameFieldController::GetCellsWithResourceToCompleteOrder(int resourceId, int neededAmount) const {

@@ -11,7 +11,8 @@ public:
     int deckPosition() const override { return deckModel ? deckModel->position : -1; }
     MergeCells cells() const override { return _cells; }
 
-    void Init(MergeMiniGameModel* objectModel, IUserData* userData, MergeMiniGameRecyclerHandler* recyclerHandler) override;
+    void Init(MergeMiniGameModel* objectModel, IUserData* userData,
+              MergeMiniGameRecyclerHandler* recyclerHandler) override;
     void Update(const RawMergeMiniGameData& data) override;
     void UpdateCells() override;
     void UpdateStartCells() override;
@@ -24,11 +25,15 @@ public:
     void OnFieldSent() override;
     void OnFieldAnswered() override { --commandsUnderWay; }
     std::vector<RawMergeMiniGameCellData> GetCellsData() const override;
-    RawMergeMiniGameDeckData GetDeckData() const override { return deckModel ? deckModel->GetData() : RawMergeMiniGameDeckData(); }
+    RawMergeMiniGameDeckData GetDeckData() const override {
+        return deckModel ? deckModel->GetData() : RawMergeMiniGameDeckData();
+    }
     int GetAmountOfResourceById(int resourceId) const override;
     MergeCells GetCellsWithResourceToCompleteOrder(int resourceId, int neededAmount) const override;
     void ClearAllCells() override;
-    void Clear() override { if (deckModel) deckModel->ClearBehaviors(); }
+    void Clear() override {
+        if (deckModel) deckModel->ClearBehaviors();
+    }
 
 private:
     bool isAheadOfServer() const { return hasUnsentMoves || commandsUnderWay > 1; }

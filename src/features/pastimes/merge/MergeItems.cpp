@@ -5,10 +5,10 @@
 #include "features/pastimes/merge/MergeCells.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/VibrationController.h"
-#include "ui/images/AnimatedImageLoader.h"
-#include "ui/images/Icon.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/AnimatedImageLoader.h"
+#include "ui/images/Icon.h"
 
 PARTS(MergeBaseItem, DraggableSimpleComponent)
 PARTS(MergeChipItem, MergeBaseItem, icon, tick, selectedItemView)
@@ -44,7 +44,9 @@ void MergeBaseItem::DragEndHandler(PointerEvent&) {
     ResetPosition();
 }
 
-bool MergeBaseItem::IsInDraggingBounds() const { return containerForDraggedItem->worldRect().Contains(node->worldPosition()); }
+bool MergeBaseItem::IsInDraggingBounds() const {
+    return containerForDraggedItem->worldRect().Contains(node->worldPosition());
+}
 
 void MergeBaseItem::ResetPosition() {
     node->SetParent(startParent);
@@ -94,7 +96,9 @@ Tween* MergeChipItem::GetMoveToOrderAnimation(Vec2 destination) {
 
 Tween* MergeChipItem::GetResourceConversionAnimation() {
     return New<Sequence>()
-        ->Call([self = Weak(this)] { if (self) self->DrawRewardedView(); })
+        ->Call([self = Weak(this)] {
+            if (self) self->DrawRewardedView();
+        })
         ->Append(Animate::Scale(node, 1.2f, conversionTime))
         ->Append(Animate::Scale(node, 1, conversionTime));
 }

@@ -49,7 +49,7 @@ public:
     void OnPointerClick(PointerEvent& event) override;
 
     Ref<ImageLoader> icon;
-    Ref<TickIcon> tick;                       // an order wants it
+    Ref<TickIcon> tick;  // an order wants it
     Ref<SelectedItemView> selectedItemView;
 
 protected:
@@ -90,7 +90,9 @@ public:
     void Init(MergeMiniGameCellModel* cell, SceneObject* dragLayer);
     void Clear();
     void AnimateChipDeparture(Vec2 source);
-    Tween* GetChipMoveToOrderAnimation(Vec2 destination) { return item ? item->GetMoveToOrderAnimation(destination) : nullptr; }
+    Tween* GetChipMoveToOrderAnimation(Vec2 destination) {
+        return item ? item->GetMoveToOrderAnimation(destination) : nullptr;
+    }
     Tween* GetChipConversionAnimation() { return item ? item->GetResourceConversionAnimation() : nullptr; }
     void OnDrop(PointerEvent& event) override;
 

@@ -4,9 +4,9 @@
 #include "app/base/SoundManager.h"
 #include "data/assets/AssetsBase.h"
 #include "data/assets/SpriteSets.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/pastimes/merge/MergeCommands.h"
 #include "features/pastimes/merge/MergeOrders.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/renderers/ObjectBubbles.h"
@@ -17,9 +17,11 @@ public:
     using ShowWindowAction::ShowWindowAction;
 
 protected:
-    Ref<WindowBaseModel> CreateWindowParameters() override { return New<MergeMiniGameWindowModel>(As<MergeMiniGameModel>(target)); }
+    Ref<WindowBaseModel> CreateWindowParameters() override {
+        return New<MergeMiniGameWindowModel>(As<MergeMiniGameModel>(target));
+    }
 };
-}
+}  // namespace
 
 void MergeMiniGameModel::AfterNew() {
     CreateControllers();
@@ -72,7 +74,9 @@ void MergeMiniGameModel::AfterAreaUnlock() {
 }
 
 Ref<IEntityAction> MergeMiniGameModel::GetMainAction() { return New<MergeMiniGameShowWindowAction>(this, userData); }
-void MergeMiniGameModel::PlaySound(const char* name) const { SoundManager::PlayActionDataSound(GetSoundActionData(name)); }
+void MergeMiniGameModel::PlaySound(const char* name) const {
+    SoundManager::PlayActionDataSound(GetSoundActionData(name));
+}
 
 void MergeMiniGameModel::ShowErrorNotification(const std::string& text) const {
     if (auto* ui = userData->uiModel()) ui->ShowErrorNotification(text);
@@ -91,7 +95,8 @@ void MergeMiniGameModel::UpdateConstructedBubbleState() {
 
 void MergeMiniGameModel::UpdateConstructedBubbleParams() {
     auto& icons = AssetsBase::GetSupportedBubbleIcons();
-    dynamic_cast<ObjectBubbleWithIcon&>(*bubbleView).SetIcon(isCooldownState() || isOrdersInCooldown() ? icons.IconCooldown : icons.IconCheckmark);
+    dynamic_cast<ObjectBubbleWithIcon&>(*bubbleView)
+        .SetIcon(isCooldownState() || isOrdersInCooldown() ? icons.IconCooldown : icons.IconCheckmark);
 }
 
 // The field
@@ -118,7 +123,8 @@ bool MergeMiniGameModel::GenerateNewChip() {
     return true;
 }
 
-void MergeMiniGameModel::OnItemCellChange(int destination, MergeMiniGameCellModel* source, MergeMiniGameItemBaseModel* item) {
+void MergeMiniGameModel::OnItemCellChange(int destination, MergeMiniGameCellModel* source,
+                                          MergeMiniGameItemBaseModel* item) {
     fieldController->OnItemCellChange(destination, source, item);
     PlaySound(SoundList::MERGE_GAME_MOVE);
 }
@@ -155,9 +161,11 @@ void MergeMiniGameModel::SetResponseProcessing(bool value) {
 void MergeMiniGameModel::CompleteOrder(MergeMiniGameOrderModel* order) {
     if (_isResponseProcessing) return;
     SetResponseProcessing(true);
-    const MergeCells taken = fieldController->GetCellsWithResourceToCompleteOrder(order->resourceId, order->resourceAmount);
+    const MergeCells taken =
+        fieldController->GetCellsWithResourceToCompleteOrder(order->resourceId, order->resourceAmount);
     if (completeOrderSignal.numListeners() == 0) return HandIn(order, taken);
-    completeOrderSignal.Invoke(taken, order->index, [self = Ref(this), order = Ref(order), taken] { self->HandIn(order, taken); });
+    completeOrderSignal.Invoke(taken, order->index,
+                               [self = Ref(this), order = Ref(order), taken] { self->HandIn(order, taken); });
 }
 
 void MergeMiniGameModel::HandIn(MergeMiniGameOrderModel* order, const MergeCells& taken) {

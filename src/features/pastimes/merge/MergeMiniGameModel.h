@@ -5,7 +5,8 @@
 #include "world/objects/FakeWorkTargetModel.h"
 
 // The merge game: chips are dealt from a deck, merged into higher tiers and handed in for orders.
-// Two signals wait for an animation: their listener must call the callback. Without a listener the game goes on at once.
+// Two signals wait for an animation: their listener must call the callback. Without a listener the game goes on at
+// once.
 class MergeMiniGameModel : public FakeWorkTargetModel, public IQuickAccessTask {
 public:
     using ChipSet = std::vector<Ref<GameResource>>;  // from the lowest tier to the highest
@@ -16,10 +17,12 @@ public:
     int completedCount() const { return orderController->completedCount(); }
     bool isCooldownState() const { return fieldController->isCooldownState(); }  // of the deck
     bool isOrdersInCooldown() const { return orderController->isCooldown(); }
-    bool isResponseProcessing() const { return _isResponseProcessing; }          // an order or a reward is under way
+    bool isResponseProcessing() const { return _isResponseProcessing; }  // an order or a reward is under way
     const CostData& mainReward() const { return attributes().mainReward; }
     const MergeMiniGameLayoutConfig& layout() const { return attributes().layoutConfig; }
-    bool HasCompleteNotification() const override { return NeedToShowConstructedBubble() && !isCooldownState() && !isOrdersInCooldown(); }
+    bool HasCompleteNotification() const override {
+        return NeedToShowConstructedBubble() && !isCooldownState() && !isOrdersInCooldown();
+    }
     Ref<IEntityAction> GetMainAction() override;
     void AfterAreaUnlock() override;
 
@@ -44,8 +47,8 @@ public:
     void OnOrderComplete();
     void OnOrderRefused();
 
-    Signal<bool> onProcessingChangeSignal;                                     // true: the field takes input again
-    Signal<int, int> onNewChipGeneratedSignal;                                 // its cell, and the deck's
+    Signal<bool> onProcessingChangeSignal;      // true: the field takes input again
+    Signal<int, int> onNewChipGeneratedSignal;  // its cell, and the deck's
     Signal<> onFieldUpdateSignal, afterOrderCompleteSignal;
     Signal<const MergeCallback&> onGetRewardSignal;
     // whose chips go to the order of that index

@@ -14,7 +14,8 @@ class MergeMiniGameFieldsView : public UIComponent {
 public:
     void Init() override {
         for (int index = 0; index < MergeMiniGameFieldController::GRID_MAX_COUNT; ++index) {
-            auto* cell = PrefabUtil::GetPrefabInstance<MergeCellItem>("Prefabs/Windows/MergeMiniGame/MergeCellItem", grid);
+            auto* cell =
+                PrefabUtil::GetPrefabInstance<MergeCellItem>("Prefabs/Windows/MergeMiniGame/MergeCellItem", grid);
             cell->node->name = "cell" + std::to_string(index);
             cellItems.emplace_back(cell);
         }
@@ -29,16 +30,20 @@ public:
     void Clear() {
         Finish(onOrderCompleteSequence);
         Finish(getRewardSequence);
-        for (auto& cell : cellItems) if (cell) cell->Clear();
+        for (auto& cell : cellItems)
+            if (cell) cell->Clear();
     }
 
-    void AddNewChip(int cellIndex, int deckPosition) { CellItem(cellIndex)->AnimateChipDeparture(CellItem(deckPosition)->node->worldPosition()); }
+    void AddNewChip(int cellIndex, int deckPosition) {
+        CellItem(cellIndex)->AnimateChipDeparture(CellItem(deckPosition)->node->worldPosition());
+    }
 
     void OnOrderComplete(const MergeCells& cells, Vec2 destination, const MergeCallback& callback) {
         Finish(onOrderCompleteSequence);
         onOrderCompleteSequence = Begin(callback);
         for (auto& cell : cells)
-            if (Tween* flight = CellItem(cell->index)->GetChipMoveToOrderAnimation(destination)) onOrderCompleteSequence->Insert(0, flight);
+            if (Tween* flight = CellItem(cell->index)->GetChipMoveToOrderAnimation(destination))
+                onOrderCompleteSequence->Insert(0, flight);
     }
 
     void AnimateRewardsInFields(const MergeCallback& callback) {
@@ -128,7 +133,9 @@ private:
         objectModel->onGetRewardSignal.Remove(fieldsView.get(), &MergeMiniGameFieldsView::AnimateRewardsInFields);
     }
 
-    void SaveState() { if (objectModel) objectModel->SaveState(); }
+    void SaveState() {
+        if (objectModel) objectModel->SaveState();
+    }
     void OnFieldUpdate() { ordersView->Redraw(); }
 
     void AddNewChip(int cellIndex, int deckPosition) {
@@ -158,4 +165,4 @@ private:
 };
 PARTS(MergeMiniGameWindow, ObjectWindow, draggableContainer, preloaderContainer, preloader, fieldsView, ordersView)
 TEMPLATE(MergeMiniGameWindow, "Prefabs/Windows/MergeMiniGame/MergeMiniGameWindow")
-}
+}  // namespace

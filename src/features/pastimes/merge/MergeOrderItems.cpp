@@ -2,8 +2,8 @@
 #include <fmt/format.h>
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
-#include "features/pastimes/merge/MergeOrders.h"
 #include "features/economy/resources/GameResource.h"
+#include "features/pastimes/merge/MergeOrders.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/hints/Hints.h"
@@ -80,7 +80,8 @@ public:
 
 protected:
     void InitHint() override {
-        const char* alias = order()->isHidden() ? "ui_merge_mini_game_secret_next_order_hint" : "ui_merge_mini_game_next_order_hint";
+        const char* alias =
+            order()->isHidden() ? "ui_merge_mini_game_secret_next_order_hint" : "ui_merge_mini_game_next_order_hint";
         hintBase->Init(Translate(alias), "", -35, 0);
     }
 
@@ -90,9 +91,10 @@ private:
 };
 PARTS(MergeNextOrderItem, BaseRenderableItem, helpButton, resourceIcon, questionMark)
 TEMPLATE(MergeNextOrderItem, "Prefabs/Windows/MergeMiniGame/MergeNextOrderItem")
-}
+}  // namespace
 
-PARTS(MergeOrderItem, BaseRenderableItem, resourceIcon, actionButton, counterTB, doneLabel, tick, counterContainer, lineSeparator, doneStamp)
+PARTS(MergeOrderItem, BaseRenderableItem, resourceIcon, actionButton, counterTB, doneLabel, tick, counterContainer,
+      lineSeparator, doneStamp)
 PARTS(MergeMiniGameOrdersLoader, ItemLoader::PooledItemLoader)
 PARTS(MergeMiniGameNextOrdersLoader, ItemLoader::PooledItemLoader)
 TEMPLATE(MergeOrderItem, "Prefabs/Windows/MergeMiniGame/MergeOrderItem")
@@ -129,7 +131,9 @@ void MergeOrderItem::OnCompleteButtonClick() {
     if (model->isReadyToComplete()) model->CompleteOrder();
 }
 
-IHintView* MergeOrderItem::CreateHint() { return PrefabUtil::GetPrefabInstance<MergeOrderHint>("Prefabs/Hints/MergeHint/MergeOrderHint"); }
+IHintView* MergeOrderItem::CreateHint() {
+    return PrefabUtil::GetPrefabInstance<MergeOrderHint>("Prefabs/Hints/MergeHint/MergeOrderHint");
+}
 void MergeOrderItem::InitHint() { As<MergeOrderHint>(hint)->Init(model); }
 
 void MergeMiniGameOrdersLoader::Init(const std::string& type) {

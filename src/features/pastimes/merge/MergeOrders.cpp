@@ -1,8 +1,8 @@
 #include "features/pastimes/merge/MergeOrders.h"
 #include "app/base/IUserData.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/pastimes/merge/MergeCommands.h"
 #include "features/pastimes/merge/MergeMiniGameModel.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/VibrationController.h"
 #include "services/analytics/AnalyticsHandler.h"
@@ -10,14 +10,19 @@
 
 static constexpr int secretOrderIndex = 2;
 
-MergeMiniGameOrderModel::MergeMiniGameOrderModel(const RawMergeMiniGameOrderData& record, MergeMiniGameModel* objectModel)
+MergeMiniGameOrderModel::MergeMiniGameOrderModel(const RawMergeMiniGameOrderData& record,
+                                                 MergeMiniGameModel* objectModel)
     : objectModel(objectModel) {
     Update(record);
 }
 
-bool MergeMiniGameOrderModel::isHidden() const { return index == secretOrderIndex && objectModel->isOrdersInCooldown(); }
+bool MergeMiniGameOrderModel::isHidden() const {
+    return index == secretOrderIndex && objectModel->isOrdersInCooldown();
+}
 int MergeMiniGameOrderModel::amountOfUserResource() const { return objectModel->GetAmountOfResourceById(resourceId); }
-std::vector<Ref<GameResource>> MergeMiniGameOrderModel::GetChipSet() const { return objectModel->GetSetContainsResourceId(resourceId); }
+std::vector<Ref<GameResource>> MergeMiniGameOrderModel::GetChipSet() const {
+    return objectModel->GetSetContainsResourceId(resourceId);
+}
 
 std::string MergeMiniGameOrderModel::resourceIconUrl() const {
     GameResource* resource = objectModel->userData->resourcesHandler()->GetResource(resourceId);
@@ -71,7 +76,9 @@ int MergeMiniGameOrderController::completedCount() const {
 }
 
 bool MergeMiniGameOrderController::IsResourceReadyToOrder(int resourceId) const {
-    return std::ranges::any_of(_orders, [=](auto& order) { return order->resourceId == resourceId && !order->isCompleted() && !order->isHidden(); });
+    return std::ranges::any_of(_orders, [=](auto& order) {
+        return order->resourceId == resourceId && !order->isCompleted() && !order->isHidden();
+    });
 }
 
 void MergeMiniGameOrderController::Update(const RawMergeMiniGameData& value) {

@@ -18,8 +18,8 @@ public:
     std::vector<Ref<GameResource>> GetChipSet() const;
 
     void Update(const RawMergeMiniGameOrderData& record);
-    void CompleteOrder();              // hands it in
-    void Complete();                   // the server has taken it
+    void CompleteOrder();  // hands it in
+    void Complete();       // the server has taken it
 
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;

@@ -7,8 +7,8 @@
 #include "features/pastimes/merge/MergeOrders.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 
 class MergeMiniGameRewardProgressBar : public UIComponent {
 public:
@@ -78,7 +78,9 @@ public:
 
 private:
     void OnTimerTickSignal() { timerView->UpdateTime(timer->GetTimeUSFormat()); }
-    void OnTimerTrigger() { if (visible()) DrawItem(); }
+    void OnTimerTrigger() {
+        if (visible()) DrawItem();
+    }
 
     Weak<MergeMiniGameModel> objectModel;
     Ref<BaseTimer> timer;

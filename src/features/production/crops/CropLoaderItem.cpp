@@ -6,11 +6,11 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/resources/GameResource.h"
 #include "features/events/EventMarkView.h"
 #include "features/hud/hints/InterfaceHints.h"
-#include "features/economy/resources/GameResource.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(CropLoaderItem, BaseWareLoaderItem, background, price, _supportResearchView)
 TEMPLATE(CropLoaderItem, "Prefabs/Items/CropLoaderItem")

@@ -25,6 +25,6 @@ private:
 
     Ref<SceneObject> price, _supportResearchView;
     Ref<PlateView> background;
-    Ref<GameResource> _resource;          // what it yields
+    Ref<GameResource> _resource;  // what it yields
     VIEW(CropLoaderItem)
 };

@@ -1,13 +1,16 @@
 #include "features/production/crops/CropWarePanelState.h"
-#include "features/production/crops/PlotModel.h"
 #include "features/economy/wares/ObjectWareModel.h"
-#include "world/view/LocationCameraController.h"
+#include "features/production/crops/PlotModel.h"
 #include "world/input/CursorModeController.h"
+#include "world/view/LocationCameraController.h"
 
-CropWarePanelState::CropWarePanelState(CropWareModel* crop, LocationInputDependenceLinks* links) : AbstractState(links, nullptr), currentCropWareModel(crop) {}
+CropWarePanelState::CropWarePanelState(CropWareModel* crop, LocationInputDependenceLinks* links)
+    : AbstractState(links, nullptr), currentCropWareModel(crop) {}
 CropWarePanelState::~CropWarePanelState() = default;
 
-void CropWarePanelState::HandleModelRollOver(IInteractiveEntity* model) { AbstractState::HandleModelRollOver(As<PlotModel>(model)); }
+void CropWarePanelState::HandleModelRollOver(IInteractiveEntity* model) {
+    AbstractState::HandleModelRollOver(As<PlotModel>(model));
+}
 
 void CropWarePanelState::HandleRoll(Vec2 position) {
     IInteractiveEntity* before = rolledModel;

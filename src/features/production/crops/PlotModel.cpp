@@ -1,15 +1,15 @@
 #include "features/production/crops/PlotModel.h"
 #include "app/base/IUserData.h"
-#include "data/library/Library.h"
 #include "data/economy/RandomSets.h"
 #include "data/economy/Resources.h"
 #include "data/economy/Wares.h"
+#include "data/library/Library.h"
 #include "data/objects/SingleStateObjects.h"
+#include "features/economy/resources/GameResource.h"
 #include "features/hud/actions/WareActions.h"
 #include "features/hud/panels/PanelActions.h"
-#include "features/production/generators/GeneratorHint.h"
 #include "features/production/ProductionActions.h"
-#include "features/economy/resources/GameResource.h"
+#include "features/production/generators/GeneratorHint.h"
 #include "foundation/Action.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
@@ -21,8 +21,12 @@ public:
     PlotBehavior(PlotModel* plot, IUserData* userData) : plot(plot), userData(userData) {}
     GraphicStateData* GetConstructedState() const override { return plot->staticModel->GetDefaultConstructedState(); }
     Ref<IEntityAction> GetMainAction() override { return New<ShowCropWaresAction>(plot, userData); }
-    Ref<IEntityAction> GetPlantAction(CropWareModel* crop) override { return New<CropPlantAction>(plot, userData, crop); }
-    std::vector<Ref<RandomSetChoice>> GetSocialUseRandom() override { return plot->staticModel->socialUseRandomChoices(); }
+    Ref<IEntityAction> GetPlantAction(CropWareModel* crop) override {
+        return New<CropPlantAction>(plot, userData, crop);
+    }
+    std::vector<Ref<RandomSetChoice>> GetSocialUseRandom() override {
+        return plot->staticModel->socialUseRandomChoices();
+    }
     int objectId() const override { return plot->staticModel->id; }
     std::string GetName() const override { return plot->staticModel->name; }
 
@@ -41,7 +45,7 @@ private:
     PlotModel* const plot;
     IUserData* const userData;
 };
-}
+}  // namespace
 
 PlotModel::~PlotModel() = default;
 

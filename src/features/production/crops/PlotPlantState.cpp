@@ -1,17 +1,22 @@
 #include "features/production/crops/PlotPlantState.h"
 #include "app/base/IUserData.h"
-#include "world/view/LocationCameraController.h"
 #include "world/entities/ObjectModel.h"
-#include "world/view/WorldView.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/LocationsHandler.h"
+#include "world/view/LocationCameraController.h"
+#include "world/view/WorldView.h"
 
 static constexpr float PanelShare = 0.3f;  // of the screen's height, from below
 
-PlotPlantState::PlotPlantState(ObjectModel* startPlot, LocationInputDependenceLinks* links) : DefaultState(links, nullptr), startPlotModel(startPlot) { ignoreCursoreModeChange = true; }
+PlotPlantState::PlotPlantState(ObjectModel* startPlot, LocationInputDependenceLinks* links)
+    : DefaultState(links, nullptr), startPlotModel(startPlot) {
+    ignoreCursoreModeChange = true;
+}
 PlotPlantState::~PlotPlantState() = default;
 
-bool PlotPlantState::isPlantMode() const { return dependenceLinks->cursorModesController->mode()->name == AbstractCursorMode::PLANT; }
+bool PlotPlantState::isPlantMode() const {
+    return dependenceLinks->cursorModesController->mode()->name == AbstractCursorMode::PLANT;
+}
 
 void PlotPlantState::AfterStateSet() {
     if (auto* locations = dependenceLinks->userData->locationHandler()) locations->HideLocationPointerArrow();
@@ -51,7 +56,8 @@ void PlotPlantState::OnModelRollOut(bool isOnInterface) {
 }
 
 void PlotPlantState::PositionUpdateHandler(Vec2 position, bool isDrag) {
-    if (isPlantMode() && !(isPressed && isDrag)) dependenceLinks->cameraController()->HoldPositionInsideCenterRect(position);
+    if (isPlantMode() && !(isPressed && isDrag))
+        dependenceLinks->cameraController()->HoldPositionInsideCenterRect(position);
 }
 
 bool PlotPlantState::PressEndHandler(Vec2 position) {

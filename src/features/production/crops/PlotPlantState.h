@@ -3,7 +3,8 @@
 
 class ObjectModel;
 
-// While a field's crop panel is open: a crop that is dragged onto the field is planted there, and on every field that the drag enters next.
+// While a field's crop panel is open: a crop that is dragged onto the field is planted there, and on every field that
+// the drag enters next.
 class PlotPlantState : public DefaultState {
 public:
     PlotPlantState(ObjectModel* startPlot, LocationInputDependenceLinks* links);

@@ -1,8 +1,8 @@
 #include "features/production/exploring/ExploringActions.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "features/production/exploring/ExploringKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/production/exploring/ExploringKinds.h"
 #include "services/analytics/AnalyticsHandler.h"
 
 static ExploringModel& Exploring(ObjectModel* target) { return dynamic_cast<ExploringModel&>(*target); }
@@ -12,9 +12,12 @@ static int TargetResourceId(ObjectModel* target) {
     return aimed ? aimed->targetResourceId() : 0;
 }
 
-Ref<WindowBaseModel> ExploringShowWindowAction::CreateWindowParameters() { return New<ExploringWindowModel>(target.get(), windowType); }
+Ref<WindowBaseModel> ExploringShowWindowAction::CreateWindowParameters() {
+    return New<ExploringWindowModel>(target.get(), windowType);
+}
 
-ExploringStartAction::ExploringStartAction(ObjectModel* target, IUserData* userData, AbstractCommand* command, const std::string& sound)
+ExploringStartAction::ExploringStartAction(ObjectModel* target, IUserData* userData, AbstractCommand* command,
+                                           const std::string& sound)
     : AbstractObjectAction(target, userData), command(command) {
     soundType = sound;
 }
@@ -25,7 +28,8 @@ int ExploringSkipAction::confirmAmount() const { return Exploring(target).GetSki
 Signal<>* ExploringSkipAction::skipCompleteSignal() const { return &Exploring(target).skipCompleteSignal; }
 
 std::string ExploringSkipAction::descriptionText() const {
-    return Translate("ui_window_confirm_speedup_exploring") + " " + std::to_string(confirmAmount()) + " " + SpendPremiumAction::GetPremiumResourceName() + "?";
+    return Translate("ui_window_confirm_speedup_exploring") + " " + std::to_string(confirmAmount()) + " " +
+           SpendPremiumAction::GetPremiumResourceName() + "?";
 }
 
 void ExploringSkipAction::AfterExecute() {
@@ -33,7 +37,9 @@ void ExploringSkipAction::AfterExecute() {
     Send(command);
 }
 
-std::string ExploringChangeCostAction::descriptionText() const { return target->GetName() + ": " + Translate(questionAlias()) + "?"; }
+std::string ExploringChangeCostAction::descriptionText() const {
+    return target->GetName() + ": " + Translate(questionAlias()) + "?";
+}
 
 void IteratedExploringChangeCostAction::AfterExecute() {
     Send(New<IteratedExploringChangeCostCommand>(target->instanceId()));
@@ -50,5 +56,7 @@ void TargetExploringChangeCostAction::AfterExecute() {
     Analytics().TargetExploringGenerateCosts(target->libraryId(), confirmAmount());
 }
 
-bool ExploringUseAction::CanCollectUseRewards() const { return userData->resourcesHandler()->CanCollectRewards(Exploring(target).rewards); }
+bool ExploringUseAction::CanCollectUseRewards() const {
+    return userData->resourcesHandler()->CanCollectRewards(Exploring(target).rewards);
+}
 void ExploringUseAction::SendUseCommand() { Send(New<ExploringUseCommand>(target.get(), TargetResourceId(target))); }

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/production/exploring/ExploringCommands.h"
 #include "features/production/PlanActions.h"
+#include "features/production/exploring/ExploringCommands.h"
 
 class ExploringModel;
 
@@ -29,7 +29,8 @@ private:
 // Sends workers out, or to the repair, by the command of the object's kind.
 class ExploringStartAction : public AbstractObjectAction {
 public:
-    ExploringStartAction(ObjectModel* target, IUserData* userData, AbstractCommand* command, const std::string& sound = "");
+    ExploringStartAction(ObjectModel* target, IUserData* userData, AbstractCommand* command,
+                         const std::string& sound = "");
 
 protected:
     void BeforeExecute() override {}
@@ -41,7 +42,8 @@ private:
 
 class ExploringSkipAction : public AbstractObjectSkipAction {
 public:
-    ExploringSkipAction(ObjectModel* target, IUserData* userData, AbstractCommand* command) : AbstractObjectSkipAction(target, userData), command(command) {}
+    ExploringSkipAction(ObjectModel* target, IUserData* userData, AbstractCommand* command)
+        : AbstractObjectSkipAction(target, userData), command(command) {}
     int confirmAmount() const override;
     Signal<>* skipCompleteSignal() const override;
     std::string descriptionText() const override;
@@ -57,7 +59,8 @@ private:
 // Other costs for premium currency. The player is always asked.
 class ExploringChangeCostAction : public AbstractObjectSkipAction {
 public:
-    ExploringChangeCostAction(ObjectModel* target, IUserData* userData, int price) : AbstractObjectSkipAction(target, userData), price(price) {}
+    ExploringChangeCostAction(ObjectModel* target, IUserData* userData, int price)
+        : AbstractObjectSkipAction(target, userData), price(price) {}
     int confirmAmount() const override { return price; }
     bool confirmationRequired() const override { return true; }
     Signal<>* skipCompleteSignal() const override { return nullptr; }

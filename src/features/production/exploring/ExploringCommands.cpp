@@ -9,23 +9,32 @@
 
 using namespace CommonCommandTypes;
 
-ExploringStartCommand::ExploringStartCommand(const char* name, ObjectModel* object, std::vector<int> workersIds) : ProductionCommand(name, object), workersIds(std::move(workersIds)) {}
-ExploringStartCommand::ExploringStartCommand(ObjectModel* object, std::vector<int> workersIds) : ExploringStartCommand(EXPLORING_PLAN_START, object, std::move(workersIds)) {}
+ExploringStartCommand::ExploringStartCommand(const char* name, ObjectModel* object, std::vector<int> workersIds)
+    : ProductionCommand(name, object), workersIds(std::move(workersIds)) {}
+ExploringStartCommand::ExploringStartCommand(ObjectModel* object, std::vector<int> workersIds)
+    : ExploringStartCommand(EXPLORING_PLAN_START, object, std::move(workersIds)) {}
 void ExploringStartCommand::GetParams() {
     payload["bot_ids"] = workersIds;
     ProductionCommand::GetParams();
 }
 
-IteratedExploringStartCommand::IteratedExploringStartCommand(ObjectModel* object, std::vector<int> workersIds) : ExploringStartCommand(ITERATED_EXPLORING_PLAN_START, object, std::move(workersIds)) {}
-IteratedExploringRepairCommand::IteratedExploringRepairCommand(ObjectModel* object, std::vector<int> workersIds) : ExploringStartCommand(ITERATED_EXPLORING_REPAIR, object, std::move(workersIds)) {}
+IteratedExploringStartCommand::IteratedExploringStartCommand(ObjectModel* object, std::vector<int> workersIds)
+    : ExploringStartCommand(ITERATED_EXPLORING_PLAN_START, object, std::move(workersIds)) {}
+IteratedExploringRepairCommand::IteratedExploringRepairCommand(ObjectModel* object, std::vector<int> workersIds)
+    : ExploringStartCommand(ITERATED_EXPLORING_REPAIR, object, std::move(workersIds)) {}
 ExploringSkipCommand::ExploringSkipCommand(int id) : ExploringCommand(EXPLORING_PLAN_SKIP, id) {}
-IteratedExploringSkipCommand::IteratedExploringSkipCommand(int id) : ExploringCommand(ITERATED_EXPLORING_PLAN_SKIP, id) {}
-IteratedExploringChangeCostCommand::IteratedExploringChangeCostCommand(int id) : ExploringCommand(ITERATED_EXPLORING_GENERATE_COSTS, id) {}
-IteratedExploringChangeRepairCostCommand::IteratedExploringChangeRepairCostCommand(int id) : ExploringCommand(ITERATED_EXPLORING_GENERATE_REPAIR_COSTS, id) {}
+IteratedExploringSkipCommand::IteratedExploringSkipCommand(int id)
+    : ExploringCommand(ITERATED_EXPLORING_PLAN_SKIP, id) {}
+IteratedExploringChangeCostCommand::IteratedExploringChangeCostCommand(int id)
+    : ExploringCommand(ITERATED_EXPLORING_GENERATE_COSTS, id) {}
+IteratedExploringChangeRepairCostCommand::IteratedExploringChangeRepairCostCommand(int id)
+    : ExploringCommand(ITERATED_EXPLORING_GENERATE_REPAIR_COSTS, id) {}
 TargetExploringSkipCommand::TargetExploringSkipCommand(int id) : ExploringCommand(TARGET_EXPLORING_SKIP, id) {}
 
-TargetExploringStartCommand::TargetExploringStartCommand(ObjectModel* object, std::vector<int> workersIds, int targetResourceId)
-    : ExploringStartCommand(TARGET_EXPLORING_START, object, std::move(workersIds)), targetResourceId(targetResourceId) {}
+TargetExploringStartCommand::TargetExploringStartCommand(ObjectModel* object, std::vector<int> workersIds,
+                                                         int targetResourceId)
+    : ExploringStartCommand(TARGET_EXPLORING_START, object, std::move(workersIds)),
+      targetResourceId(targetResourceId) {}
 
 void TargetExploringStartCommand::GetParams() {
     ExploringStartCommand::GetParams();
@@ -38,7 +47,8 @@ TargetExploringChangeCostCommand::TargetExploringChangeCostCommand(int id, int t
 void TargetExploringChangeCostCommand::OnUpdateObjects(const UserObjects& objects) {
     for (auto& [id, record] : objects) {
         auto* own = dynamic_cast<RawExploringUserObjectData*>(record.get());
-        if (targetResourceId > 0 && own && own->id == userObjectId && own->target_exploring) own->target_exploring->target_resource_id = targetResourceId;
+        if (targetResourceId > 0 && own && own->id == userObjectId && own->target_exploring)
+            own->target_exploring->target_resource_id = targetResourceId;
     }
     ExploringCommand::OnUpdateObjects(objects);
 }

@@ -12,8 +12,12 @@ protected:
     void GetParams() override;
     const std::vector<int> workersIds;
 };
-struct IteratedExploringStartCommand : ExploringStartCommand { IteratedExploringStartCommand(ObjectModel* object, std::vector<int> workersIds); };
-struct IteratedExploringRepairCommand : ExploringStartCommand { IteratedExploringRepairCommand(ObjectModel* object, std::vector<int> workersIds); };
+struct IteratedExploringStartCommand : ExploringStartCommand {
+    IteratedExploringStartCommand(ObjectModel* object, std::vector<int> workersIds);
+};
+struct IteratedExploringRepairCommand : ExploringStartCommand {
+    IteratedExploringRepairCommand(ObjectModel* object, std::vector<int> workersIds);
+};
 
 // What only names the object: the end of an exploration, or other prices for the next one.
 class ExploringCommand : public BaseCommand {
@@ -24,11 +28,21 @@ protected:
     void GetParams() override { payload["user_object_id"] = userObjectId; }
     const int userObjectId;
 };
-struct ExploringSkipCommand : ExploringCommand { explicit ExploringSkipCommand(int userObjectId); };
-struct IteratedExploringSkipCommand : ExploringCommand { explicit IteratedExploringSkipCommand(int userObjectId); };
-struct IteratedExploringChangeCostCommand : ExploringCommand { explicit IteratedExploringChangeCostCommand(int userObjectId); };
-struct IteratedExploringChangeRepairCostCommand : ExploringCommand { explicit IteratedExploringChangeRepairCostCommand(int userObjectId); };
-struct TargetExploringSkipCommand : ExploringCommand { explicit TargetExploringSkipCommand(int userObjectId); };
+struct ExploringSkipCommand : ExploringCommand {
+    explicit ExploringSkipCommand(int userObjectId);
+};
+struct IteratedExploringSkipCommand : ExploringCommand {
+    explicit IteratedExploringSkipCommand(int userObjectId);
+};
+struct IteratedExploringChangeCostCommand : ExploringCommand {
+    explicit IteratedExploringChangeCostCommand(int userObjectId);
+};
+struct IteratedExploringChangeRepairCostCommand : ExploringCommand {
+    explicit IteratedExploringChangeRepairCostCommand(int userObjectId);
+};
+struct TargetExploringSkipCommand : ExploringCommand {
+    explicit TargetExploringSkipCommand(int userObjectId);
+};
 
 class TargetExploringStartCommand : public ExploringStartCommand {
 public:

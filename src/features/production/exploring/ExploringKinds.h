@@ -10,7 +10,9 @@ public:
     int IterationCount() const { return iterated().iterationCount; }
     bool changeCostDisabled() const { return iterated().changeCostDisabled; }
     int cycleTime() const override { return isBroken() ? iterated().repairTime : ExploringModel::cycleTime(); }
-    int workerCapacity() const override { return isBroken() ? iterated().repairWorkerCount : ExploringModel::workerCapacity(); }
+    int workerCapacity() const override {
+        return isBroken() ? iterated().repairWorkerCount : ExploringModel::workerCapacity();
+    }
     std::string actionName() const override;
     std::string brokenPreviewTitle() const;
     std::string brokenPreviewDescription() const;
@@ -32,7 +34,9 @@ protected:
     void StartExploring(const std::vector<int>& workerIds) override;
 
 private:
-    const IteratedExploringAttributes& iterated() const { return static_cast<const IteratedExploringAttributes&>(attributes()); }
+    const IteratedExploringAttributes& iterated() const {
+        return static_cast<const IteratedExploringAttributes&>(attributes());
+    }
     Costs _repairCosts;
     Ref<ActionPointStrategy> brokenActionPointStrategy;
 };

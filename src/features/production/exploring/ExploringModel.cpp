@@ -3,19 +3,19 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
+#include "data/assets/SpriteSets.h"
+#include "data/economy/Resources.h"
 #include "data/library/Library.h"
 #include "data/objects/ObjectUpgrades.h"
-#include "data/economy/Resources.h"
-#include "data/assets/SpriteSets.h"
-#include "features/hud/actions/GoToActions.h"
-#include "features/production/exploring/ExploringActions.h"
-#include "features/hud/panels/PanelActions.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/hud/actions/GoToActions.h"
+#include "features/hud/panels/PanelActions.h"
+#include "features/production/exploring/ExploringActions.h"
 #include "net/UserObjectData.h"
-#include "world/windows/ObjectNotifications.h"
+#include "world/characters/WorkerGoals.h"
 #include "world/renderers/ObjectBubbles.h"
 #include "world/renderers/StateRendererKinds.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/windows/ObjectNotifications.h"
 
 namespace {
 class ExploringSpendUnit : public SpendUnit {
@@ -28,14 +28,15 @@ public:
 class ExploringPurchase : public PurchaseResourceDefaultImpl {
 public:
     explicit ExploringPurchase(ExploringModel* object)
-        : PurchaseResourceDefaultImpl(object->GetStartCosts(), Translate("ui_confirm_exploring_start", {{"object_name", object->GetName()}})),
+        : PurchaseResourceDefaultImpl(object->GetStartCosts(),
+                                      Translate("ui_confirm_exploring_start", {{"object_name", object->GetName()}})),
           buttonText(object->actionName()) {}
     std::string purchaseButtonText() const override { return buttonText; }
 
 private:
     const std::string buttonText;
 };
-}
+}  // namespace
 
 ExploringModel::~ExploringModel() = default;
 
@@ -45,9 +46,15 @@ const ExploringAttributes& ExploringModel::attributes() const {
 }
 
 std::string ExploringModel::actionName() const { return Translate(attributes().actionAlias); }
-std::string ExploringModel::GetObjectContextImageUrl() const { return Library::Instance().GetFileUrl(attributes().contextImageFileId); }
-std::string ExploringModel::GetCloseStateImageUrl() const { return Library::Instance().GetFileUrl(attributes().closeStateImageFileId); }
-std::string ExploringModel::GetOpenStateImageUrl() const { return Library::Instance().GetFileUrl(attributes().openStateImageFileId); }
+std::string ExploringModel::GetObjectContextImageUrl() const {
+    return Library::Instance().GetFileUrl(attributes().contextImageFileId);
+}
+std::string ExploringModel::GetCloseStateImageUrl() const {
+    return Library::Instance().GetFileUrl(attributes().closeStateImageFileId);
+}
+std::string ExploringModel::GetOpenStateImageUrl() const {
+    return Library::Instance().GetFileUrl(attributes().openStateImageFileId);
+}
 
 // The server's records
 
@@ -90,7 +97,8 @@ void ExploringModel::UpdateResultLayers() {
         return renderer->ClearDynamicLayerParams();
     }
     for (auto& reward : rewards)
-        if (auto* resource = userData->resourcesHandler()->GetResource(reward.resourceId)) renderer->SetDynamicLayerParams({resource->staticModel->atlasParams()});
+        if (auto* resource = userData->resourcesHandler()->GetResource(reward.resourceId))
+            renderer->SetDynamicLayerParams({resource->staticModel->atlasParams()});
     UpdateBubble();
     DispatchChangeStateEffectSignal(true);
 }
@@ -98,15 +106,19 @@ void ExploringModel::UpdateResultLayers() {
 void ExploringModel::UpdateWorkPlaceLayers() {
     auto& places = static_cast<WorkObjectStateRenderer&>(*renderer);
     if (!isBusy()) places.ClearWorkerCharacters();
-    if (auto& workers = attributes().workersConfigData) places.SetWorkPlaceLayerParams(workerCapacity(), workers->workPlaceLayerParams);
+    if (auto& workers = attributes().workersConfigData)
+        places.SetWorkPlaceLayerParams(workerCapacity(), workers->workPlaceLayerParams);
 }
 
-void ExploringModel::OnCharacterReachedTarget() { static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer(); }
+void ExploringModel::OnCharacterReachedTarget() {
+    static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer();
+}
 
 Ref<WorkerGoal> ExploringModel::GetSpecifiedWorkerGoal() {
     auto& workers = workersConfigData();
     const bool named = workers && !workers->animation.empty();
-    return New<FactoryWorkerGoal>(this, named ? workers->animation : attributes().animationStateAlias, workers && workers->hide);
+    return New<FactoryWorkerGoal>(this, named ? workers->animation : attributes().animationStateAlias,
+                                  workers && workers->hide);
 }
 
 bool ExploringModel::NeedToShowBuildupOrUpgradeBubble() const {
@@ -133,7 +145,9 @@ void ExploringModel::UpdateCosts(Costs& kept, const std::vector<Cost>& drawn, co
 
 const ExploringModel::Costs& ExploringModel::GetStartCosts() {
     if (!drawnStartCosts.empty()) return drawnStartCosts;
-    if (startCosts.empty()) startCosts = userData->resourcesHandler()->CreateCostModels(attributes().startCosts, CostTarget::EXPLORING_START);
+    if (startCosts.empty())
+        startCosts =
+            userData->resourcesHandler()->CreateCostModels(attributes().startCosts, CostTarget::EXPLORING_START);
     return startCosts;
 }
 
@@ -143,7 +157,9 @@ ExploringModel::RandomRewards& ExploringModel::GetRewards() {
     return randomRewards;
 }
 
-bool ExploringModel::isEnoughResourceToStart() { return userData->resourcesHandler()->CheckCostModels(GetStartCosts()); }
+bool ExploringModel::isEnoughResourceToStart() {
+    return userData->resourcesHandler()->CheckCostModels(GetStartCosts());
+}
 
 void ExploringModel::UpdateByWorkerAmount(int selectedWorkerCount) {
     UpdateCostAmount(selectedWorkerCount);
@@ -166,9 +182,15 @@ void ExploringModel::UpdateRewardsProbability(int count) {
 // What the player does with it
 
 Ref<IEntityAction> ExploringModel::GetMainAction() { return isFull() ? GetUseAction() : GetShowWindowAction(); }
-Ref<IEntityAction> ExploringModel::GetUseAction() { return New<ExploringUseAction>(this, userData, attributes().useCosts); }
-Ref<IEntityAction> ExploringModel::GetShowWindowAction() { return New<ExploringShowWindowAction>(this, userData, "exploring"); }
-Ref<IEntityAction> ExploringModel::GetLongPressAction() { return movable() ? New<ShowEditingModePanelAction>(this, userData) : GetBusyHintAction(); }
+Ref<IEntityAction> ExploringModel::GetUseAction() {
+    return New<ExploringUseAction>(this, userData, attributes().useCosts);
+}
+Ref<IEntityAction> ExploringModel::GetShowWindowAction() {
+    return New<ExploringShowWindowAction>(this, userData, "exploring");
+}
+Ref<IEntityAction> ExploringModel::GetLongPressAction() {
+    return movable() ? New<ShowEditingModePanelAction>(this, userData) : GetBusyHintAction();
+}
 Ref<IEntityAction> ExploringModel::GetBusyHintAction() { return New<ShowBusyTextNotificationAction>(this, userData); }
 
 void ExploringModel::StartAction(const std::vector<int>& workerIds) {
@@ -180,7 +202,9 @@ void ExploringModel::StartExploring(const std::vector<int>& workerIds) {
     New<ExploringStartAction>(this, userData, New<ExploringStartCommand>(this, workerIds))->Execute();
 }
 
-void ExploringModel::SkipExploring() { New<ExploringSkipAction>(this, userData, New<ExploringSkipCommand>(instanceId()))->Execute(); }
+void ExploringModel::SkipExploring() {
+    New<ExploringSkipAction>(this, userData, New<ExploringSkipCommand>(instanceId()))->Execute();
+}
 
 bool ExploringModel::internalRemovable() const {
     TellWhyItStays(*this, isBusy(), isFull());
@@ -202,8 +226,9 @@ std::vector<int> ExploringModel::FilledWithResourceIds() const {
 }
 
 Ref<IAction> ExploringModel::GetShowOnMapAction(Ref<IAction> afterwards) {
-    return New<ActionContainer>(std::vector<Ref<IAction>>{
-        New<CloseAllWindowAction>(userData->uiModel()).get(), New<ShowObjectOnMapAction>(this, !afterwards, afterwards.get()).get()});
+    return New<ActionContainer>(
+        std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(),
+                                  New<ShowObjectOnMapAction>(this, !afterwards, afterwards.get()).get()});
 }
 
 Ref<IAction> ExploringModel::GetProductionAction(const std::vector<GameResource*>&) {
@@ -213,7 +238,8 @@ Ref<IAction> ExploringModel::GetProductionAction(const std::vector<GameResource*
 }
 
 Ref<IAction> ExploringModel::GetSpendAction() {
-    if (!isOnActiveLocation()) return GetShowLocationPopupAction([self = Ref(this)] { self->GetSpendAction()->Execute(); });
+    if (!isOnActiveLocation())
+        return GetShowLocationPopupAction([self = Ref(this)] { self->GetSpendAction()->Execute(); });
     Ref<IEntityAction> action = GetShowBuildWindowAction();
     if (!action) action = GetMainAction();
     return GetShowOnMapAction(As<ShowWindowAction>(action));
@@ -222,6 +248,7 @@ Ref<IAction> ExploringModel::GetSpendAction() {
 std::vector<Ref<SpendUnit>> ExploringModel::GetSpendUnits(int resourceId, int) {
     const int amount = SpendUnit::GetCostAmount(resourceId, GetStartCosts());
     std::vector<Ref<SpendUnit>> units;
-    for (int workers = 1; amount > 0 && workers <= workerCapacity(); ++workers) units.push_back(New<ExploringSpendUnit>(workers * amount, this));
+    for (int workers = 1; amount > 0 && workers <= workerCapacity(); ++workers)
+        units.push_back(New<ExploringSpendUnit>(workers * amount, this));
     return units;
 }

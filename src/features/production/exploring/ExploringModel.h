@@ -1,14 +1,15 @@
 #pragma once
 #include "data/economy/RandomCosts.h"
 #include "data/objects/Explorings.h"
-#include "features/production/IProduction.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/costs/SpendUnits.h"
+#include "features/production/IProduction.h"
 #include "features/rewards/RewardWindows.h"
 #include "world/entities/ObjectModel.h"
 #include "world/entities/ObjectTimers.h"
 
-// Workers leave from here for a while and come back with what they have found. The server draws the finds; the chances are only shown.
+// Workers leave from here for a while and come back with what they have found. The server draws the finds; the chances
+// are only shown.
 class ExploringModel : public ObjectModel, public IProduction, public IResourceSpendObject, public IAnimatedRewardData {
 public:
     using RandomRewards = std::vector<Ref<RandomCostModel>>;
@@ -61,7 +62,10 @@ protected:
     virtual Ref<IEntityAction> GetShowWindowAction();
     virtual void StartExploring(const std::vector<int>& workerIds);
 
-    template<class Block> void UpdateRun(const Block& block) { UpdateRun(block.rewards, static_cast<int>(block.characters.size()), block.time_left); }
+    template<class Block>
+    void UpdateRun(const Block& block) {
+        UpdateRun(block.rewards, static_cast<int>(block.characters.size()), block.time_left);
+    }
     // a record without any changes nothing
     void UpdateCosts(Costs& kept, const std::vector<Cost>& drawn, const std::string& costTarget);
 

@@ -4,10 +4,10 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/hints/Hints.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/SegmentedProgress.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(RandomRewardItem, BaseRenderableItem, progress)
 PARTS(ExploringRewardsLoader, BaseItemLoader, titleTB)
@@ -26,7 +26,7 @@ class TargetExploringRewardItem : public RandomRewardItem {
 };
 PARTS(TargetExploringRewardItem, RandomRewardItem)
 TEMPLATE(TargetExploringRewardItem, "Prefabs/Items/TargetExploringRewardItem")
-}
+}  // namespace
 
 ImageLoader* CreateFlyIcon(const BaseRenderableItem* item, SceneObject* layer) {
     ImageLoader* icon = item->CloneIcon(layer);
@@ -51,7 +51,9 @@ void RandomRewardItem::Init(AbstractResourceData* shown, RandomCostModel* model,
     progress->highProgressColor = Color::Hex(0x64ae38);
 }
 
-std::string RandomRewardItem::GetTitle() const { return "x" + std::to_string(isFractionProbability ? cost->GetDelta() : cost->GetMultipliedDelta()); }
+std::string RandomRewardItem::GetTitle() const {
+    return "x" + std::to_string(isFractionProbability ? cost->GetDelta() : cost->GetMultipliedDelta());
+}
 std::string RandomRewardItem::GetIconUrl() const { return resource ? resource->iconUrl : ""; }
 void RandomRewardItem::SetIconVisibility(bool value) { imageLoader->SetAlpha(value ? 1 : 0); }
 
@@ -68,7 +70,9 @@ void RandomRewardItem::UpdateProbability(bool animated) {
 }
 
 void RandomRewardItem::ItemAnimation(int delta) {
-    if (!isFractionProbability) cost->ShowTextNotification((delta > 0 ? "+" : "") + std::to_string(delta), delta > 0 ? "#008C00" : "#ff0000", node->worldPosition());
+    if (!isFractionProbability)
+        cost->ShowTextNotification((delta > 0 ? "+" : "") + std::to_string(delta), delta > 0 ? "#008C00" : "#ff0000",
+                                   node->worldPosition());
     else if (delta > 0) animateSignal.Invoke(this);
 }
 
@@ -162,7 +166,8 @@ RandomRewardItem* ExploringRewardsLoader::GetItemOf(int resourceId) const {
 
 Vec2 ExploringRewardsLoader::GetTargetFinishPoint(int resourceId) const {
     const auto found = std::ranges::find(itemArray, GetItemOf(resourceId), &Ref<BaseRenderableItem>::get);
-    const Vec2 place = found == itemArray.end() ? Vec2() : GetItemPosition(static_cast<size_t>(found - itemArray.begin()));
+    const Vec2 place =
+        found == itemArray.end() ? Vec2() : GetItemPosition(static_cast<size_t>(found - itemArray.begin()));
     return content->worldPosition() + place * content->worldMatrix().scale();
 }
 
@@ -198,7 +203,8 @@ ExploringRewardsView::Rewards ExploringRewardsView::GetGuaranteedRewards(Rewards
 }
 
 ExploringRewardsView::Rewards ExploringRewardsView::GetRandomRewards(Rewards rewards) {
-    std::erase_if(rewards, [](auto& reward) { return reward->hasGuaranteedReward() && !reward->hasProbabilityFraction(); });
+    std::erase_if(rewards,
+                  [](auto& reward) { return reward->hasGuaranteedReward() && !reward->hasProbabilityFraction(); });
     return rewards;
 }
 
@@ -210,7 +216,8 @@ void ExploringRewardsView::Init() {
 
 void ExploringRewardsView::Init(Rewards data, bool sortEnabled) {
     rewards = std::move(data);
-    if (sortEnabled) std::ranges::stable_sort(rewards, std::greater(), [](auto& reward) { return reward->GetProbability(); });
+    if (sortEnabled)
+        std::ranges::stable_sort(rewards, std::greater(), [](auto& reward) { return reward->GetProbability(); });
     guaranteedRewardsLoader->DrawRewards(GetGuaranteedRewards(rewards));
     randomRewardsLoader->DrawRewards(GetRandomRewards(rewards));
 }
@@ -221,7 +228,9 @@ void ExploringRewardsView::UpdateUi() {
     randomRewardsLoader->UpdateUi(GetRandomRewards(rewards));
 }
 
-void ExploringRewardsView::SetGuaranteedRewardLoaderLabel(const std::string& text) { guaranteedRewardsLoader->SetLoaderText(text); }
+void ExploringRewardsView::SetGuaranteedRewardLoaderLabel(const std::string& text) {
+    guaranteedRewardsLoader->SetLoaderText(text);
+}
 
 RandomRewardItem* ExploringRewardsView::GetTargetItem(int resourceId) const {
     auto* certain = guaranteedRewardsLoader->GetItemOf(resourceId);

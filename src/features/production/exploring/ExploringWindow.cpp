@@ -4,19 +4,19 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/production/exploring/ExploringActions.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
-#include "ui/controls/TimerViews.h"
+#include "features/production/exploring/ExploringActions.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/lists/PlainLoaders.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
 
-PARTS(ExploringWindow, UpgradableObjectWindow, exploringContent, contextImagePreview, rewardLoader, characterSelector, costsLoader, timerView,
-      startExploringButton, skipButton)
+PARTS(ExploringWindow, UpgradableObjectWindow, exploringContent, contextImagePreview, rewardLoader, characterSelector,
+      costsLoader, timerView, startExploringButton, skipButton)
 TEMPLATE(ExploringWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/ExploringWindow")
 
 void ExploringWindow::Init() {
@@ -34,7 +34,9 @@ void ExploringWindow::Init() {
     characterSelector->executeSlotWorkerHelperSignal.Add(this, &ExploringWindow::ExecuteSlotHelper);
 }
 
-WorkersController* ExploringWindow::workerController() const { return target->userData->locationHandler()->workerController(); }
+WorkersController* ExploringWindow::workerController() const {
+    return target->userData->locationHandler()->workerController();
+}
 ExploringWindow::Characters ExploringWindow::GetWorkers() const { return workerController()->GetWorkers(); }
 
 void ExploringWindow::InitParameters() {
@@ -58,7 +60,8 @@ void ExploringWindow::RemoveTargetListeners() {
         timer->triggerSignal.Remove(this, &ExploringWindow::Close);
     }
     target->userData->resourcesHandler()->changeResourcesSignal.Remove(this, &ExploringWindow::OnCostsChange);
-    if (auto* workers = workerController()) workers->characterCountChangeSignal.Remove(this, &ExploringWindow::DrawWorkerLoader);
+    if (auto* workers = workerController())
+        workers->characterCountChangeSignal.Remove(this, &ExploringWindow::DrawWorkerLoader);
     characterSelector->Clear();
 }
 
@@ -83,7 +86,9 @@ void ExploringWindow::DrawWorkerLoader() {
     characterSelector->DrawCharacterLoader(GetWorkers());
 }
 
-void ExploringWindow::DrawSlots() { characterSelector->DrawSlotLoader(target->GetWorkingCharacters(), GetWorkerSlotsCount()); }
+void ExploringWindow::DrawSlots() {
+    characterSelector->DrawSlotLoader(target->GetWorkingCharacters(), GetWorkerSlotsCount());
+}
 void ExploringWindow::DrawRewards() { rewardLoader->Init(exploring()->GetRewards(), true); }
 
 void ExploringWindow::DrawCosts() {
@@ -93,7 +98,8 @@ void ExploringWindow::DrawCosts() {
 }
 
 void ExploringWindow::DrawIdleView() {
-    timerView->DrawView(Translate("ui_exploring_time") + ":", StringUtils::TimeInUSFormat(exploring()->cycleTime(), 3), true);
+    timerView->DrawView(Translate("ui_exploring_time") + ":", StringUtils::TimeInUSFormat(exploring()->cycleTime(), 3),
+                        true);
     characterSelector->Unlock();
     skipButton->SetVisible(false);
     startExploringButton->SetVisible(true);
@@ -142,20 +148,28 @@ void ExploringWindow::OnObjectStateChange() {
 
 void ExploringWindow::OnStartExploringButtonClick() {
     const int time = exploring()->cycleTime();
-    if (!workerController()->IsCharactersCanStartWork(characterSelector->selectedWorkers, static_cast<float>(time), true)) return;
-    auto start = [object = Ref(exploring()), workerIds = characterSelector->GetSelectedWorkerIds()] { object->StartAction(workerIds); };
+    if (!workerController()->IsCharactersCanStartWork(characterSelector->selectedWorkers, static_cast<float>(time),
+                                                      true))
+        return;
+    auto start = [object = Ref(exploring()), workerIds = characterSelector->GetSelectedWorkerIds()] {
+        object->StartAction(workerIds);
+    };
     if (target->IsEnoughTimeForWork(time)) start();
     else target->ConfirmActivation(start);
 }
 
-void ExploringWindow::OnNonActiveStartExploringButtonClick() { target->ShowObjectNotification(Translate(startExploringErrorAlias())); }
+void ExploringWindow::OnNonActiveStartExploringButtonClick() {
+    target->ShowObjectNotification(Translate(startExploringErrorAlias()));
+}
 
 void ExploringWindow::OnSkipButtonClick() {
     if (exploring()->GetTimer()->canSkip()) exploring()->SkipExploring();
 }
 
 void ExploringWindow::ExecuteSlotHelper() {
-    workerController()->ExecuteSlotWorkerHelper(target->GetRandomBottomInnerBorderPoint(), [self = Weak<ExploringWindow>(this)](auto& hired) {
-        if (self && self->target) self->characterSelector->TrySelectWorkers(hired);
-    });
+    workerController()->ExecuteSlotWorkerHelper(target->GetRandomBottomInnerBorderPoint(),
+                                                [self = Weak<ExploringWindow>(this)](auto& hired) {
+                                                    if (self && self->target)
+                                                        self->characterSelector->TrySelectWorkers(hired);
+                                                });
 }

@@ -3,8 +3,8 @@
 #include "features/production/exploring/ExploringKinds.h"
 #include "features/production/exploring/ExploringWindow.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/hints/Hints.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Hints.h"
 
 namespace {
 // One run on the counter.
@@ -32,15 +32,19 @@ public:
         hintText = object.counterHintText();
         _content->DestroyChildren();
         for (int number = 1; number <= count; ++number) {
-            auto* item = PrefabUtil::GetPrefabInstance<IterationItem>("Prefabs/Items/IteratedExploringIterationItem", _content);
+            auto* item =
+                PrefabUtil::GetPrefabInstance<IterationItem>("Prefabs/Items/IteratedExploringIterationItem", _content);
             item->DrawItem(number, number == count, count - number < object.IterationLeft);
         }
         _progressBarMask->SetActive(!object.isBroken());
-        _progressBarMask->SetAnchors({0, 0}, {1, static_cast<float>(object.IterationLeft) / static_cast<float>(std::max(count, 1))});
+        _progressBarMask->SetAnchors(
+            {0, 0}, {1, static_cast<float>(object.IterationLeft) / static_cast<float>(std::max(count, 1))});
     }
 
 protected:
-    IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
+    IHintView* CreateHint() override {
+        return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+    }
     void InitHint() override { As<HintBaseView>(hint)->Init("", hintText); }
     void OnMouseClickHandler() override {
         InteractiveUIComponent::OnMouseClickHandler();
@@ -60,7 +64,8 @@ protected:
     IteratedExploringModel& iterated() const { return dynamic_cast<IteratedExploringModel&>(*target); }
     bool upgradeVisible() const override { return ExploringWindow::upgradeVisible() && !iterated().isBroken(); }
     bool canStart() const override {
-        return iterated().isBroken() ? characterSelector->GetSelectedWorkerCount() == iterated().workerCapacity() : ExploringWindow::canStart();
+        return iterated().isBroken() ? characterSelector->GetSelectedWorkerCount() == iterated().workerCapacity()
+                                     : ExploringWindow::canStart();
     }
 
     void DrawContent() override {
@@ -78,6 +83,7 @@ private:
     Ref<IteratedCounterView> _iterationsCounter;
     VIEW(IteratedExploringWindow)
 };
-PARTS(IteratedExploringWindow, ExploringWindow, _previewDescriptionContainer, _brokenPreviewTitle, _brokenPreviewDescription, _iterationsCounter)
+PARTS(IteratedExploringWindow, ExploringWindow, _previewDescriptionContainer, _brokenPreviewTitle,
+      _brokenPreviewDescription, _iterationsCounter)
 TEMPLATE(IteratedExploringWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/IteratedExploringWindow")
-}
+}  // namespace

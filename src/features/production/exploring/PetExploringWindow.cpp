@@ -2,11 +2,11 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/characters/pets/PetModel.h"
 #include "features/production/exploring/ExploringKinds.h"
 #include "features/production/exploring/ExploringWindow.h"
-#include "ui/hints/HelperController.h"
-#include "features/characters/pets/PetModel.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/hints/HelperController.h"
 #include "world/characters/CharacterStrategies.h"
 #include "world/characters/WorkersController.h"
 
@@ -16,7 +16,9 @@ class PetCharacterStrategy : public ICharacterStrategy {
 public:
     Characters GetCharacters(const Characters& characters) const override {
         Characters pets = characters;
-        std::erase_if(pets, [](auto& one) { return !As<PetModel>(one) || !one->isWorker() || !one->IsOnActiveLocation() || one->IsDeactivatedStatus(); });
+        std::erase_if(pets, [](auto& one) {
+            return !As<PetModel>(one) || !one->isWorker() || !one->IsOnActiveLocation() || one->IsDeactivatedStatus();
+        });
         std::ranges::sort(pets, {}, [](auto& one) {
             auto* pet = As<PetModel>(one);
             return std::tuple(pet->isWorking(), pet->isHungry(), pet->isFollower(), pet->instanceId());
@@ -37,11 +39,17 @@ public:
     }
 
 protected:
-    int availablePets() const { return static_cast<int>(std::ranges::count_if(pets, [](auto& pet) { return pet->canWork(); })); }
+    int availablePets() const {
+        return static_cast<int>(std::ranges::count_if(pets, [](auto& pet) { return pet->canWork(); }));
+    }
     bool needsFeeding() const { return availablePets() == 0 && !target->isBusy(); }
     std::string startExploringErrorAlias() const override { return "ui_error_pet_exploring_select_worker_first"; }
-    Characters GetWorkers() const override { return workerController()->GetCharactersByStrategy(PetCharacterStrategy()); }
-    int GetWorkerSlotsCount() const override { return target->isBusy() ? static_cast<int>(target->GetWorkingCharacters().size()) : availablePets(); }
+    Characters GetWorkers() const override {
+        return workerController()->GetCharactersByStrategy(PetCharacterStrategy());
+    }
+    int GetWorkerSlotsCount() const override {
+        return target->isBusy() ? static_cast<int>(target->GetWorkingCharacters().size()) : availablePets();
+    }
 
     void InitParameters() override {
         ExploringWindow::InitParameters();
@@ -51,7 +59,8 @@ protected:
         for (auto& pet : pets) As<PetModel>(pet)->afterUpdateSignal.Add(this, &PetExploringWindow::AfterPetUpdate);
     }
     void RemoveTargetListeners() override {
-        for (auto& pet : std::exchange(pets, {})) As<PetModel>(pet)->afterUpdateSignal.Remove(this, &PetExploringWindow::AfterPetUpdate);
+        for (auto& pet : std::exchange(pets, {}))
+            As<PetModel>(pet)->afterUpdateSignal.Remove(this, &PetExploringWindow::AfterPetUpdate);
         ExploringWindow::RemoveTargetListeners();
     }
 
@@ -81,7 +90,9 @@ private:
         auto hand = New<HelperData>(showPetHouseButton->node);
         hand->Id = "petHouseButtonHelper";
         hand->HasRestart = true;
-        hand->ShowHelper = [self = Weak(this)] { if (self && self->target && self->needsFeeding()) self->ShowHelper(); };
+        hand->ShowHelper = [self = Weak(this)] {
+            if (self && self->target && self->needsFeeding()) self->ShowHelper();
+        };
         HelperController::ShowHelper(hand);
     }
 
@@ -98,4 +109,4 @@ private:
 };
 PARTS(PetExploringWindow, ExploringWindow, feedPetsPanel, showPetHouseButton, warningTB)
 TEMPLATE(PetExploringWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/PetExploringWindow")
-}
+}  // namespace

@@ -52,8 +52,12 @@ public:
     Signal<TargetResourceReward*> showRewardProbability;
 
 protected:
-    void AddSpecialSignals(BaseRenderableItem* item) override { As<TargetResourceReward>(item)->showRewardProbability.Add(this, &TargetRewardLoader::OnChoose); }
-    void RemoveSpecialSignals(BaseRenderableItem* item) override { As<TargetResourceReward>(item)->showRewardProbability.Remove(this, &TargetRewardLoader::OnChoose); }
+    void AddSpecialSignals(BaseRenderableItem* item) override {
+        As<TargetResourceReward>(item)->showRewardProbability.Add(this, &TargetRewardLoader::OnChoose);
+    }
+    void RemoveSpecialSignals(BaseRenderableItem* item) override {
+        As<TargetResourceReward>(item)->showRewardProbability.Remove(this, &TargetRewardLoader::OnChoose);
+    }
 
 private:
     void OnChoose(TargetResourceReward* item) { showRewardProbability.Invoke(item); }
@@ -169,7 +173,9 @@ public:
 protected:
     TargetExploringModel& aimed() const { return dynamic_cast<TargetExploringModel&>(*target); }
     bool hasTarget() const { return aimed().targetResourceId() != 0; }
-    bool canStart() const override { return ExploringWindow::canStart() && (hasTarget() || aimed().targetableRewards().empty()); }
+    bool canStart() const override {
+        return ExploringWindow::canStart() && (hasTarget() || aimed().targetableRewards().empty());
+    }
 
     void InitParameters() override {
         ExploringWindow::InitParameters();
@@ -199,7 +205,8 @@ protected:
 
 private:
     void UpdateIngredientsDescription() {
-        const bool ready = !aimed().isBusy() && aimed().isEnoughResourceToStart() && characterSelector->HasSelectedWorkers() && hasTarget();
+        const bool ready = !aimed().isBusy() && aimed().isEnoughResourceToStart() &&
+                           characterSelector->HasSelectedWorkers() && hasTarget();
         ingredientDescription->SetVisible(ready);
     }
     void OnChangeCostsClick() { aimed().ChangeCost(); }
@@ -211,4 +218,4 @@ private:
 };
 PARTS(TargetExploringWindow, ExploringWindow, targetRewardContainer, skipCostButton, ingredientDescription)
 TEMPLATE(TargetExploringWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/TargetExploringWindow")
-}
+}  // namespace

@@ -1,18 +1,19 @@
 #include "features/production/generators/GeneratorBehavior.h"
 #include "app/base/IUserData.h"
-#include "data/library/Library.h"
 #include "data/economy/RandomSets.h"
 #include "data/economy/Resources.h"
-#include "features/production/ProductionActions.h"
+#include "data/library/Library.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/production/ProductionActions.h"
 #include "net/UserObjectData.h"
-#include "world/entities/ObjectModel.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/view/LocationViewController.h"
-#include "world/renderers/StateRendererKinds.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/renderers/StateRendererKinds.h"
+#include "world/view/LocationViewController.h"
 
-GeneratorBehavior::GeneratorBehavior(CycleTimerBehavior* timerBehavior, GeneratorObjectData* staticModel, IUserData* userData, ObjectModel* targetModel)
+GeneratorBehavior::GeneratorBehavior(CycleTimerBehavior* timerBehavior, GeneratorObjectData* staticModel,
+                                     IUserData* userData, ObjectModel* targetModel)
     : staticModel(staticModel), timerBehavior(timerBehavior), userData(userData), targetModel(targetModel) {}
 GeneratorBehavior::~GeneratorBehavior() = default;
 
@@ -21,16 +22,20 @@ const GeneratorAttributes& GeneratorBehavior::attributes() const {
     return reached ? *reached : staticModel->Generator();
 }
 
-GameResource* GeneratorBehavior::resultResource() const { return userData->resourcesHandler()->GetResource(staticModel->collectReward().resourceId); }
+GameResource* GeneratorBehavior::resultResource() const {
+    return userData->resourcesHandler()->GetResource(staticModel->collectReward().resourceId);
+}
 
 void GeneratorBehavior::Update(const RawGeneratorResponse& data) {
     amount = data.amount;
     const auto costs = CostData::CreateCosts(data.recharge_costs);
-    rechargeCosts = costs.empty() ? decltype(rechargeCosts)() : userData->resourcesHandler()->CreateCostModels(costs, "");
+    rechargeCosts =
+        costs.empty() ? decltype(rechargeCosts)() : userData->resourcesHandler()->CreateCostModels(costs, "");
     UpdateCyclesLeftValue(data.cycles_left);
     timerBehavior->UpdateTime(data.time_left);
     if (isReadyToUse()) timerBehavior->ResetIntermediateSignal();
-    if (data.fertilized && std::exchange(fertilized, *data.fertilized == 1) != fertilized && fertilized) fertilizedSignal.Invoke();
+    if (data.fertilized && std::exchange(fertilized, *data.fertilized == 1) != fertilized && fertilized)
+        fertilizedSignal.Invoke();
     changeStateSignal.Invoke();
 }
 
@@ -74,7 +79,9 @@ Ref<IEntityAction> GeneratorBehavior::GetFertilizerGeneratorAction() {
     return New<ShowFertilizerGeneratorAction>(targetModel, userData, staticModel->fertilizeResourceIds());
 }
 
-Ref<IEntityAction> GeneratorBehavior::GetRecycleAction() { return New<GeneratorRecycleAction>(targetModel, userData, *staticModel); }
+Ref<IEntityAction> GeneratorBehavior::GetRecycleAction() {
+    return New<GeneratorRecycleAction>(targetModel, userData, *staticModel);
+}
 
 Ref<IEntityAction> GeneratorBehavior::GetFertilizeAction(int fertilizerResourceId) {
     auto* cost = isFertilizable() ? staticModel->GetFertilizeCost(fertilizerResourceId) : nullptr;
@@ -99,13 +106,16 @@ void GeneratorBehavior::TryShowNearestTarget() {
     ObjectModel* best = others.size() == 1 ? others[0].get() : nullptr;
     if (!best) {
         std::erase_if(others, [this](auto& one) { return one == targetModel || !one->isBusy() || one->isFull(); });
-        auto nearest = std::ranges::min_element(others, {}, [this](auto& one) { return (one->GetPosition() - targetModel->GetPosition()).length(); });
+        auto nearest = std::ranges::min_element(
+            others, {}, [this](auto& one) { return (one->GetPosition() - targetModel->GetPosition()).length(); });
         if (nearest != others.end()) best = nearest->get();
     }
     if (best)
-        return best->ShowObjectOnMap({}, false, New<CustomAction>([best = Ref(best)] {
-            if (auto action = best->canHandleActions() ? best->GetMainAction() : Ref<IEntityAction>()) action->Execute();
-        }));
+        return best->ShowObjectOnMap(
+            {}, false, New<CustomAction>([best = Ref(best)] {
+                if (auto action = best->canHandleActions() ? best->GetMainAction() : Ref<IEntityAction>())
+                    action->Execute();
+            }));
     if (WorldView* view = LocationViewController::worldView) view->HideHelperIsoCursor();
     userData->uiModel()->CloseAllPanels();
     userData->uiModel()->HideHintView();
@@ -114,18 +124,25 @@ void GeneratorBehavior::TryShowNearestTarget() {
 std::vector<Ref<RandomSetChoice>> GeneratorBehavior::GetSocialUseRandom() {
     if (!socialUseRandom.empty()) return socialUseRandom;
     socialUseRandom = staticModel->socialUseRandomChoices();
-    if (staticModel->socialBonusChance() != 0 && enabledSocialBonusOnUse()) socialUseRandom.push_back(New<RandomSetChoice>(staticModel->collectReward().resourceId, staticModel->socialBonusChance()));
+    if (staticModel->socialBonusChance() != 0 && enabledSocialBonusOnUse())
+        socialUseRandom.push_back(
+            New<RandomSetChoice>(staticModel->collectReward().resourceId, staticModel->socialBonusChance()));
     return socialUseRandom;
 }
 
-Ref<IEntityAction> GeneratorBehavior::CreateSkipAction() { return New<GeneratorSkipAction>(targetModel, this, userData); }
+Ref<IEntityAction> GeneratorBehavior::CreateSkipAction() {
+    return New<GeneratorSkipAction>(targetModel, this, userData);
+}
 
-CropBehavior::CropBehavior(CycleTimerBehavior* timerBehavior, CropObjectData* staticModel, IUserData* userData, ObjectModel* targetModel)
+CropBehavior::CropBehavior(CycleTimerBehavior* timerBehavior, CropObjectData* staticModel, IUserData* userData,
+                           ObjectModel* targetModel)
     : GeneratorBehavior(timerBehavior, staticModel, userData, targetModel), renderer(New<CropStateRenderer>()) {}
 CropBehavior::~CropBehavior() = default;
 
 GraphicStateData* CropBehavior::GetConstructedState() const {
-    return isReadyToUse() ? staticModel->fullState() : isHalfCycleReached() ? staticModel->intermediateState() : staticModel->emptyState();
+    return isReadyToUse()         ? staticModel->fullState()
+           : isHalfCycleReached() ? staticModel->intermediateState()
+                                  : staticModel->emptyState();
 }
 
 Ref<IEntityAction> CropBehavior::GetMainAction() {
@@ -134,7 +151,9 @@ Ref<IEntityAction> CropBehavior::GetMainAction() {
     return isBusy() ? targetModel->GetBusyHintAction() : CreateSkipAction();
 }
 
-Ref<IEntityAction> CropBehavior::GetUseAction() { return IsCollecting(userData) ? GetRewardUseAction() : New<ShowCropAction>(targetModel, userData); }
+Ref<IEntityAction> CropBehavior::GetUseAction() {
+    return IsCollecting(userData) ? GetRewardUseAction() : New<ShowCropAction>(targetModel, userData);
+}
 
 std::string CropBehavior::iconUrl() const {
     auto* resource = Library::Instance().GetResourceData(staticModel->collectReward().resourceId);

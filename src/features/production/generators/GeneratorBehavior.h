@@ -31,7 +31,8 @@ public:
 // Produces one resource in cycles, as the server's records tell.
 class GeneratorBehavior : public Object, public IGeneratorBehavior {
 public:
-    GeneratorBehavior(CycleTimerBehavior* timerBehavior, GeneratorObjectData* staticModel, IUserData* userData, ObjectModel* targetModel);
+    GeneratorBehavior(CycleTimerBehavior* timerBehavior, GeneratorObjectData* staticModel, IUserData* userData,
+                      ObjectModel* targetModel);
     ~GeneratorBehavior() override;
     void Update(const RawGeneratorResponse& data);
     void Clear();
@@ -40,8 +41,8 @@ public:
     Ref<IEntityAction> GetMainAction() override;
     Ref<IEntityAction> GetFertilizeAction(int fertilizerResourceId) override;
     Ref<IEntityAction> GetRecycleAction();
-    Ref<IEntityAction> GetBubbleClickedAction();                  // collects without a menu
-    Ref<IEntityAction> GetFertilizerGeneratorAction();            // its hint, and what makes it faster
+    Ref<IEntityAction> GetBubbleClickedAction();        // collects without a menu
+    Ref<IEntityAction> GetFertilizerGeneratorAction();  // its hint, and what makes it faster
     std::vector<Ref<RandomSetChoice>> GetSocialUseRandom() override;
     int objectId() const override { return staticModel->id; }
     int timeLeft() const override { return timerBehavior->running() ? timerBehavior->GetTimer()->time() : 0; }
@@ -61,12 +62,12 @@ public:
     GameResource* resultResource() const;
 
     Signal<> fertilizedSignal;
-    Signal<> changeStateSignal;                   // after each of the server's records
+    Signal<> changeStateSignal;  // after each of the server's records
     const Ref<GeneratorObjectData> staticModel;
     const Ref<CycleTimerBehavior> timerBehavior;
-    int amount = 0, cyclesLeft = 0;               // units that wait in it; cycles until the player has to look after it
+    int amount = 0, cyclesLeft = 0;  // units that wait in it; cycles until the player has to look after it
     bool fertilized = false;
-    std::vector<Ref<CostModel>> rechargeCosts;    // the server asks for workers and these
+    std::vector<Ref<CostModel>> rechargeCosts;  // the server asks for workers and these
 
     const GeneratorAttributes& attributes() const;  // of the stage that the object has reached
 
@@ -76,7 +77,7 @@ protected:
     virtual Ref<IEntityAction> CreateSkipAction();
     virtual Ref<IEntityAction> GetUseAction();
     Ref<IEntityAction> GetRewardUseAction();
-    void TryShowNearestTarget();                                  // the next one that the player may want to finish
+    void TryShowNearestTarget();  // the next one that the player may want to finish
     virtual bool enabledSocialBonusOnUse() const { return isFull(); }
 
     IUserData* const userData;
@@ -89,7 +90,8 @@ private:
 // A crop on its plot.
 class CropBehavior : public GeneratorBehavior {
 public:
-    CropBehavior(CycleTimerBehavior* timerBehavior, CropObjectData* staticModel, IUserData* userData, ObjectModel* targetModel);
+    CropBehavior(CycleTimerBehavior* timerBehavior, CropObjectData* staticModel, IUserData* userData,
+                 ObjectModel* targetModel);
     ~CropBehavior() override;
     GraphicStateData* GetConstructedState() const override;
     Ref<IEntityAction> GetMainAction() override;

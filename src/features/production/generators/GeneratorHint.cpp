@@ -6,10 +6,10 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/production/generators/GeneratorBehavior.h"
 #include "features/economy/resources/GameResource.h"
-#include "ui/buttons/Buttons.h"
+#include "features/production/generators/GeneratorBehavior.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/buttons/Buttons.h"
 
 PARTS(GeneratorHint, CropHint, upgradeButton)
 TEMPLATE(GeneratorHint, "Prefabs/Hints/GeneratorHint")

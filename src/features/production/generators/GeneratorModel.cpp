@@ -3,21 +3,21 @@
 #include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
-#include "data/objects/ObjectUpgrades.h"
 #include "data/assets/SpriteSets.h"
+#include "data/objects/ObjectUpgrades.h"
 #include "engine/scene/Templates.h"
-#include "features/hud/panels/PanelActions.h"
-#include "features/production/generators/GeneratorHint.h"
-#include "features/production/ProductionActions.h"
 #include "features/economy/resources/GameResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/hud/panels/PanelActions.h"
+#include "features/production/ProductionActions.h"
+#include "features/production/generators/GeneratorHint.h"
 #include "foundation/Action.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
 #include "world/characters/WorkerGoals.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
+#include "world/renderers/ObjectBubbles.h"
 
 Ref<IEntityAction> FertilizableObjectModel::GetBusyHintAction() { return New<ShowBusyHintAction>(this, userData); }
 
@@ -122,8 +122,11 @@ Ref<IEntityAction> GeneratorModel::GetMainAction() {
 
 // Whoever recharges it has places of their own.
 ActionPointData* GeneratorModel::GetGoalActionPoint(float startX, float startY, bool engagePointRequired) {
-    if (!generatorBehavior->HasRechargeCosts() || isUnderConstruction()) return FertilizableObjectModel::GetGoalActionPoint(startX, startY, engagePointRequired);
-    if (!rechargeActionPointStrategy) rechargeActionPointStrategy = New<ActionPointWithoutRepeatsStrategy>(StaticAs<GeneratorObjectData>().rechargeActionPoints());
+    if (!generatorBehavior->HasRechargeCosts() || isUnderConstruction())
+        return FertilizableObjectModel::GetGoalActionPoint(startX, startY, engagePointRequired);
+    if (!rechargeActionPointStrategy)
+        rechargeActionPointStrategy =
+            New<ActionPointWithoutRepeatsStrategy>(StaticAs<GeneratorObjectData>().rechargeActionPoints());
     return rechargeActionPointStrategy->GetPoint(isoX(), isoY(), flipped(), startX, startY, engagePointRequired);
 }
 
@@ -132,8 +135,12 @@ std::string GeneratorModel::GetContextImageUrl() const {
     return own.empty() ? GetLocationContextImageUrl() : own;
 }
 
-bool GeneratorModel::isEnoughResourcesToRecharge() const { return userData->resourcesHandler()->CheckCostModels(generatorBehavior->rechargeCosts); }
-void GeneratorModel::StartRecharge(const std::vector<int>& workerIds) { New<GeneratorRechargeAction>(this, userData, workerIds)->Execute(); }
+bool GeneratorModel::isEnoughResourcesToRecharge() const {
+    return userData->resourcesHandler()->CheckCostModels(generatorBehavior->rechargeCosts);
+}
+void GeneratorModel::StartRecharge(const std::vector<int>& workerIds) {
+    New<GeneratorRechargeAction>(this, userData, workerIds)->Execute();
+}
 
 void GeneratorModel::StartRecycle() {
     auto* modes = userData->cursorModesController();
@@ -179,7 +186,9 @@ void GeneratorModel::OnHalfCycleTimeReached() {
     if (!generatorBehavior->isAccumulative()) DispatchChangeStateSignal();
 }
 
-void GeneratorModel::OnFertilize() { entityEffectSignal.Invoke(GeneratorObjectData::EFFECT_GENERATOR_FERTILIZE_ID, this); }
+void GeneratorModel::OnFertilize() {
+    entityEffectSignal.Invoke(GeneratorObjectData::EFFECT_GENERATOR_FERTILIZE_ID, this);
+}
 
 // A crop by itself
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/production/generators/GeneratorBehavior.h"
 #include "features/production/IProduction.h"
+#include "features/production/generators/GeneratorBehavior.h"
 #include "world/entities/ObjectModel.h"
 #include "world/input/CursorModes.h"
 
@@ -16,7 +16,7 @@ public:
     using ObjectModel::ObjectModel;
     Ref<IEntityAction> GetFertilizeAction(int) override { return {}; }
     virtual bool CanUseFertilize(int /*resourceId*/) const { return false; }
-    void RestoreFertilizerMenu();                                // the player has come back with some
+    void RestoreFertilizerMenu();  // the player has come back with some
     std::vector<int> GetProductionResourceIds() const override;
     std::vector<int> FilledWithResourceIds() const override { return GetProductionResourceIds(); }
     Ref<IEntityAction> GetBusyHintAction() override;
@@ -47,7 +47,9 @@ public:
     Ref<IEntityAction> GetMainAction() override;
     void OnBubbleClick() override;
     Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) override;
-    std::vector<Ref<RandomSetChoice>> socialUseRandom() const override { return generatorBehavior->GetSocialUseRandom(); }
+    std::vector<Ref<RandomSetChoice>> socialUseRandom() const override {
+        return generatorBehavior->GetSocialUseRandom();
+    }
     ActionPointData* GetGoalActionPoint(float startX, float startY, bool engagePointRequired) override;
     BaseTimer* GetTimer() const { return generatorBehavior->timerBehavior->GetTimer(); }
     const GeneratorAttributes& generatorAttributes() const { return generatorBehavior->attributes(); }
@@ -56,8 +58,12 @@ public:
     void StartRecharge(const std::vector<int>& workerIds);
     void StartRecycle();
     Ref<IEntityAction> GetLongPressAction() override;
-    Ref<IEntityAction> GetFertilizeAction(int fertilizerResourceId) override { return generatorBehavior->GetFertilizeAction(fertilizerResourceId); }
-    bool CanUseFertilize(int resourceId) const override { return generatorBehavior->staticModel->CanUseFertilizer(resourceId); }
+    Ref<IEntityAction> GetFertilizeAction(int fertilizerResourceId) override {
+        return generatorBehavior->GetFertilizeAction(fertilizerResourceId);
+    }
+    bool CanUseFertilize(int resourceId) const override {
+        return generatorBehavior->staticModel->CanUseFertilizer(resourceId);
+    }
 
     Ref<GeneratorBehavior> generatorBehavior;
 

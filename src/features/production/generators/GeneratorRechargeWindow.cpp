@@ -4,16 +4,16 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/characters/WorkerSelector.h"
-#include "features/production/generators/GeneratorModel.h"
-#include "features/production/WorkerAssignment.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/production/WorkerAssignment.h"
+#include "features/production/generators/GeneratorModel.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
 #include "world/windows/ObjectWindow.h"
-#include "ui/controls/TextField.h"
-#include "ui/controls/TimerViews.h"
 
 namespace {
 // A generator is spent: so many workers with these things make it work again.
@@ -35,8 +35,8 @@ public:
 
     Ref<SceneObject> rechargeContent;
     Ref<ImageLoader> objectPreview;
-    Ref<ObjectTimerView> timerView;            // how long it will take
-    Ref<ConstructionTimerView> timeLeftView;   // and how long it still takes
+    Ref<ObjectTimerView> timerView;           // how long it will take
+    Ref<ConstructionTimerView> timeLeftView;  // and how long it still takes
     Ref<TextField> timeLeftDescription, costsTitle;
     Ref<SimpleItemLoader> costsLoader;
     Ref<WorkerSelector> characterSelector;
@@ -111,7 +111,7 @@ private:
     Ref<WorkerAssignment> workers;
     VIEW(GeneratorRechargeWindow)
 };
-PARTS(GeneratorRechargeWindow, ObjectWindow, rechargeContent, objectPreview, timerView, timeLeftView, timeLeftDescription, costsTitle,
-      costsLoader, characterSelector, skipButton, buildButton)
+PARTS(GeneratorRechargeWindow, ObjectWindow, rechargeContent, objectPreview, timerView, timeLeftView,
+      timeLeftDescription, costsTitle, costsLoader, characterSelector, skipButton, buildButton)
 TEMPLATE(GeneratorRechargeWindow, "Prefabs/Windows/GeneratorRechargeWindow")
-}
+}  // namespace

@@ -5,20 +5,20 @@
 #include "data/economy/Modifiers.h"
 #include "data/economy/Resources.h"
 #include "features/economy/modifiers/ModifierModel.h"
-#include "features/production/PlanActions.h"
 #include "features/economy/resources/ResourceKinds.h"
+#include "features/production/PlanActions.h"
 #include "features/seasons/SeasonModel.h"
 #include "features/seasons/SeasonsHandler.h"
 #include "foundation/Action.h"
 #include "foundation/VibrationController.h"
 #include "net/UserObjectData.h"
-#include "world/windows/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
-#include "world/entities/ObjectTimers.h"
-#include "world/renderers/StateRendererKinds.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/WorkerGoals.h"
+#include "world/entities/ObjectTimers.h"
+#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/StateRendererKinds.h"
+#include "world/windows/ObjectNotifications.h"
 
 namespace {
 // The end of a slot's time is one more thing that the factory's window follows.
@@ -43,15 +43,19 @@ public:
 protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<QueueFactoryObjectTimer>(target); }
 };
-}
+}  // namespace
 
 QueueFactoryObjectModel::~QueueFactoryObjectModel() = default;
 
 // Its parts
 
 void QueueFactoryObjectModel::InitRenderer() { renderer = New<WorkObjectStateRenderer>(); }
-Ref<ObjectTimerBehavior> QueueFactoryObjectModel::CreateObjectTimerBehavior() { return New<QueueFactoryObjectTimerBehavior>(this, userData->timerController()); }
-Ref<PlanControllerBase> QueueFactoryObjectModel::CreatePlanController() { return New<QueueFactoryPlanController>(timerBehavior, userData); }
+Ref<ObjectTimerBehavior> QueueFactoryObjectModel::CreateObjectTimerBehavior() {
+    return New<QueueFactoryObjectTimerBehavior>(this, userData->timerController());
+}
+Ref<PlanControllerBase> QueueFactoryObjectModel::CreatePlanController() {
+    return New<QueueFactoryPlanController>(timerBehavior, userData);
+}
 
 void QueueFactoryObjectModel::InitSpecifiedComponents() {
     slotQueue = New<SlotsQueueController>(this, userData);
@@ -82,7 +86,8 @@ void QueueFactoryObjectModel::ClearSpecifiedSignals() {
 
 void QueueFactoryObjectModel::UpdateDomainProperties(const RawUserObjectData& record) {
     auto* own = dynamic_cast<const RawQueueFactoryUserObjectData*>(&record);
-    if (!own || !own->queue_factory) throw std::runtime_error("QueueFactoryObjectModel. Property queue_factory must be not null");
+    if (!own || !own->queue_factory)
+        throw std::runtime_error("QueueFactoryObjectModel. Property queue_factory must be not null");
     Prepare();
     if (!slotQueue) return;
     slotQueue->Update(*own->queue_factory);
@@ -92,7 +97,10 @@ void QueueFactoryObjectModel::UpdateDomainProperties(const RawUserObjectData& re
     UpdateResultLayers();
 }
 
-bool QueueFactoryObjectModel::isStartEnabled() const { return static_cast<int>(selectedWorkers.size()) == std::max(0, requiredCharacterCount()) && slotQueue->IsStartEnabled(); }
+bool QueueFactoryObjectModel::isStartEnabled() const {
+    return static_cast<int>(selectedWorkers.size()) == std::max(0, requiredCharacterCount()) &&
+           slotQueue->IsStartEnabled();
+}
 
 void QueueFactoryObjectModel::UpdatePlansByWorkers(const Workers& workers) {
     selectedWorkers = workers;
@@ -109,7 +117,10 @@ std::vector<int> QueueFactoryObjectModel::getSelectedWorkerIds() const {
 
 GraphicStateData* QueueFactoryObjectModel::GetConstructedState() {
     auto& looks = queueAttributes();
-    return isFull() ? looks.resultState : hasResult() ? looks.resultBusyState : isBusy() ? looks.busyState : looks.idleState;
+    return isFull()      ? looks.resultState
+           : hasResult() ? looks.resultBusyState
+           : isBusy()    ? looks.busyState
+                         : looks.idleState;
 }
 
 void QueueFactoryObjectModel::UpdateWorkPlaceLayers() {
@@ -120,7 +131,9 @@ void QueueFactoryObjectModel::UpdateWorkPlaceLayers() {
     places.SetWorkPlaceLayerParams(looks.characterCount, looks.workersConfigData->workPlaceLayerParams);
 }
 
-void QueueFactoryObjectModel::OnCharacterReachedTarget() { static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer(); }
+void QueueFactoryObjectModel::OnCharacterReachedTarget() {
+    static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer();
+}
 
 Ref<WorkerGoal> QueueFactoryObjectModel::GetSpecifiedWorkerGoal() {
     auto& workers = queueAttributes().workersConfigData;
@@ -141,7 +154,9 @@ void QueueFactoryObjectModel::UpdateConstructedBubbleState() {
     if (NeedToShowConstructedBubble() || NeedToShowBuildupOrUpgradeBubble()) ShowBubble();
     else if (isConstructed()) HideBubble();
 }
-ObjectBubble* QueueFactoryObjectModel::CreateConstructedBubbleInstance() { return ObjectBubbleFactory::CreateBubbleWithIcons(); }
+ObjectBubble* QueueFactoryObjectModel::CreateConstructedBubbleInstance() {
+    return ObjectBubbleFactory::CreateBubbleWithIcons();
+}
 
 void QueueFactoryObjectModel::UpdateConstructedBubbleParams() {
     auto* bubble = As<ObjectBubbleWithIcons>(static_cast<ObjectBubble*>(bubbleView));
@@ -166,7 +181,8 @@ Ref<IEntityAction> QueueFactoryObjectModel::GetMainAction() {
 }
 
 Ref<IEntityAction> QueueFactoryObjectModel::GetShowWindowAction() {
-    return New<QueueFactoryShowWindowAction>(this, userData, requiredCharacterCount() < 1 ? "queue_farm" : "queue_factory");
+    return New<QueueFactoryShowWindowAction>(this, userData,
+                                             requiredCharacterCount() < 1 ? "queue_farm" : "queue_factory");
 }
 
 bool QueueFactoryObjectModel::internalRemovable() const {
@@ -193,10 +209,13 @@ void QueueFactoryObjectModel::StartPlan(PlanModelBase* one) {
     userData->uiModel()->ShowErrorNotification(Translate("all_slots_are_busy"));
 }
 
-void QueueFactoryObjectModel::EnqueuePlan(QueueFactoryPlanModel* plan) { ExecuteInTime(plan, New<QueueFactoryEnqueueAction>(this, userData, plan)); }
+void QueueFactoryObjectModel::EnqueuePlan(QueueFactoryPlanModel* plan) {
+    ExecuteInTime(plan, New<QueueFactoryEnqueueAction>(this, userData, plan));
+}
 
 void QueueFactoryObjectModel::SkipPlan(PlanModelBase* plan) {
-    if (!isProcessing() && slotQueue->HasActiveSlot()) New<QueueFactorySkipAction>(this, userData, static_cast<QueueFactoryPlanModel*>(plan))->Execute();
+    if (!isProcessing() && slotQueue->HasActiveSlot())
+        New<QueueFactorySkipAction>(this, userData, static_cast<QueueFactoryPlanModel*>(plan))->Execute();
 }
 void QueueFactoryObjectModel::CancelPlan(int slotIndex) {
     if (!isProcessing()) New<QueueFactoryCancelAction>(this, userData, slotIndex)->Execute();
@@ -212,7 +231,8 @@ Ref<IEntityAction> QueueFactoryObjectModel::GetTakeResultAction(int slotIndex) {
 
 bool QueueFactoryObjectModel::IsModifiedBy(const ModifierModel& modifier) const {
     const std::string& type = modifier.Type();
-    return isConstructed() && (type == ModifierType::QUEUE_FACTORY_CANCEL || type == ModifierType::QUEUE_FACTORY_CHARACTER_SLOT);
+    return isConstructed() &&
+           (type == ModifierType::QUEUE_FACTORY_CANCEL || type == ModifierType::QUEUE_FACTORY_CHARACTER_SLOT);
 }
 
 std::vector<Ref<PerkGameResource>> QueueFactoryObjectModel::GetSeasonPerksForObject() const {
@@ -239,7 +259,9 @@ SeasonModel* QueueFactoryObjectModel::GetActiveSeason() const {
 // Leading the player here
 
 Ref<IAction> QueueFactoryObjectModel::GetProductionAction(const std::vector<GameResource*>& resources) {
-    const bool isThere = (hasResult() || isFull()) && std::ranges::any_of(resources, [this](auto* one) { return slotQueue->HasResourceInResult(one->instanceId()); });
+    const bool isThere = (hasResult() || isFull()) && std::ranges::any_of(resources, [this](auto* one) {
+                             return slotQueue->HasResourceInResult(one->instanceId());
+                         });
     if (!isThere) return FarmModel::GetProductionAction(resources);
     return New<CustomAction>([self = Ref(this)] {
         self->userData->uiModel()->CloseAllWindows();
@@ -247,7 +269,8 @@ Ref<IAction> QueueFactoryObjectModel::GetProductionAction(const std::vector<Game
     });
 }
 
-Ref<IEntityAction> QueueFactoryObjectModel::GetConstructedShowPlanAction(const GetPlan& getPlan, Ref<IAction>& closeAllWindowAction) {
+Ref<IEntityAction> QueueFactoryObjectModel::GetConstructedShowPlanAction(const GetPlan& getPlan,
+                                                                         Ref<IAction>& closeAllWindowAction) {
     if (isFull()) {
         closeAllWindowAction = New<CustomAction>([userData = userData] { userData->uiModel()->CloseAllWindows(); });
         return {};

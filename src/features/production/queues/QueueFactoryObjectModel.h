@@ -39,10 +39,14 @@ public:
     int GetUnlockedSlotCount() const { return slotQueue->GetUnlockedSlotCount(); }
     bool HasLockedSlot() const { return slotQueue->GetLockedSlot(); }
     QueueFactorySlotModel* GetLastEngagedSlot() const { return slotQueue->GetLastEngagedSlot(); }
-    std::vector<int> FilledWithResourceIds() const override { return slotQueue ? slotQueue->FilledWithResourceIds() : std::vector<int>(); }
+    std::vector<int> FilledWithResourceIds() const override {
+        return slotQueue ? slotQueue->FilledWithResourceIds() : std::vector<int>();
+    }
     Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) override;
 
-    const QueueFactoryAttributes& queueAttributes() const { return static_cast<const QueueFactoryAttributes&>(attributes()); }
+    const QueueFactoryAttributes& queueAttributes() const {
+        return static_cast<const QueueFactoryAttributes&>(attributes());
+    }
     int requiredCharacterCount() const { return queueAttributes().characterCount; }
     bool isRequireWorkers() const { return queueAttributes().isRequireWorkers(); }
     std::vector<int> getSelectedWorkerIds() const;
@@ -50,11 +54,11 @@ public:
     std::vector<Ref<PerkGameResource>> GetSeasonPerksForObject() const;  // of a pass that the player might buy
     SeasonModel* GetActiveSeason() const;                                // the first that has such a perk
 
-    Signal<> SlotClickSignal;                                     // a free slot was tapped
-    Signal<const std::string&> CommandHandleCompleteSignal;       // by its name on the wire
+    Signal<> SlotClickSignal;                                // a free slot was tapped
+    Signal<const std::string&> CommandHandleCompleteSignal;  // by its name on the wire
     Signal<PlanModelBase*> OnStartPlanWithoutWorkersSignal;
     Workers selectedWorkers;
-    Ref<SlotsQueueController> slotQueue;                          // none in a preview
+    Ref<SlotsQueueController> slotQueue;  // none in a preview
 
 protected:
     void InitRenderer() override;
@@ -67,7 +71,9 @@ protected:
     bool internalFlippable() const override { return FarmModel::internalFlippable() || !isOnActiveLocation(); }
     bool isEnableToShowNotification() const override { return isFull() || hasResult(); }
     void AfterUpgrade() override;
-    bool NeedToShowConstructedBubble() const override { return FarmModel::NeedToShowConstructedBubble() && (isFull() || hasResult()); }
+    bool NeedToShowConstructedBubble() const override {
+        return FarmModel::NeedToShowConstructedBubble() && (isFull() || hasResult());
+    }
     void UpdateConstructedBubbleState() override;
     ObjectBubble* CreateConstructedBubbleInstance() override;
     void UpdateConstructedBubbleParams() override;
@@ -80,13 +86,16 @@ protected:
     Ref<IEntityAction> GetShowWindowAction() override;
     void StartPlan(PlanModelBase* plan) override;
     void SkipPlan(PlanModelBase* plan) override;
-    Ref<IEntityAction> GetConstructedShowPlanAction(const GetPlan& getPlan, Ref<IAction>& closeAllWindowAction) override;
+    Ref<IEntityAction> GetConstructedShowPlanAction(const GetPlan& getPlan,
+                                                    Ref<IAction>& closeAllWindowAction) override;
 
 private:
     bool timerRuns() const { return timerBehavior && timerBehavior->running(); }
     bool isStartEnabled() const;
     void UpdateWorkPlaceLayers();
-    QueueFactoryPlanController* queuePlans() const { return static_cast<QueueFactoryPlanController*>(planController.get()); }
+    QueueFactoryPlanController* queuePlans() const {
+        return static_cast<QueueFactoryPlanController*>(planController.get());
+    }
 
     bool _isClickedOnBubble = false;
 };

@@ -1,8 +1,8 @@
 #include "features/production/queues/QueueFactoryPlanRewardItem.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/hints/HelperController.h"
 #include "features/production/queues/QueueFactorySlots.h"
+#include "ui/hints/HelperController.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/windows/WindowLayers.h"
 

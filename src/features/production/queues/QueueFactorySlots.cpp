@@ -4,13 +4,13 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/hints/HelperController.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/VibrationController.h"
-#include "ui/buttons/Buttons.h"
 #include "ui/DefaultLayout.h"
-#include "ui/images/ImageLoader.h"
+#include "ui/buttons/Buttons.h"
 #include "ui/controls/SmallViews.h"
+#include "ui/hints/HelperController.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(QueueFactoryInQueueSlotItem, BaseRenderableItem, OPTIONAL, discardButton)
 PARTS(QueueFactoryReadySlotItem, QueueFactoryInQueueSlotItem, innerGlow, takeResultButton)
@@ -67,7 +67,9 @@ void QueueFactoryActiveSlotView::DrawItem() {
     OnTimerTick();
 }
 
-void QueueFactoryActiveSlotView::AfterAddedToStage() { plan->GetTimer()->tickSignal.Add(this, &QueueFactoryActiveSlotView::OnTimerTick); }
+void QueueFactoryActiveSlotView::AfterAddedToStage() {
+    plan->GetTimer()->tickSignal.Add(this, &QueueFactoryActiveSlotView::OnTimerTick);
+}
 void QueueFactoryActiveSlotView::AfterRemovedFromStage() {
     plan->GetTimer()->tickSignal.Remove(this, &QueueFactoryActiveSlotView::OnTimerTick);
     QueueFactoryInQueueSlotItem::AfterRemovedFromStage();
@@ -118,14 +120,19 @@ void QueueFactorySlotItem::DrawItem() {
     plus->SetActive(empty);
     lockedView->SetVisible(slot->isLocked());
     slotIndexView->SetLabelText(std::to_string(slot->index + 1));
-    slotIndexView->SetBackgroundColor(slot->isLocked() ? QueueFactorySlotIndexView::yellow : ready ? QueueFactorySlotIndexView::green : QueueFactorySlotIndexView::brown);
-    if (auto* card = As<PlateView>(background)) card->SetState(slot->isLocked() ? PlateState::Locked : ready ? PlateState::Done : PlateState::Rest);
+    slotIndexView->SetBackgroundColor(slot->isLocked() ? QueueFactorySlotIndexView::yellow
+                                      : ready          ? QueueFactorySlotIndexView::green
+                                                       : QueueFactorySlotIndexView::brown);
+    if (auto* card = As<PlateView>(background))
+        card->SetState(slot->isLocked() ? PlateState::Locked : ready ? PlateState::Done : PlateState::Rest);
     if (slot->isLocked()) {
         lockedView->SetImage(slot->iconUrls()[0]);
         lockedView->SetPrice(slot->GetUnlockPrice());
         lockedView->SetButtonVisibility(slot->buyAvailable);
     } else if (!empty) {
-        DrawState(slot->active ? "queue-factory-active-slot-item" : ready ? "queue-factory-ready-slot-item" : "queue-factory-in-queue-slot-item");
+        DrawState(slot->active ? "queue-factory-active-slot-item"
+                  : ready      ? "queue-factory-ready-slot-item"
+                               : "queue-factory-in-queue-slot-item");
     }
 }
 
@@ -133,7 +140,8 @@ void QueueFactorySlotItem::DrawState(const char* itemType) {
     stateView = static_cast<QueueFactoryInQueueSlotItem*>(slot->planModel->Render(itemType));
     stateView->node->SetParent(containerView);
     stateView->discardSignal.Add(this, &QueueFactorySlotItem::Discard);
-    if (auto* ready = As<QueueFactoryReadySlotItem>(stateView)) ready->takeResultSignal.Add(this, &QueueFactorySlotItem::TakeResult);
+    if (auto* ready = As<QueueFactoryReadySlotItem>(stateView))
+        ready->takeResultSignal.Add(this, &QueueFactorySlotItem::TakeResult);
     stateView->DrawItem();
 }
 
@@ -147,9 +155,13 @@ void QueueFactorySlotItem::OnMouseClickHandler() {
     slot->SlotClickHandler();
 }
 
-void QueueFactorySlotItem::AttractAttention() { if (stateView) stateView->AnimateSlot(); }
+void QueueFactorySlotItem::AttractAttention() {
+    if (stateView) stateView->AnimateSlot();
+}
 
-void QueueFactorySlotItem::StartPulsationPlusAnimation() { Animate::Scale(plus, 1.6f, 0.5f)->SetLoops(-1, LoopType::Yoyo); }
+void QueueFactorySlotItem::StartPulsationPlusAnimation() {
+    Animate::Scale(plus, 1.6f, 0.5f)->SetLoops(-1, LoopType::Yoyo);
+}
 void QueueFactorySlotItem::StopPulsationPlusAnimation() {
     Tween::KillAll(plus);
     Animate::Scale(plus, 1, 0.5f);
@@ -159,21 +171,24 @@ void QueueFactorySlotItem::StartSlotPulsation() { AnimationUtil::Pulse(node, 1.1
 // The row
 
 namespace {
-class QueueFactoryPageButton : public RoundPageButton { VIEW(QueueFactoryPageButton) };
+class QueueFactoryPageButton : public RoundPageButton {
+    VIEW(QueueFactoryPageButton)
+};
 PARTS(QueueFactoryPageButton, RoundPageButton)
 TEMPLATE(QueueFactoryPageButton, "Prefabs/Buttons/QueueFactoryPageButton")
 
 class QueueFactoryPagination : public RoundPagination {
 protected:
     PageBtn* MakeButton(const std::string& name) override {
-        auto* button = Templates::Create<QueueFactoryPageButton>("Prefabs/Buttons/QueueFactoryPageButton", pageContainer);
+        auto* button =
+            Templates::Create<QueueFactoryPageButton>("Prefabs/Buttons/QueueFactoryPageButton", pageContainer);
         button->node->name = name;
         return button;
     }
     VIEW(QueueFactoryPagination)
 };
 PARTS(QueueFactoryPagination, RoundPagination)
-}
+}  // namespace
 
 void QueueFactorySlotsLoader::Init(const std::string&) {
     rowsCount = 1;
@@ -194,7 +209,8 @@ void QueueFactorySlotsLoader::AddListeners(BaseRenderableItem* item) {
     As<QueueFactorySlotItem>(item)->OnUnlockSlotSignal.Add(this, &QueueFactorySlotsLoader::HideBuySlotHelper);
 }
 
-QueueFactorySlotItem* QueueFactorySlotsLoader::FindItem(const std::function<bool(const QueueFactorySlotModel&)>& fits) const {
+QueueFactorySlotItem* QueueFactorySlotsLoader::FindItem(
+    const std::function<bool(const QueueFactorySlotModel&)>& fits) const {
     for (auto& drawn : itemArray) {
         if (auto* item = As<QueueFactorySlotItem>(drawn); item && fits(*item->slot)) return item;
     }
@@ -205,8 +221,12 @@ QueueFactorySlotItem* QueueFactorySlotsLoader::GetTargetSlot(const QueueFactoryS
     return FindItem([slot](auto& one) { return &one == slot; });
 }
 
-QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstFreeSlot() const { return FindItem(&QueueFactorySlotModel::CanBeEngaged); }
-QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstLockedSlot() const { return FindItem(&QueueFactorySlotModel::isLocked); }
+QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstFreeSlot() const {
+    return FindItem(&QueueFactorySlotModel::CanBeEngaged);
+}
+QueueFactorySlotItem* QueueFactorySlotsLoader::GetFirstLockedSlot() const {
+    return FindItem(&QueueFactorySlotModel::isLocked);
+}
 
 void QueueFactorySlotsLoader::AfterAddedToStage() {
     BaseItemLoader::AfterAddedToStage();

@@ -124,7 +124,7 @@ public:
     QueueFactorySlotItem* GetTargetSlot(const QueueFactorySlotModel* slot) const;
     QueueFactorySlotItem* GetFirstFreeSlot() const;
     QueueFactorySlotItem* GetFirstLockedSlot() const;
-    void StartSlotPulsating();       // where a dragged recipe can go
+    void StartSlotPulsating();  // where a dragged recipe can go
     void StopSlotPulsating();
     void ShowTapSlotHelper();
     void HideBuySlotHelper();

@@ -1,23 +1,23 @@
 #include <fmt/format.h>
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "data/economy/RandomSets.h"
 #include "data/WindowConfigs.h"
+#include "data/economy/RandomSets.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/characters/WorkerSelector.h"
-#include "ui/hints/HelperController.h"
 #include "features/orders/OrderSetItems.h"
 #include "features/production/ProductionWindowModels.h"
+#include "features/production/WorkerAssignment.h"
 #include "features/production/queues/QueueFactoryIngredientsBlock.h"
 #include "features/production/queues/QueueFactoryRecipesLoader.h"
 #include "features/production/queues/QueueFactorySlots.h"
-#include "features/production/WorkerAssignment.h"
 #include "net/CommandTypes.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/HelperController.h"
+#include "ui/images/ImageLoader.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/windows/UpgradeWindow.h"
@@ -130,8 +130,8 @@ private:
 
     // The slot of a new plan is drawn when its product lands there.
     void UpdateWindowViewHandler(const std::string& command) {
-        const bool begins = command == CommonCommandTypes::QUEUE_FACTORY_START
-            || command == CommonCommandTypes::QUEUE_FACTORY_ENQUEUE;
+        const bool begins =
+            command == CommonCommandTypes::QUEUE_FACTORY_START || command == CommonCommandTypes::QUEUE_FACTORY_ENQUEUE;
         if (!begins) DrawQueueSlotLoader();
         UpdateFreeSlotCount();
         OnQueueFactoryUpdate();
@@ -220,12 +220,12 @@ private:
     Ref<QueueFactorySlotsLoader> queueSlotLoader;
     Ref<TextField> freeSlotLabel;
     Ref<QueueFactoryIngredientsBlock> _ingredientsBlock;
-    Ref<UseRandomView> useRandomView;        // none in the window with workers
+    Ref<UseRandomView> useRandomView;  // none in the window with workers
     Ref<PatternShirt> useRandomViewDecor;
     std::vector<Ref<PlanModelBase>> drawnPlans;
-    Ref<PlanModelBase> SelectedPlanModel;    // a tap on it starts it
-    Ref<PlanModelBase> detailedPlan;         // stays in the block after it was started
-    std::vector<Flight> flights;             // the oldest first
+    Ref<PlanModelBase> SelectedPlanModel;  // a tap on it starts it
+    Ref<PlanModelBase> detailedPlan;       // stays in the block after it was started
+    std::vector<Flight> flights;           // the oldest first
     VIEW(QueueFarmWindow)
 };
 PARTS(QueueFarmWindow, UpgradableObjectWindow, queueFactoryPlansPanelView, queueSlotLoader, freeSlotLabel,
@@ -307,4 +307,4 @@ private:
 };
 PARTS(QueueFactoryWindow, QueueFarmWindow, characterSelector)
 TEMPLATE(QueueFactoryWindow, "Prefabs/Windows/QueueFactory/QueueFactoryWindow")
-}
+}  // namespace

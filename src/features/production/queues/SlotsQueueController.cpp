@@ -2,10 +2,10 @@
 #include <stdexcept>
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/economy/Resources.h"
-#include "features/production/queues/QueueFactoryObjectModel.h"
+#include "data/library/Library.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/production/queues/QueueFactoryObjectModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserObjectData.h"
@@ -15,7 +15,8 @@
 
 // One slot
 
-QueueFactorySlotModel::QueueFactorySlotModel(SlotsQueueController* controller, int index, std::vector<Ref<CostModel>> costModels)
+QueueFactorySlotModel::QueueFactorySlotModel(SlotsQueueController* controller, int index,
+                                             std::vector<Ref<CostModel>> costModels)
     : index(index), costModels(std::move(costModels)), controller(controller) {}
 QueueFactorySlotModel::~QueueFactorySlotModel() = default;
 
@@ -26,11 +27,19 @@ void QueueFactorySlotModel::Update(QueueFactoryPlanModel* plan, int activeIndex)
     UpdateResultState(activeIndex);
 }
 
-void QueueFactorySlotModel::UpdateResultState(int activeIndex) { _hasResult = planModel && (activeIndex == -1 || index < activeIndex); }
-std::string QueueFactorySlotModel::GetUnlockPrice() const { return costModels.empty() ? "0" : std::to_string(costModels[0]->GetAbsoluteDelta()); }
+void QueueFactorySlotModel::UpdateResultState(int activeIndex) {
+    _hasResult = planModel && (activeIndex == -1 || index < activeIndex);
+}
+std::string QueueFactorySlotModel::GetUnlockPrice() const {
+    return costModels.empty() ? "0" : std::to_string(costModels[0]->GetAbsoluteDelta());
+}
 void QueueFactorySlotModel::Unlock() { controller->userData->resourcesHandler()->Purchase(this, false); }
-void QueueFactorySlotModel::Discard() { if (!active) controller->objectModel->CancelPlan(index); }
-void QueueFactorySlotModel::SlotClickHandler() { if (CanBeEngaged()) controller->objectModel->SlotClickSignal.Invoke(); }
+void QueueFactorySlotModel::Discard() {
+    if (!active) controller->objectModel->CancelPlan(index);
+}
+void QueueFactorySlotModel::SlotClickHandler() {
+    if (CanBeEngaged()) controller->objectModel->SlotClickSignal.Invoke();
+}
 
 void QueueFactorySlotModel::TakeResult() {
     if (auto action = controller->objectModel->GetTakeResultAction(index)) action->Execute();
@@ -52,7 +61,8 @@ static void CheckType(const std::string& itemType) {
 }
 BaseRenderableItem* QueueFactorySlotModel::Render(const std::string& itemType) {
     if (itemType != "queue-factory-slot-item") return nullptr;
-    return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, "Prefabs/Items/QueueFactory/QueueFactorySlotItem");
+    return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(
+        this, "Prefabs/Items/QueueFactory/QueueFactorySlotItem");
 }
 BaseRenderableItem* QueueFactorySlotModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
     CheckType(itemType);
@@ -64,7 +74,9 @@ std::string QueueFactorySlotModel::GetViewType(const std::string& itemType) {
     return "QueueFactorySlotItem";
 }
 
-std::string ConfirmUnlockSlotModel::descriptionText() const { return Translate("ui_queue_factory_confirm_unlock_slot_before_start"); }
+std::string ConfirmUnlockSlotModel::descriptionText() const {
+    return Translate("ui_queue_factory_confirm_unlock_slot_before_start");
+}
 
 void ConfirmUnlockSlotModel::ConfirmAction() {
     slotModel->ConfirmAction();
@@ -82,14 +94,19 @@ void SlotsQueueController::InitSlots() {
     }
     auto& costs = objectModel->queueAttributes().slotCosts;
     for (size_t i = slotModels.size(); i < costs.size(); ++i)
-        slotModels.push_back(New<QueueFactorySlotModel>(this, static_cast<int>(i), userData->resourcesHandler()->CreateCostModels(costs[i], CostTarget::QUEUE_FACTORY_SLOT)));
+        slotModels.push_back(New<QueueFactorySlotModel>(
+            this, static_cast<int>(i),
+            userData->resourcesHandler()->CreateCostModels(costs[i], CostTarget::QUEUE_FACTORY_SLOT)));
 }
 
 void SlotsQueueController::Update(const RawQueueFactoryResponse& data) {
     activeSlotIndex = data.active_slot.value_or(-1);
     const size_t count = std::min(data.slots.size(), slotModels.size());
     for (size_t i = 0; i < count; ++i)
-        slotModels[i]->Update(static_cast<QueueFactoryPlanModel*>(data.slots[i] < 1 ? nullptr : objectModel->planController->GetPlanByPlanId(data.slots[i])), activeSlotIndex);
+        slotModels[i]->Update(
+            static_cast<QueueFactoryPlanModel*>(
+                data.slots[i] < 1 ? nullptr : objectModel->planController->GetPlanByPlanId(data.slots[i])),
+            activeSlotIndex);
     if (count < slotModels.size()) slotModels[count]->buyAvailable = true;
 }
 
@@ -99,13 +116,23 @@ void SlotsQueueController::Clear() {
 }
 
 SlotsQueueController::Slots SlotsQueueController::Engaged() const {
-    return Slots(slotModels.begin(), std::ranges::find(slotModels, nullptr, [](auto& slot) { return slot->planModel.get(); }));
+    return Slots(slotModels.begin(),
+                 std::ranges::find(slotModels, nullptr, [](auto& slot) { return slot->planModel.get(); }));
 }
 
-bool SlotsQueueController::HasEngagedSlot() const { return std::ranges::any_of(slotModels, [](auto& slot) { return slot->planModel.get(); }); }
-QueueFactorySlotModel* SlotsQueueController::GetSlot(int index) const { return index >= 0 && index < static_cast<int>(slotModels.size()) ? slotModels[static_cast<size_t>(index)].get() : nullptr; }
-int SlotsQueueController::GetFreeSlotCount() const { return static_cast<int>(std::ranges::count_if(slotModels, [](auto& slot) { return slot->CanBeEngaged(); })); }
-int SlotsQueueController::GetUnlockedSlotCount() const { return static_cast<int>(std::ranges::count_if(slotModels, [](auto& slot) { return slot->unlocked; })); }
+bool SlotsQueueController::HasEngagedSlot() const {
+    return std::ranges::any_of(slotModels, [](auto& slot) { return slot->planModel.get(); });
+}
+QueueFactorySlotModel* SlotsQueueController::GetSlot(int index) const {
+    return index >= 0 && index < static_cast<int>(slotModels.size()) ? slotModels[static_cast<size_t>(index)].get()
+                                                                     : nullptr;
+}
+int SlotsQueueController::GetFreeSlotCount() const {
+    return static_cast<int>(std::ranges::count_if(slotModels, [](auto& slot) { return slot->CanBeEngaged(); }));
+}
+int SlotsQueueController::GetUnlockedSlotCount() const {
+    return static_cast<int>(std::ranges::count_if(slotModels, [](auto& slot) { return slot->unlocked; }));
+}
 
 QueueFactorySlotModel* SlotsQueueController::GetLockedSlot() const {
     auto found = std::ranges::find_if(slotModels, [](auto& slot) { return slot->isLocked(); });
@@ -118,7 +145,8 @@ QueueFactorySlotModel* SlotsQueueController::GetLastEngagedSlot() const {
 }
 
 int SlotsQueueController::GetFullSlotIndex() const {
-    for (auto& slot : Engaged()) if (slot->hasResult()) return slot->index;
+    for (auto& slot : Engaged())
+        if (slot->hasResult()) return slot->index;
     return 0;
 }
 
@@ -136,13 +164,15 @@ SlotsQueueController::Slots SlotsQueueController::GetSlots() const {
 }
 
 bool SlotsQueueController::HasResourceInResult(int resourceId) const {
-    return std::ranges::any_of(Engaged(), [=](auto& slot) { return slot->planModel->reward()->resourceId() == resourceId; });
+    return std::ranges::any_of(Engaged(),
+                               [=](auto& slot) { return slot->planModel->reward()->resourceId() == resourceId; });
 }
 
 std::vector<int> SlotsQueueController::FilledWithResourceIds() const {
     std::vector<int> ids;
     for (auto& slot : Engaged())
-        if (const int id = slot->planModel->reward()->resourceId(); slot->hasResult() && !std::ranges::count(ids, id)) ids.push_back(id);
+        if (const int id = slot->planModel->reward()->resourceId(); slot->hasResult() && !std::ranges::count(ids, id))
+            ids.push_back(id);
     return ids;
 }
 
@@ -153,15 +183,19 @@ std::vector<std::optional<AtlasParams>> SlotsQueueController::GetDynamicLayerPar
     return params;
 }
 
-std::string SlotsQueueController::GetLockedSlotImageUrl() const { return Library::Instance().GetFileUrl(objectModel->queueAttributes().lockedSlotImageId); }
+std::string SlotsQueueController::GetLockedSlotImageUrl() const {
+    return Library::Instance().GetFileUrl(objectModel->queueAttributes().lockedSlotImageId);
+}
 
 // Whoever joins a queue at work must stay until all of it is done.
 bool SlotsQueueController::EnqueueEnabled(QueueFactoryPlanModel* plan, const PlanModelBase::Workers& workers) const {
     if (!HasActiveSlot()) return false;
     auto* controller = userData->locationHandler()->workerController();
     int workTime = plan->cycleTime();
-    for (auto& slot : slotModels) if (slot->planModel) workTime += slot->planModel->cycleTime();
-    return workers.empty() || !controller || controller->IsCharactersCanStartWork(workers, static_cast<float>(workTime), true);
+    for (auto& slot : slotModels)
+        if (slot->planModel) workTime += slot->planModel->cycleTime();
+    return workers.empty() || !controller ||
+           controller->IsCharactersCanStartWork(workers, static_cast<float>(workTime), true);
 }
 
 void SlotsQueueController::UnlockSlot(QueueFactoryPlanModel* plan) {

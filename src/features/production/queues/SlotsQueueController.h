@@ -19,7 +19,7 @@ public:
     void Update(QueueFactoryPlanModel* plan, int activeIndex);
     void UpdateResultState(int activeIndex);
     std::string GetUnlockPrice() const;
-    void Unlock();                       // asks first
+    void Unlock();  // asks first
     void Discard();
     void TakeResult();
     void SlotClickHandler();
@@ -43,8 +43,8 @@ public:
     const std::vector<Ref<CostModel>> costModels;
     Ref<QueueFactoryPlanModel> planModel;
     bool unlocked = false, active = false;
-    bool buyAvailable = false;           // it is the next to buy
-    bool AnimationPlaying = false;       // its product is still flying to it
+    bool buyAvailable = false;      // it is the next to buy
+    bool AnimationPlaying = false;  // its product is still flying to it
 
 private:
     SlotsQueueController* const controller;
@@ -54,10 +54,11 @@ private:
 class SlotsQueueController : public Object {
 public:
     using Slots = std::vector<Ref<QueueFactorySlotModel>>;
-    SlotsQueueController(QueueFactoryObjectModel* objectModel, IUserData* userData) : objectModel(objectModel), userData(userData) {}
+    SlotsQueueController(QueueFactoryObjectModel* objectModel, IUserData* userData)
+        : objectModel(objectModel), userData(userData) {}
     ~SlotsQueueController() override;
 
-    void InitSlots();                    // also those that an upgrade adds
+    void InitSlots();  // also those that an upgrade adds
     void Update(const RawQueueFactoryResponse& data);
     void Clear();
 
@@ -74,7 +75,7 @@ public:
     int GetFullSlotIndex() const;
     int GetFreeSlotCount() const;
     int GetUnlockedSlotCount() const;
-    Slots GetSlots() const;              // those to show: whole rows, up to the first with one to buy
+    Slots GetSlots() const;  // those to show: whole rows, up to the first with one to buy
 
     bool HasResourceInResult(int resourceId) const;
     std::vector<int> FilledWithResourceIds() const;
@@ -85,18 +86,19 @@ public:
     void UnlockSlot(QueueFactoryPlanModel* plan);  // which then starts there
 
     Slots slotModels;
-    int activeSlotIndex = -1;            // none is at work
+    int activeSlotIndex = -1;  // none is at work
     QueueFactoryObjectModel* const objectModel;
     IUserData* const userData;
 
 private:
-    Slots Engaged() const;               // from the first one on
+    Slots Engaged() const;  // from the first one on
 };
 
 // Buys a place for a plan that finds none.
 class ConfirmUnlockSlotModel : public Object, public IConfirmPurchase {
 public:
-    ConfirmUnlockSlotModel(SlotsQueueController* controller, QueueFactorySlotModel* slot, QueueFactoryPlanModel* plan) : controller(controller), slotModel(slot), plan(plan) {}
+    ConfirmUnlockSlotModel(SlotsQueueController* controller, QueueFactorySlotModel* slot, QueueFactoryPlanModel* plan)
+        : controller(controller), slotModel(slot), plan(plan) {}
     std::string descriptionText() const override;
     std::string confirmButtonDescription() const override { return slotModel->confirmButtonDescription(); }
     std::string cancelButtonDescription() const override { return slotModel->cancelButtonDescription(); }

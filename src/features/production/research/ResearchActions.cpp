@@ -1,10 +1,10 @@
 #include "features/production/research/ResearchActions.h"
 #include "app/base/IUserData.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/production/ProductionCommands.h"
 #include "features/production/research/ResearchHandler.h"
 #include "features/production/research/ResearchWindowModels.h"
 #include "net/AppliedCostData.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "net/CommandTypes.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
@@ -17,7 +17,9 @@ ResearchCenterObjectModel& Centre(ObjectModel* target) { return dynamic_cast<Res
 class ResearchStartCommand : public ProductionCommand {
 public:
     ResearchStartCommand(ObjectModel* centre, int researchId, std::vector<int> workerIds)
-        : ProductionCommand(CommonCommandTypes::RESEARCH_START, centre), researchId(researchId), workerIds(std::move(workerIds)) {}
+        : ProductionCommand(CommonCommandTypes::RESEARCH_START, centre),
+          researchId(researchId),
+          workerIds(std::move(workerIds)) {}
 
 protected:
     void GetParams() override {
@@ -52,7 +54,8 @@ protected:
         auto* resources = userData->resourcesHandler();
         const auto loot = resources->GetLootModelsForLoot(gains, true);
         auto* researches = As<ResearchHandler>(userData->researchHandler());
-        if (activeResearch && userData->uiModel()) researches->ShowUnlockByResearchWindow(activeResearch, target->GetLocationArtUrl(), loot);
+        if (activeResearch && userData->uiModel())
+            researches->ShowUnlockByResearchWindow(activeResearch, target->GetLocationArtUrl(), loot);
         else resources->DropInterfaceLoot(loot);
     }
     void ProcessErrorResponse() override {
@@ -64,7 +67,7 @@ private:
     std::vector<Cost> gains;
     Ref<ResearchModel> activeResearch;
 };
-}
+}  // namespace
 
 Ref<WindowBaseModel> ShowResearchWindowAction::CreateWindowParameters() {
     return New<ResearchWindowModel>(target.get(), As<ResearchModel>(Centre(target).activeResearch()));
@@ -76,15 +79,20 @@ void ShowConcreteResearchAction::Execute() {
     centre->userData->uiModel()->ShowWindow(window);
 }
 
-ResearchStartAction::ResearchStartAction(ObjectModel* target, IUserData* userData, ResearchModel* research, std::vector<int> workerIds)
+ResearchStartAction::ResearchStartAction(ObjectModel* target, IUserData* userData, ResearchModel* research,
+                                         std::vector<int> workerIds)
     : AbstractObjectAction(target, userData), research(research), workerIds(std::move(workerIds)) {
     soundType = "start";
 }
 
-void ResearchStartAction::AfterExecute() { Send(New<ResearchStartCommand>(target.get(), research->instanceId(), workerIds)); }
+void ResearchStartAction::AfterExecute() {
+    Send(New<ResearchStartCommand>(target.get(), research->instanceId(), workerIds));
+}
 
 int ResearchSkipAction::confirmAmount() const { return Centre(target).skipAmount(); }
-std::string ResearchSkipAction::descriptionText() const { return Translate("ui_window_confirm_speedup_research", {{"target_name", research->title()}}) + "?"; }
+std::string ResearchSkipAction::descriptionText() const {
+    return Translate("ui_window_confirm_speedup_research", {{"target_name", research->title()}}) + "?";
+}
 
 void ResearchSkipAction::AfterExecute() {
     Analytics().SkipTimerResearch(target->libraryId(), confirmAmount());

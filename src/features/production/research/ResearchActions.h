@@ -40,7 +40,8 @@ private:
 
 class ResearchSkipAction : public AbstractObjectSkipAction {
 public:
-    ResearchSkipAction(ObjectModel* centre, IUserData* userData, ResearchModel* research) : AbstractObjectSkipAction(centre, userData), research(research) {}
+    ResearchSkipAction(ObjectModel* centre, IUserData* userData, ResearchModel* research)
+        : AbstractObjectSkipAction(centre, userData), research(research) {}
     int confirmAmount() const override;
     std::vector<std::string> iconUrls() const override { return {research->iconUrl()}; }
     std::string descriptionText() const override;

@@ -4,8 +4,8 @@
 #include "features/production/research/ResearchHandler.h"
 #include "foundation/PrefabUtil.h"
 
-template<class T, class Fits> static std::vector<Ref<T>> Listed(const CategoryStrategyBase<T>& strategy,
-                                                                const std::vector<Ref<T>>& data, Fits fits) {
+template<class T, class Fits>
+static std::vector<Ref<T>> Listed(const CategoryStrategyBase<T>& strategy, const std::vector<Ref<T>>& data, Fits fits) {
     std::vector<Ref<T>> listed;
     std::ranges::copy_if(data, std::back_inserter(listed), fits);
     std::ranges::stable_sort(listed, [&](auto& one, auto& other) { return strategy.SortByParams(*one, *other) < 0; });
@@ -83,5 +83,6 @@ ResearchCategoryItemBase* ResearchGroupCategoryModel::CreateRenderableItem() {
 
 int ResearchGroupCategoryModel::GetNotificationsCount() const {
     const auto& all = handler->researchModels();
-    return static_cast<int>(std::ranges::count_if(all, [](auto& research) { return research->IsNotificationNeeded(); }));
+    return static_cast<int>(
+        std::ranges::count_if(all, [](auto& research) { return research->IsNotificationNeeded(); }));
 }

@@ -1,8 +1,8 @@
 #include "features/production/research/ResearchCategoryItem.h"
+#include "engine/core/Time.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "engine/core/Time.h"
 #include "features/production/research/ResearchCategories.h"
 #include "features/production/research/ResearchDetailedView.h"
 
@@ -84,9 +84,8 @@ public:
         hideAnimation = New<Sequence>();
         hideAnimation->Append(Animate::Fade(detailedItem->canvasGroup(), 0, 0.3f));
         hideAnimation->Call([this] { detailedItem->SetVisible(false); });
-        hideAnimation->Append(Tween::Run(0.5f, {}, [this, wide = node->size().x](float share) {
-            SetColumnWidth(Lerp(columnWidth, wide, share));
-        }));
+        hideAnimation->Append(Tween::Run(
+            0.5f, {}, [this, wide = node->size().x](float share) { SetColumnWidth(Lerp(columnWidth, wide, share)); }));
         hideAnimation->SetTarget(this)->OnComplete([this] {
             hideAnimation = nullptr;
             EndHideAnim();
@@ -207,4 +206,4 @@ private:
     VIEW(ResearchGroupCategoryItem)
 };
 PARTS(ResearchGroupCategoryItem, ResearchCategoryItemBase, researchGroupScroll, columnWidth)
-}
+}  // namespace

@@ -3,17 +3,19 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/economy/Resources.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/production/research/ResearchActions.h"
 #include "features/production/research/ResearchHandler.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "net/UserObjectData.h"
-#include "world/windows/ObjectNotifications.h"
-#include "world/renderers/StateRendererKinds.h"
 #include "world/characters/WorkerGoals.h"
+#include "world/renderers/StateRendererKinds.h"
+#include "world/windows/ObjectNotifications.h"
 
 ResearchCenterObjectModel::~ResearchCenterObjectModel() = default;
 
-BaseResearchModel* ResearchCenterObjectModel::activeResearch() const { return FindResearch(userData, activeResearchId); }
+BaseResearchModel* ResearchCenterObjectModel::activeResearch() const {
+    return FindResearch(userData, activeResearchId);
+}
 
 bool ResearchCenterObjectModel::readyToCompleteResearch() const {
     auto* research = activeResearch();
@@ -25,7 +27,8 @@ void ResearchCenterObjectModel::UpdateDomainProperties(const RawUserObjectData& 
     auto* own = dynamic_cast<const RawResearchUserObjectData*>(&record);
     if (!own || !own->research_center) throw std::runtime_error("ResearchCenterObjectModel. Data must be not null");
     activeResearchId = own->research_center->research_id.value_or(0);
-    if (auto* researches = userData->researchHandler(); researches && isActive()) researches->UpdateActiveObjectResearch(libraryId(), activeResearchId);
+    if (auto* researches = userData->researchHandler(); researches && isActive())
+        researches->UpdateActiveObjectResearch(libraryId(), activeResearchId);
     if (!timerBehavior) timerBehavior = New<ObjectTimerBehavior>(this, userData->timerController());
     timerBehavior->UpdateTime(own->research_center->time_left);
     if (auto* research = activeResearch()) UpdateLayers(*research);
@@ -39,13 +42,16 @@ void ResearchCenterObjectModel::ClearBehaviors() {
 // Its look
 
 void ResearchCenterObjectModel::InitRenderer() { renderer = New<WorkObjectStateRenderer>(); }
-void ResearchCenterObjectModel::OnCharacterReachedTarget() { static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer(); }
+void ResearchCenterObjectModel::OnCharacterReachedTarget() {
+    static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer();
+}
 
 void ResearchCenterObjectModel::UpdateLayers(const BaseResearchModel& research) {
     if (research.unlockResource) renderer->SetDynamicLayerParams({research.unlockResource->staticModel->atlasParams()});
     DispatchChangeStateEffectSignal(true);
     if (auto& workers = attributes().workersConfigData)
-        static_cast<WorkObjectStateRenderer&>(*renderer).SetWorkPlaceLayerParams(research.workerCount(), workers->workPlaceLayerParams);
+        static_cast<WorkObjectStateRenderer&>(*renderer).SetWorkPlaceLayerParams(research.workerCount(),
+                                                                                 workers->workPlaceLayerParams);
 }
 
 GraphicStateData* ResearchCenterObjectModel::GetConstructedState() {
@@ -57,7 +63,8 @@ GraphicStateData* ResearchCenterObjectModel::GetConstructedState() {
 Ref<WorkerGoal> ResearchCenterObjectModel::GetSpecifiedWorkerGoal() {
     auto& workers = attributes().workersConfigData;
     const bool named = workers && !workers->animation.empty();
-    return New<FactoryWorkerGoal>(this, named ? workers->animation : attributes().useStateAlias, workers && workers->hide);
+    return New<FactoryWorkerGoal>(this, named ? workers->animation : attributes().useStateAlias,
+                                  workers && workers->hide);
 }
 
 // What the player does with it

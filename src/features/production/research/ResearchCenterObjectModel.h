@@ -39,7 +39,9 @@ protected:
     bool internalRemovable() const override;
 
 private:
-    const ResearchCenterObjectAttributes& attributes() const { return staticModel->AttributesAs<ResearchCenterObjectAttributes>(); }
+    const ResearchCenterObjectAttributes& attributes() const {
+        return staticModel->AttributesAs<ResearchCenterObjectAttributes>();
+    }
     void UpdateLayers(const BaseResearchModel& research);
 
     Ref<ObjectTimerBehavior> timerBehavior;

@@ -7,9 +7,9 @@
 #include "features/production/research/ResearchCenterObjectModel.h"
 #include "features/production/research/ResearchHandler.h"
 #include "features/production/research/ResearchWindowModels.h"
-#include "ui/lists/CategoryLoader.h"
 #include "ui/controls/Commentators.h"
 #include "ui/controls/TextField.h"
+#include "ui/lists/CategoryLoader.h"
 #include "world/windows/UpgradeWindow.h"
 
 namespace {
@@ -45,7 +45,8 @@ protected:
     void DrawContent() override {
         DrawUpgradeButton(target->HasUpgrade());
         categoryLoader->SetItems(handler().categories());
-        if (auto research = std::exchange(researchWindowModel().activeResearch, nullptr)) OpenConcreteResearch(research);
+        if (auto research = std::exchange(researchWindowModel().activeResearch, nullptr))
+            OpenConcreteResearch(research);
         else OnCategoryChange(categoryLoader->GetActiveCategory());
     }
 
@@ -60,7 +61,9 @@ private:
         RenderCategory(category);
     }
 
-    void OnCategoryChange(CategoryModelBase* category) { RenderCategory(As<ResearchCenterWindowCategoryModel>(category)); }
+    void OnCategoryChange(CategoryModelBase* category) {
+        RenderCategory(As<ResearchCenterWindowCategoryModel>(category));
+    }
 
     void RenderCategory(ResearchCenterWindowCategoryModel* category) {
         if (!category) throw std::invalid_argument("[research center window] Category  must implement IRenderable");
@@ -128,7 +131,8 @@ private:
         if (in) commentatorController->SetAlpha(1);
         Tween::KillAll(commentatorController);
         const auto now = [cast] { return cast->pivot().x; };
-        Tween::To(now, [cast](float value) { cast->SetPivot({value, 0}); }, in ? 0 : hidden, in ? 0.5f : 0.2f)
+        Tween::To(
+            now, [cast](float value) { cast->SetPivot({value, 0}); }, in ? 0 : hidden, in ? 0.5f : 0.2f)
             ->SetTarget(commentatorController)
             ->OnComplete([this, in] { commentatorController->SetAlpha(in ? 1 : 0); });
     }
@@ -145,4 +149,4 @@ private:
 PARTS(ResearchCenterWindow, UpgradableObjectWindow, categoryLoader, categoryTitle, containerActiveCategoryView,
       commentatorController)
 TEMPLATE(ResearchCenterWindow, "Prefabs/Windows/ResearchCenter/ResearchCenterWindow")
-}
+}  // namespace

@@ -5,11 +5,11 @@
 #include "features/production/research/ResearchWindowModels.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 #include "ui/hints/HintCostView.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
-#include "ui/windows/UnlockedItemWindow.h"
 #include "ui/lists/PlainLoaders.h"
+#include "ui/windows/UnlockedItemWindow.h"
 
 namespace {
 // A tap offers the way to what was unlocked.
@@ -53,7 +53,9 @@ private:
 PARTS(ResearchCompleteUnlockedItem, BaseRenderableItem, title, imageLoader)
 TEMPLATE(ResearchCompleteUnlockedItem, "Prefabs/Items/ResearchCenter/ResearchCompleteUnlockedItem")
 
-class ResearchCompleteUnlockedBigItem : public ResearchCompleteUnlockedItem { VIEW(ResearchCompleteUnlockedBigItem) };
+class ResearchCompleteUnlockedBigItem : public ResearchCompleteUnlockedItem {
+    VIEW(ResearchCompleteUnlockedBigItem)
+};
 PARTS(ResearchCompleteUnlockedBigItem, ResearchCompleteUnlockedItem)
 TEMPLATE(ResearchCompleteUnlockedBigItem, "Prefabs/Items/ResearchCenter/ResearchCompleteUnlockedBigItem")
 
@@ -64,7 +66,8 @@ public:
 
 protected:
     void AddListeners(BaseRenderableItem* item) override {
-        As<ResearchCompleteUnlockedItem>(item)->onUnlockedItemClickSignal.Add(this, &ResearchCompleteWindowLoader::OnHelp);
+        As<ResearchCompleteUnlockedItem>(item)->onUnlockedItemClickSignal.Add(this,
+                                                                              &ResearchCompleteWindowLoader::OnHelp);
     }
 
 private:
@@ -74,7 +77,9 @@ private:
 PARTS(ResearchCompleteWindowLoader, CompactItemLoader)
 
 // Up to three stand large in one row.
-class ResearchCompleteBigItemLoader : public ResearchCompleteWindowLoader { VIEW(ResearchCompleteBigItemLoader) };
+class ResearchCompleteBigItemLoader : public ResearchCompleteWindowLoader {
+    VIEW(ResearchCompleteBigItemLoader)
+};
 PARTS(ResearchCompleteBigItemLoader, ResearchCompleteWindowLoader)
 
 class ResearchCompleteWindow : public UnlockedItemWindow {
@@ -127,7 +132,7 @@ private:
     Ref<ReseachCompleteWindowModel> modelWindow;
     VIEW(ResearchCompleteWindow)
 };
-PARTS(ResearchCompleteWindow, UnlockedItemWindow, completeContent, researchItemContainer, topText, researchTitle, newItemsText,
-      unlockedWaresGridLoader, unlockedBigWaresLoader, okButton)
+PARTS(ResearchCompleteWindow, UnlockedItemWindow, completeContent, researchItemContainer, topText, researchTitle,
+      newItemsText, unlockedWaresGridLoader, unlockedBigWaresLoader, okButton)
 TEMPLATE(ResearchCompleteWindow, "Prefabs/Windows/UnlockedItemWindow/ResearchCompleteWindow")
-}
+}  // namespace

@@ -4,17 +4,17 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "features/characters/WorkerSelector.h"
-#include "ui/hints/HelperController.h"
-#include "ui/hints/ArrowPointer.h"
 #include "features/economy/costs/CostButtons.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/hints/ArrowPointer.h"
+#include "ui/hints/HelperController.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
 
 PARTS(ResearchRewardLoader, ItemLoader::ScrollableItemLoader)
-PARTS(ResearchCenterDetailedView, UIComponent, containerForAnimation, title, stageProgress, rewardLoader, characterSelector, timerView, buttonSpend,
-      skipButton, headerRibbon, researchCompleteText, startCaption)
+PARTS(ResearchCenterDetailedView, UIComponent, containerForAnimation, title, stageProgress, rewardLoader,
+      characterSelector, timerView, buttonSpend, skipButton, headerRibbon, researchCompleteText, startCaption)
 
 void ResearchRewardLoader::AddListeners(BaseRenderableItem* item) {
     As<ResearchRewardItem>(item)->showHelperSignal.Add(this, &ResearchRewardLoader::OnShowHelper);
@@ -35,9 +35,12 @@ void ResearchCenterDetailedView::Init() {
     researchCompleteText->SetText(Translate("ui_research_completed"));
 }
 
-WorkersController* ResearchCenterDetailedView::workerController() const { return objectModel->userData->locationHandler()->workerController(); }
+WorkersController* ResearchCenterDetailedView::workerController() const {
+    return objectModel->userData->locationHandler()->workerController();
+}
 
-void ResearchCenterDetailedView::DrawView(ResearchCenterObjectModel* centre, ResearchModel* research, bool showArrowPointer) {
+void ResearchCenterDetailedView::DrawView(ResearchCenterObjectModel* centre, ResearchModel* research,
+                                          bool showArrowPointer) {
     if (std::exchange(wantedResearch, research) == research) return;
     StopAnimation();
     if (!activeResearch) return Show(centre, research, showArrowPointer);
@@ -62,7 +65,8 @@ void ResearchCenterDetailedView::StopAnimation() {
     containerForAnimation->SetHitAreaEnabled(true);
 }
 
-void ResearchCenterDetailedView::Show(ResearchCenterObjectModel* centre, ResearchModel* research, bool showArrowPointer) {
+void ResearchCenterDetailedView::Show(ResearchCenterObjectModel* centre, ResearchModel* research,
+                                      bool showArrowPointer) {
     StopListening();
     objectModel = centre;
     activeResearch = research;
@@ -78,7 +82,8 @@ void ResearchCenterDetailedView::StopListening() {
     if (!activeResearch) return;
     activeResearch->OnPurchaseCompleteSignal.Remove(this, &ResearchCenterDetailedView::OnCostsChange);
     if (auto* timer = objectModel->GetTimer()) timer->tickSignal.Remove(this, &ResearchCenterDetailedView::OnTimerTick);
-    if (auto* workers = workerController()) workers->characterCountChangeSignal.Remove(this, &ResearchCenterDetailedView::DrawWorkerLoader);
+    if (auto* workers = workerController())
+        workers->characterCountChangeSignal.Remove(this, &ResearchCenterDetailedView::DrawWorkerLoader);
     PanelArrowPointer::RemoveArrow();
 }
 
@@ -156,11 +161,13 @@ void ResearchCenterDetailedView::OnCostsChange() {
 
 void ResearchCenterDetailedView::StartResearch() {
     if (!activeResearch) return;
-    if (characterSelector->GetSelectedWorkerCount() != activeResearch->workerCount() && activeResearch->isEnoughResourceToStart()) {
+    if (characterSelector->GetSelectedWorkerCount() != activeResearch->workerCount() &&
+        activeResearch->isEnoughResourceToStart()) {
         characterSelector->ShowWorkerHelper(true);
         return objectModel->ShowObjectNotification(Translate("ui_error_select_worker_first"));
     }
-    if (workerController()->IsCharactersCanStartWork(characterSelector->selectedWorkers, static_cast<float>(activeResearch->cycleTime()), true))
+    if (workerController()->IsCharactersCanStartWork(characterSelector->selectedWorkers,
+                                                     static_cast<float>(activeResearch->cycleTime()), true))
         objectModel->StartResearch(activeResearch, characterSelector->GetSelectedWorkerIds());
 }
 

@@ -32,7 +32,9 @@ public:
     void AfterRemovedFromStage() override;
 
 private:
-    bool isCurrentResearchActive() const { return objectModel->activeResearch() == activeResearch.get() && objectModel->isBusy(); }
+    bool isCurrentResearchActive() const {
+        return objectModel->activeResearch() == activeResearch.get() && objectModel->isBusy();
+    }
     WorkersController* workerController() const;
     void Show(ResearchCenterObjectModel* centre, ResearchModel* research, bool showArrowPointer);
     void StopAnimation();

@@ -14,7 +14,8 @@ void ShowResearchWindow(const IUserData* userData, int id) {
     if (auto* research = As<ResearchModel>(FindResearch(userData, id))) research->ShowResearchWindow();
 }
 
-template<class T> static T* FindById(const std::vector<Ref<T>>& models, int id) {
+template<class T>
+static T* FindById(const std::vector<Ref<T>>& models, int id) {
     const auto found = std::ranges::find_if(models, [=](auto& model) { return model->instanceId() == id; });
     return found == models.end() ? nullptr : found->get();
 }
@@ -64,8 +65,10 @@ void ResearchHandler::UpdateActiveObjectResearch(int objectId, int activeResearc
 
 ResearchModel* ResearchHandler::GetResearchModel(int id) const { return FindById(models, id); }
 
-void ResearchHandler::ShowUnlockByResearchWindow(ResearchModel* research, const std::string& locationUrl, const std::vector<Ref<LootModel>>& loot) {
-    userData->uiModel()->ShowWindow(New<ReseachCompleteWindowModel>(research, locationUrl, loot, New<GetRewardsCommand>(userData->resourcesHandler())));
+void ResearchHandler::ShowUnlockByResearchWindow(ResearchModel* research, const std::string& locationUrl,
+                                                 const std::vector<Ref<LootModel>>& loot) {
+    userData->uiModel()->ShowWindow(New<ReseachCompleteWindowModel>(
+        research, locationUrl, loot, New<GetRewardsCommand>(userData->resourcesHandler())));
     research->SetIsNotificationNeeded(true);
 }
 
@@ -75,7 +78,8 @@ BaseResearchModel* VisitedResearchHandler::GetResearchModel(int id) const { retu
 
 void VisitedResearchHandler::Update(const Records<RawResearchResponse>& records) {
     Clear();
-    for (auto& data : Library::Instance().researchsData) researchModels.push_back(New<BaseResearchModel>(data.get(), userData));
+    for (auto& data : Library::Instance().researchsData)
+        researchModels.push_back(New<BaseResearchModel>(data.get(), userData));
     for (auto& [id, record] : records)
         if (auto* model = GetResearchModel(id); model && record) model->Update(*record);
 }

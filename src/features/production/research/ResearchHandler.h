@@ -14,7 +14,7 @@ public:
 
 // none: there is no such research, or none is asked for
 BaseResearchModel* FindResearch(const IUserData* userData, int id);
-void ShowResearchWindow(const IUserData* userData, int id);          // leads to where it is done
+void ShowResearchWindow(const IUserData* userData, int id);  // leads to where it is done
 
 class ResearchHandler : public Object, public IResearchHandler {
 public:
@@ -30,7 +30,8 @@ public:
     const Researches& researchModels() const { return models; }
     const Groups& researchGroups() const { return groups; }
     const std::vector<Ref<ResearchCenterWindowCategoryModel>>& categories() const { return categoryList; }
-    void ShowUnlockByResearchWindow(ResearchModel* research, const std::string& locationUrl, const std::vector<Ref<LootModel>>& loot);
+    void ShowUnlockByResearchWindow(ResearchModel* research, const std::string& locationUrl,
+                                    const std::vector<Ref<LootModel>>& loot);
 
 private:
     Ref<ResearchGroupModel> CreateGroup(ResearchGroupData* data) const;

@@ -6,10 +6,10 @@
 #include "engine/scene/Tween.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
-#include "ui/hints/HintCostView.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
+#include "ui/hints/HintCostView.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(ResearchProgressView, BaseProgressBar, showsTitle)
 PARTS(ScrollResearchItem, BaseRenderableItem, completeImage, clockImage, questionImage, goldImage, stageProgress)
@@ -27,7 +27,7 @@ constexpr float BadgeTime = 1, HelpPause = 0.3f;
 IHintView* CreateHelpHint() {
     return PrefabUtil::GetPrefabInstance<HintCostView>("Prefabs/Hints/HintViews/HintCostView");
 }
-}
+}  // namespace
 
 // The bar
 
@@ -77,13 +77,16 @@ void ScrollResearchItem::DrawItem() {
     clockImage->SetActive(research.researchInProgress);
     completeImage->SetActive(research.completed);
     goldImage->SetActive(research.isGold());
-    stageProgress->SetVisible(!research.isLocked() && !research.completed && research.stageIndex < research.stagesCount());
+    stageProgress->SetVisible(!research.isLocked() && !research.completed &&
+                              research.stageIndex < research.stagesCount());
     stageProgress->DrawStages(research);
     Redraw();
 }
 
 void ScrollResearchItem::Redraw() {
-    const PlateState rest = researchModel->isLocked() ? PlateState::Locked : researchModel->completed ? PlateState::Done : PlateState::Rest;
+    const PlateState rest = researchModel->isLocked()  ? PlateState::Locked
+                            : researchModel->completed ? PlateState::Done
+                                                       : PlateState::Rest;
     if (auto* card = As<PlateView>(background)) card->SetState(active() ? PlateState::Chosen : rest);
     if (content) content->SetScale(active() ? 1 : 0.8f);  // in the column
 }
@@ -96,7 +99,8 @@ void ScrollResearchItem::OnMouseClickHandler() {
 void ScrollResearchGroupItem::DrawItem() {
     ScrollResearchItem::DrawItem();
     Tween::KillAll(this);
-    if (!announcesNews || !researchModel->completed || !researchModel->IsNotificationNeeded()) return notificationCircle->Hide();
+    if (!announcesNews || !researchModel->completed || !researchModel->IsNotificationNeeded())
+        return notificationCircle->Hide();
     notificationCircle->Show();
     Tween::DelayedCall([this] { DisableNotification(); }, BadgeTime)->SetTarget(this);
 }

@@ -2,29 +2,30 @@
 #include "app/base/IUserData.h"
 #include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
-#include "data/economy/Plans.h"
 #include "data/characters/Appearances.h"
+#include "data/economy/Plans.h"
+#include "data/library/Library.h"
 #include "engine/platform/Preferences.h"
-#include "features/hud/actions/GoToActions.h"
-#include "features/hud/actions/WareActions.h"
-#include "features/quests/helpers/FindObjectHelper.h"
-#include "features/production/research/ResearchActions.h"
 #include "features/economy/costs/FindResourceHelper.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/EntityWaresHandler.h"
 #include "features/economy/wares/WareModel.h"
+#include "features/hud/actions/GoToActions.h"
+#include "features/hud/actions/WareActions.h"
+#include "features/production/research/ResearchActions.h"
+#include "features/quests/helpers/FindObjectHelper.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
 
 namespace {
 BaseRenderableItem* CreateItem(IRenderableItem* model, const std::string& itemType) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(model, "Prefabs/Items/ResearchCenter/" + model->GetViewType(itemType));
+    return PrefabUtil::CreateItem<BaseRenderableItem>(model,
+                                                      "Prefabs/Items/ResearchCenter/" + model->GetViewType(itemType));
 }
 
 BaseRenderableItem* Reuse(IRenderableItem* model, BaseRenderableItem* item) {
@@ -39,9 +40,12 @@ public:
     std::string researchIconUrl() const override { return outfit->iconUrl(); }
     void ExecuteResearchHelper(IUserData* userData) override {
         const auto kinds = Library::Instance().GetCharacterIdsByOutfitId(outfit->id);
-        const auto wearers = kinds.empty() ? ILocationHandler::Characters() : userData->locationHandler()->GetCharactersByLibraryId(kinds.front());
-        if (wearers.empty()) return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_unlocked_character"));
-        userData->uiModel()->CloseAllWindowsAndPanels([wearer = wearers.front(), id = outfit->id] { wearer->ShowCustomizationWindow({}, {id}, false); });
+        const auto wearers = kinds.empty() ? ILocationHandler::Characters()
+                                           : userData->locationHandler()->GetCharactersByLibraryId(kinds.front());
+        if (wearers.empty())
+            return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_unlocked_character"));
+        userData->uiModel()->CloseAllWindowsAndPanels(
+            [wearer = wearers.front(), id = outfit->id] { wearer->ShowCustomizationWindow({}, {id}, false); });
     }
 
 private:
@@ -62,21 +66,21 @@ private:
     const Ref<PlanData> plan;
     Ref<Helper> helper;  // its way may lead over another location
 };
-}
+}  // namespace
 
 // What every reader sees
 
 BaseResearchModel::BaseResearchModel(ResearchData* staticModel, IUserData* userData)
-    : staticModel(staticModel), unlockResource(userData->resourcesHandler()->GetResource(staticModel->resourceId)), userData(userData) {}
+    : staticModel(staticModel),
+      unlockResource(userData->resourcesHandler()->GetResource(staticModel->resourceId)),
+      userData(userData) {}
 
 std::string_view BaseResearchModel::status() const {
     if (completed) return COMPLETED;
     return unlockResource && unlockResource->amount() > 0 ? UNLOCKED : LOCKED;
 }
 
-const RawStageData* BaseResearchModel::stage() const {
-    return staticModel->GetStage(stageIndex + 1);
-}
+const RawStageData* BaseResearchModel::stage() const { return staticModel->GetStage(stageIndex + 1); }
 
 std::string BaseResearchModel::GetStringCycleTime() const { return StringUtils::TimeInUSFormat(cycleTime(), 2); }
 
@@ -88,7 +92,7 @@ void BaseResearchModel::Update(const RawResearchResponse& record) {
 // Rewards
 
 ResearchRewardModel::Rewards ResearchRewardModel::CreateRewards(const RawResearchUnlockedEntities& entities,
-    IUserData* userData) {
+                                                                IUserData* userData) {
     Rewards rewards;
     if (auto* wares = As<EntityWaresHandler>(userData->entityWaresHandler()))
         for (auto& ware : wares->GetConcreteEnabledWares(entities.ware_ids)) rewards.emplace_back(ware.get());
@@ -102,7 +106,9 @@ ResearchRewardModel::Rewards ResearchRewardModel::CreateRewards(const RawResearc
     return rewards;
 }
 
-BaseRenderableItem* ResearchRewardModel::ReRender(const std::string&, BaseRenderableItem* item) { return Reuse(this, item); }
+BaseRenderableItem* ResearchRewardModel::ReRender(const std::string&, BaseRenderableItem* item) {
+    return Reuse(this, item);
+}
 
 std::string IResearchReward::ViewTypeOf(const std::string& itemType) {
     if (itemType == "research_reward_item") return "ResearchRewardItem";
@@ -118,7 +124,8 @@ BaseRenderableItem* IResearchReward::CreateView(const std::string& itemType, IRe
 // The player's own
 
 ResearchModel::ResearchModel(ResearchData* staticModel, IUserData* userData)
-    : BaseResearchModel(staticModel, userData), rewardModels(ResearchRewardModel::CreateRewards(staticModel->unlockedEntities, userData)),
+    : BaseResearchModel(staticModel, userData),
+      rewardModels(ResearchRewardModel::CreateRewards(staticModel->unlockedEntities, userData)),
       notificationPlayerPrefsKey("isResearchCenterNotificationNeeded" + std::to_string(staticModel->id)),
       isNotificationNeeded(Preferences::GetInt(notificationPlayerPrefsKey) == 1) {
     UpdateIngredients();
@@ -141,10 +148,13 @@ void ResearchModel::UpdateProductions() const {
 
 void ResearchModel::UpdateIngredients() {
     ingredients.clear();
-    if (stage()) ingredients = userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(stage()->costs), "");
+    if (stage())
+        ingredients = userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(stage()->costs), "");
 }
 
-bool ResearchModel::isEnoughResourceToStart() const { return userData->resourcesHandler()->CheckCostModels(ingredients); }
+bool ResearchModel::isEnoughResourceToStart() const {
+    return userData->resourcesHandler()->CheckCostModels(ingredients);
+}
 std::string ResearchModel::purchaseDescription() const { return Translate("ui_object_wish_buy_resource"); }
 std::string ResearchModel::purchaseButtonText() const { return Translate("ui_btn_complete"); }
 
@@ -166,10 +176,12 @@ Ref<IAction> ResearchModel::GetShowResearchWindowAction(bool withArrow) {
         return build->canExecute() ? Ref<IAction>(build.get()) : nullptr;
     }
     Ref<IAction> action = centre->GetShowBuildWindowAction().get();
-    if (centre->isFull() || (centre->activeResearch() && centre->activeResearch() != this)) action = New<ShowObjectOnMapAction>(centre).get();
+    if (centre->isFull() || (centre->activeResearch() && centre->activeResearch() != this))
+        action = New<ShowObjectOnMapAction>(centre).get();
     else if (!action) action = New<ShowConcreteResearchAction>(centre, this, withArrow).get();
     if (!centre->isOnActiveLocation()) return centre->GetShowLocationPopupAction([action] { action->Execute(); });
-    return New<CustomAction>([ui = userData->uiModel(), action] { ui->CloseAllWindowsAndPanels([action] { action->Execute(); }); });
+    return New<CustomAction>(
+        [ui = userData->uiModel(), action] { ui->CloseAllWindowsAndPanels([action] { action->Execute(); }); });
 }
 
 BaseRenderableItem* ResearchModel::Render(const std::string& itemType) { return CreateItem(this, itemType); }
@@ -180,4 +192,6 @@ std::string ResearchModel::GetViewType(const std::string& itemType) {
 }
 
 BaseRenderableItem* ResearchGroupModel::Render(const std::string& itemType) { return CreateItem(this, itemType); }
-BaseRenderableItem* ResearchGroupModel::ReRender(const std::string&, BaseRenderableItem* item) { return Reuse(this, item); }
+BaseRenderableItem* ResearchGroupModel::ReRender(const std::string&, BaseRenderableItem* item) {
+    return Reuse(this, item);
+}

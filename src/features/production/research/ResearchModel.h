@@ -1,7 +1,7 @@
 #pragma once
 #include "data/economy/Researches.h"
-#include "features/production/research/IResearchReward.h"
 #include "features/economy/costs/Purchases.h"
+#include "features/production/research/IResearchReward.h"
 #include "ui/lists/CategoryModel.h"
 
 class IAction;
@@ -24,7 +24,7 @@ public:
     bool isLocked() const { return status() == LOCKED; }
     bool isResearchStarted() const { return stageIndex > 0; }
     int stagesCount() const { return static_cast<int>(staticModel->stages.size()); }
-    const RawStageData* stage() const;                      // the next one to be worked; none after the last
+    const RawStageData* stage() const;  // the next one to be worked; none after the last
     int cycleTime() const { return stage() ? stage()->time : 0; }
     int workerCount() const { return stage() ? stage()->worker_count : 0; }
     std::string GetStringCycleTime() const;
@@ -34,9 +34,9 @@ public:
     const Ref<ResearchData> staticModel;
     const Ref<GameResource> unlockResource;
     IUserData* const userData;
-    int stageIndex = 0;                                     // how many stages are done
+    int stageIndex = 0;  // how many stages are done
     bool completed = false;
-    bool researchInProgress = false;                        // its centre holds it
+    bool researchInProgress = false;  // its centre holds it
 };
 
 // An outfit or a plan that a research unlocks. Wares speak for themselves.
@@ -51,7 +51,10 @@ public:
 };
 
 // One of the player's own researches.
-class ResearchModel : public BaseResearchModel, public IPurchaseResource, public IRenderableItem, public INotificationCounter {
+class ResearchModel : public BaseResearchModel,
+                      public IPurchaseResource,
+                      public IRenderableItem,
+                      public INotificationCounter {
 public:
     ResearchModel(ResearchData* staticModel, IUserData* userData);
 

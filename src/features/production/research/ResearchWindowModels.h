@@ -17,8 +17,12 @@ public:
 // The gains are the player's when it closes.
 class ReseachCompleteWindowModel : public WindowBaseModel {
 public:
-    ReseachCompleteWindowModel(ResearchModel* research, std::string locationUrl, std::vector<Ref<LootModel>> rewards, GetRewardsCommand* getRewardsCommand)
-        : WindowBaseModel("complete_research"), research(research), locationUrl(std::move(locationUrl)), rewards(std::move(rewards)),
+    ReseachCompleteWindowModel(ResearchModel* research, std::string locationUrl, std::vector<Ref<LootModel>> rewards,
+                               GetRewardsCommand* getRewardsCommand)
+        : WindowBaseModel("complete_research"),
+          research(research),
+          locationUrl(std::move(locationUrl)),
+          rewards(std::move(rewards)),
           getRewardsCommand(getRewardsCommand) {}
     std::string headerText() const override { return Translate("ui_window_header_complete_research"); }
 

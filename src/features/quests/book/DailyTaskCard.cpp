@@ -2,11 +2,11 @@
 #include "data/economy/RandomSets.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/hud/hints/InterfaceHints.h"
 #include "features/quests/DailyTaskModel.h"
 #include "features/quests/book/QuestBookCards.h"
 #include "features/quests/book/QuestConditionItems.h"
-#include "features/economy/costs/CostModel.h"
 #include "features/rewards/ExtraRewardLayout.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
@@ -27,7 +27,13 @@ public:
     void DrawCompleteState() { Dress(PlateState::Done, true); }
     void Animate() {  // there is something to take
         StopAnimation();
-        New<Sequence>()->Append(Animate::Rotate(dayIcon, -15, 0.2f))->Append(Animate::Rotate(dayIcon, 15, 0.2f))->Append(Animate::Rotate(dayIcon, 0, 0.1f))->SetDelay(0.5f)->SetLoops(-1)->SetTarget(this);
+        New<Sequence>()
+            ->Append(Animate::Rotate(dayIcon, -15, 0.2f))
+            ->Append(Animate::Rotate(dayIcon, 15, 0.2f))
+            ->Append(Animate::Rotate(dayIcon, 0, 0.1f))
+            ->SetDelay(0.5f)
+            ->SetLoops(-1)
+            ->SetTarget(this);
     }
     void AfterRemovedFromStage() override { ResetStateToDefault(); }
 
@@ -64,8 +70,12 @@ public:
 
 protected:
     void OnMouseClickHandler() override { ShowHint(); }
-    IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<HintRewardWithRandom>("Prefabs/Hints/HintRewardWithRandom"); }
-    void InitHint() override { As<HintRewardWithRandom>(hint)->Init(Translate("ui_daily_task_super_bonus_alias"), "", rewards, randoms, -15); }
+    IHintView* CreateHint() override {
+        return PrefabUtil::GetPrefabInstance<HintRewardWithRandom>("Prefabs/Hints/HintRewardWithRandom");
+    }
+    void InitHint() override {
+        As<HintRewardWithRandom>(hint)->Init(Translate("ui_daily_task_super_bonus_alias"), "", rewards, randoms, -15);
+    }
 
 private:
     HintIcons::Choices randoms;
@@ -227,7 +237,7 @@ private:
     Ref<DailyTaskLoader> tasks;
     VIEW(DailyTaskWindowItem)
 };
-PARTS(DailyTaskWindowItem, QuestBookWindowItemBase, tutorialButton, daysProgress, timerView, taskList, taskContainer, extraRewardLayout, completedStateContainer,
-    completedTasksHeader, completedTasksDescription)
+PARTS(DailyTaskWindowItem, QuestBookWindowItemBase, tutorialButton, daysProgress, timerView, taskList, taskContainer,
+      extraRewardLayout, completedStateContainer, completedTasksHeader, completedTasksDescription)
 TEMPLATE(DailyTaskWindowItem, "Prefabs/Windows/QuestWindow/DailyTaskWindowItem")
-}
+}  // namespace

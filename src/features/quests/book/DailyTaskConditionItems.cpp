@@ -1,21 +1,29 @@
 #include "engine/scene/Parts.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/book/QuestButtons.h"
 #include "features/quests/book/QuestConditionItems.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "ui/buttons/Buttons.h"
 
 // The tasks of a day and their buttons. They are made by name alone, in ConditionLayouts.cpp.
 namespace {
-class DailyTaskConditionItemBase : public QuestConditionItemBase { VIEW(DailyTaskConditionItemBase) };
+class DailyTaskConditionItemBase : public QuestConditionItemBase {
+    VIEW(DailyTaskConditionItemBase)
+};
 PARTS(DailyTaskConditionItemBase, QuestConditionItemBase)
 
-class DailyTaskConditionLinkClickItem : public DailyTaskConditionItemBase { VIEW(DailyTaskConditionLinkClickItem) };
+class DailyTaskConditionLinkClickItem : public DailyTaskConditionItemBase {
+    VIEW(DailyTaskConditionLinkClickItem)
+};
 PARTS(DailyTaskConditionLinkClickItem, DailyTaskConditionItemBase)
 
-class DailyTaskResourceItem : public DailyTaskConditionItemBase { VIEW(DailyTaskResourceItem) };
+class DailyTaskResourceItem : public DailyTaskConditionItemBase {
+    VIEW(DailyTaskResourceItem)
+};
 PARTS(DailyTaskResourceItem, DailyTaskConditionItemBase)
 
-class DailyTaskResourceGiveItem : public DailyTaskConditionItemBase { VIEW(DailyTaskResourceGiveItem) };
+class DailyTaskResourceGiveItem : public DailyTaskConditionItemBase {
+    VIEW(DailyTaskResourceGiveItem)
+};
 PARTS(DailyTaskResourceGiveItem, DailyTaskConditionItemBase)
 
 // Whatever its kind, a task of the day is helped with or skipped; nothing is bought for it.
@@ -45,4 +53,4 @@ private:
     VIEW(DailyTaskResourceGiveButtonContainer)
 };
 PARTS(DailyTaskResourceGiveButtonContainer, QuestGiveButtonContainer)
-}
+}  // namespace

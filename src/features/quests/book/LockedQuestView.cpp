@@ -4,8 +4,8 @@
 #include "data/quests/Quests.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
-#include "ui/hints/HelperController.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/hints/HelperController.h"
 
 PARTS(LockedQuestView, LockedRequirementView, questButton)
 

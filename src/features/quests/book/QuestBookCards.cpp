@@ -5,14 +5,14 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/quests/QuestModel.h"
 #include "features/quests/book/QuestConditionItems.h"
-#include "features/economy/costs/CostModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 #include "world/locations/UserLocationModel.h"
 
 PARTS(QuestBookWindowItemBase, CarouselDrawableItem, notificationCircle, completedCircle, OPTIONAL, reviewDialogButton)
@@ -58,7 +58,10 @@ void QuestBookWindowItemBase::UpdateNotificationStatus() {
 void QuestBookWindowItemBase::DisableNotification(float seconds) {
     Tween::KillAll(notificationCircle);
     if (seconds <= 0) return notificationCircle->Hide();
-    Animate::Scale(notificationCircle->node, 0, seconds)->SetEase(Ease::InOutBack)->SetTarget(notificationCircle)->OnComplete([this] { notificationCircle->Hide(); });
+    Animate::Scale(notificationCircle->node, 0, seconds)
+        ->SetEase(Ease::InOutBack)
+        ->SetTarget(notificationCircle)
+        ->OnComplete([this] { notificationCircle->Hide(); });
 }
 void QuestBookWindowItemBase::UpdateCompletedIconStatus() { SetActiveCompletedIcon(_questBookEntity->isCompleted()); }
 
@@ -72,7 +75,9 @@ void QuestBookWindowItemBase::SetDone(bool value) {
     if (auto* card = node->Get<PlateView>()) card->SetState(value ? PlateState::Done : PlateState::Rest);
 }
 
-void QuestBookWindowItemBase::DrawReviewDialogButton() { if (reviewDialogButton) reviewDialogButton->SetVisible(_questBookEntity->hasDialogsToReview()); }
+void QuestBookWindowItemBase::DrawReviewDialogButton() {
+    if (reviewDialogButton) reviewDialogButton->SetVisible(_questBookEntity->hasDialogsToReview());
+}
 
 // On the card in the middle it calls for attention, every few seconds.
 void QuestBookWindowItemBase::CharacterDialogButtonAnimationHandler() {
@@ -80,17 +85,24 @@ void QuestBookWindowItemBase::CharacterDialogButtonAnimationHandler() {
     Tween::KillAll(this);
     reviewDialogButton->node->SetScale({1, 1});
     if (IsCardBlocked || !reviewDialogButton->visible()) return;
-    New<Sequence>()->Append(Animate::Scale(reviewDialogButton->node, 1.3f, 0.2f))->Append(Animate::Scale(reviewDialogButton->node, 1, 0.2f))->AppendPause(5)->SetLoops(-1)->SetTarget(this);
+    New<Sequence>()
+        ->Append(Animate::Scale(reviewDialogButton->node, 1.3f, 0.2f))
+        ->Append(Animate::Scale(reviewDialogButton->node, 1, 0.2f))
+        ->AppendPause(5)
+        ->SetLoops(-1)
+        ->SetTarget(this);
 }
 
 void QuestBookWindowItemBase::AfterAddedToStage() {
     CarouselDrawableItem::AfterAddedToStage();
-    if (reviewDialogButton) reviewDialogButton->OnButtonClickSignal.Add(this, &QuestBookWindowItemBase::OnReviewDialogButtonClick);
+    if (reviewDialogButton)
+        reviewDialogButton->OnButtonClickSignal.Add(this, &QuestBookWindowItemBase::OnReviewDialogButtonClick);
 }
 void QuestBookWindowItemBase::AfterRemovedFromStage() {
     CarouselDrawableItem::AfterRemovedFromStage();
     Tween::KillAll(this);
-    if (reviewDialogButton) reviewDialogButton->OnButtonClickSignal.Remove(this, &QuestBookWindowItemBase::OnReviewDialogButtonClick);
+    if (reviewDialogButton)
+        reviewDialogButton->OnButtonClickSignal.Remove(this, &QuestBookWindowItemBase::OnReviewDialogButtonClick);
 }
 
 namespace {
@@ -122,7 +134,8 @@ public:
         Clear();
         quest = As<QuestModel>(entity);
         QuestBookWindowItemBase::Init(entity);
-        if (!conditionsLoader) conditionsLoader = New<QuestConditionItemLoader>("quest-book-condition-item", conditionContainer);
+        if (!conditionsLoader)
+            conditionsLoader = New<QuestConditionItemLoader>("quest-book-condition-item", conditionContainer);
         getRewardButton->SetLabelText(Translate("ui_button_get_reward"));
     }
     void DrawItem() override {
@@ -144,7 +157,9 @@ public:
         conditionsLoader->DrawLoader(quest->GetConditions());
     }
     void OnCenteringInQuestBook() override { quest->OnDisplayQuest(); }
-    void OnPointerClick(PointerEvent&) override { if (!IsCardBlocked && CanTakeReward()) TakeReward(); }
+    void OnPointerClick(PointerEvent&) override {
+        if (!IsCardBlocked && CanTakeReward()) TakeReward();
+    }
 
     void AfterAddedToStage() override {
         QuestBookWindowItemBase::AfterAddedToStage();
@@ -157,7 +172,9 @@ public:
         getRewardButton->OnButtonClickSignal.RemoveAll();
         Clear();
     }
-    void Clear() override { if (quest) quest->changeStateSignal.Remove(this, &QuestBookWindowItem::OnQuestStateChange); }
+    void Clear() override {
+        if (quest) quest->changeStateSignal.Remove(this, &QuestBookWindowItem::OnQuestStateChange);
+    }
 
     Ref<Picture> coloredCard;
     Ref<LifetimeTimerView> lifetimeTimerView;
@@ -174,18 +191,22 @@ private:
         DrawConditions();
     }
     void DrawTemporaryState() {
-        BaseTimer* timer = quest->isLifetimeLimited() ? quest->GetLifeTimer() : quest->isTimerViewRequired() ? quest->temporaryModel()->timer() : nullptr;
+        BaseTimer* timer = quest->isLifetimeLimited()     ? quest->GetLifeTimer()
+                           : quest->isTimerViewRequired() ? quest->temporaryModel()->timer()
+                                                          : nullptr;
         lifetimeTimerView->SetVisible(timer);
         if (timer) lifetimeTimerView->Init(timer);
     }
-    void TakeReward() { if (!quest->isProcessing()) quest->HandlePanelItemClick(); }
+    void TakeReward() {
+        if (!quest->isProcessing()) quest->HandlePanelItemClick();
+    }
 
     Ref<QuestModel> quest;
     Ref<QuestConditionItemLoader> conditionsLoader;
     VIEW(QuestBookWindowItem)
 };
-PARTS(QuestBookWindowItem, QuestBookWindowItemBase, coloredCard, getRewardButton,
-    conditionContainer, rewardPanel, lifetimeTimerView)
+PARTS(QuestBookWindowItem, QuestBookWindowItemBase, coloredCard, getRewardButton, conditionContainer, rewardPanel,
+      lifetimeTimerView)
 TEMPLATE(QuestBookWindowItem, "Prefabs/Windows/QuestWindow/QuestBookWindowItem")
 
 // The only card of an empty book.
@@ -210,4 +231,4 @@ private:
 };
 PARTS(ZeroQuestPlaceholderItem, QuestBookWindowItemBase, _NoQuestsText)
 TEMPLATE(ZeroQuestPlaceholderItem, "Prefabs/Windows/QuestWindow/ZeroQuestPlaceholderItem")
-}
+}  // namespace

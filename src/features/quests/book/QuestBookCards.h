@@ -10,7 +10,8 @@ public:
     const Ref<IQuestBookEntity> entity;
 };
 
-// A card of the quest book. The one in the middle is alive; a veil lies over the others, and a tap on it brings them there.
+// A card of the quest book. The one in the middle is alive; a veil lies over the others, and a tap on it brings them
+// there.
 class QuestBookWindowItemBase : public CarouselDrawableItem {
 public:
     void Bind(Object* page) override;
@@ -38,7 +39,7 @@ public:
 protected:
     void DrawActiveView() override {}
     void DrawInactiveView() override {}
-    void SetDone(bool value);                  // in green
+    void SetDone(bool value);  // in green
     Ref<IQuestBookEntity> _questBookEntity;
 
 private:

@@ -32,7 +32,8 @@ void QuestBookScrollerDelegate::OnCreate() {
 QuestBookEnhancedScroller* QuestBookScrollerDelegate::book() const { return As<QuestBookEnhancedScroller>(scroll); }
 
 void QuestBookScrollerDelegate::WatchCells() {
-    scroll->cellViewVisibilityChanged = [this, others = scroll->cellViewVisibilityChanged](EnhancedScrollerCellView* cell) {
+    scroll->cellViewVisibilityChanged = [this,
+                                         others = scroll->cellViewVisibilityChanged](EnhancedScrollerCellView* cell) {
         if (others) others(cell);
         OnCellVisibilityChanged(cell);
     };

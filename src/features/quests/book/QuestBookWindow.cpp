@@ -1,12 +1,12 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
-#include "features/quests/book/QuestBookWindowModel.h"
 #include "features/quests/QuestKinds.h"
 #include "features/quests/book/QuestBookCards.h"
+#include "features/quests/book/QuestBookWindowModel.h"
 #include "foundation/Logger.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/buttons/Buttons.h"
 #include "ui/RenderReady.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // The carousel of the quest book. The card that comes to rest in the middle is the active one.
@@ -16,7 +16,9 @@ public:
         QuestBookScrollerDelegate::Init();
         book()->_scaleFactor = 6;  // the neighbours stand only a little behind
         book()->ScrollCloseSignal.Add(this, [this] { ScrollCloseSignal.Invoke(); });
-        scroll->scrollerSnapped = [this](EnhancedScroller*, int, int dataIndex, EnhancedScrollerCellView*) { SetUpActiveQuestBookItems(dataIndex); };
+        scroll->scrollerSnapped = [this](EnhancedScroller*, int, int dataIndex, EnhancedScrollerCellView*) {
+            SetUpActiveQuestBookItems(dataIndex);
+        };
     }
     // Keeps its place while cards come and go.
     void SetPages(const std::vector<Ref<IQuestBookEntity>>& entities) {
@@ -28,10 +30,12 @@ public:
     }
     void JumpTo(int cellId, float seconds) {
         node->Need<RenderReady>()->Then([this, cellId, seconds] {
-            if (cellId < 0 || cellId >= static_cast<int>(data().size()) || scroll->IsTweening || !node->activeInTree()) return;
+            if (cellId < 0 || cellId >= static_cast<int>(data().size()) || scroll->IsTweening || !node->activeInTree())
+                return;
             CalculatePaddings();
             _lastJumpId = cellId;  // a redraw on the way goes on to it
-            scroll->JumpToDataIndex(cellId, 0.5f, 0.5f, true, TweenType::spring, seconds, [this, cellId] { SetUpActiveQuestBookItems(cellId); });
+            scroll->JumpToDataIndex(cellId, 0.5f, 0.5f, true, TweenType::spring, seconds,
+                                    [this, cellId] { SetUpActiveQuestBookItems(cellId); });
         });
     }
     void JumpToNextCell() { JumpTo(std::min(_lastJumpId, static_cast<int>(data().size()) - 1), 0.5f); }
@@ -40,17 +44,23 @@ public:
     Signal<IQuestBookEntity*> OnBlockedCellClickSignal;
 
 protected:
-    EnhancedScrollerCellView* GetItemPrefab(IRenderableEnhancedModel* page) override { return page->GetItemPrefab(itemType); }
+    EnhancedScrollerCellView* GetItemPrefab(IRenderableEnhancedModel* page) override {
+        return page->GetItemPrefab(itemType);
+    }
     void DrawCellView(IDrawableCell* cell, Object* model) override {
         QuestBookScrollerDelegate::DrawCellView(cell, model);
         auto* card = As<QuestBookWindowItemBase>(cell);
         if (!card) throw std::runtime_error("Cell view is empty.");
         card->blackoutPanelButton->OnButtonClickSignal.RemoveAll();
-        card->blackoutPanelButton->OnButtonClickSignal.Add(this, [this, entity = dynamic_cast<QuestBookPage&>(*model).entity] { OnBlockedCellClickSignal.Invoke(entity); });
+        card->blackoutPanelButton->OnButtonClickSignal.Add(
+            this,
+            [this, entity = dynamic_cast<QuestBookPage&>(*model).entity] { OnBlockedCellClickSignal.Invoke(entity); });
     }
 
 private:
-    void CalculatePaddings() { if (!data().empty()) book()->CalculatePaddings(GetCellViewSize(scroll, 0)); }
+    void CalculatePaddings() {
+        if (!data().empty()) book()->CalculatePaddings(GetCellViewSize(scroll, 0));
+    }
 
     void SetUpActiveQuestBookItems(int middleId) {
         _lastJumpId = middleId;
@@ -127,9 +137,11 @@ private:
         return index;
     }
 
-    // Whom the opener asked for; else a reward that waits, or what is new. The tasks of the day come first only when they are alone.
+    // Whom the opener asked for; else a reward that waits, or what is new. The tasks of the day come first only when
+    // they are alone.
     int GetJumperTarget() {
-        if (auto wanted = std::exchange(windowModel->helperTargetQuestBook, nullptr)) return FindEntry(wanted, "helper quest");
+        if (auto wanted = std::exchange(windowModel->helperTargetQuestBook, nullptr))
+            return FindEntry(wanted, "helper quest");
         auto& quests = windowModel->quests();
         auto found = std::ranges::find_if(quests, [](auto& quest) { return quest->isCompleted(); });
         if (found == quests.end()) found = std::ranges::find_if(quests, [](auto& quest) { return quest->isNew(); });
@@ -143,4 +155,4 @@ private:
 };
 PARTS(QuestBookWindow, BaseWindow, questItemLoader)
 TEMPLATE(QuestBookWindow, "Prefabs/Windows/QuestWindow/QuestBookWindow")
-}
+}  // namespace

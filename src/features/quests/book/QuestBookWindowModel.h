@@ -28,14 +28,16 @@ public:
     void Init(QuestIterator::Quests list);
     void Add(IQuestBookEntity* entry);
     void Remove(IQuestBookEntity* entry);
-    void Update(IQuestBookEntity* entry) { if (entry->isArchived()) Remove(entry); }
+    void Update(IQuestBookEntity* entry) {
+        if (entry->isArchived()) Remove(entry);
+    }
     void SortQuests() { questIterator.SortQuests(); }
     void EnableDailyTaskTutorial() { _dailyTaskTutorialEnabled = true; }
 
     Signal<IQuestBookEntity*, int> addQuestSignal;  // and its place
     Signal<int> deleteQuestSignal;
     Signal<> RedrawQuestsSignal;
-    Ref<IQuestBookEntity> helperTargetQuestBook;    // to open it at
+    Ref<IQuestBookEntity> helperTargetQuestBook;  // to open it at
     QuestIterator questIterator;
     bool _dailyTaskTutorialEnabled = false;
 };

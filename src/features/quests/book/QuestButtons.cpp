@@ -5,10 +5,10 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/costs/CostButtons.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/quests/conditions/ResourceConditions.h"
 #include "features/quests/conditions/StateConditions.h"
-#include "features/economy/costs/CostModel.h"
-#include "features/economy/costs/CostButtons.h"
 #include "ui/controls/TimerViews.h"
 
 PARTS(ConditionCheckmark, UIContainer)
@@ -33,7 +33,8 @@ void ConditionCheckmark::OnCreate() {
 
 // Help and skip
 
-template<class T> T* QuestButtonContainer::Add(const char* name) {
+template<class T>
+T* QuestButtonContainer::Add(const char* name) {
     T* made = Templates::Make<T>(name, node);
     Resize(made->node, ButtonSize::size6);
     return made;
@@ -79,7 +80,9 @@ void QuestButtonContainer::UpdateButtons() {
     UpdateHelpButton();
     UpdateSkipButton();
 }
-void QuestButtonContainer::TryAdaptiveButtons() { Resize(helpButton->node, hasSkipButton() ? ButtonSize::size6 : ButtonSize::size3); }
+void QuestButtonContainer::TryAdaptiveButtons() {
+    Resize(helpButton->node, hasSkipButton() ? ButtonSize::size6 : ButtonSize::size3);
+}
 
 void QuestButtonContainer::UpdateHelpButton() {
     if (!_condition->completed()) _condition->UpdateHelperAction();  // it logs its own faults
@@ -89,7 +92,9 @@ void QuestButtonContainer::UpdateHelpButton() {
     helpButton->SetVisible(true);
 }
 
-void QuestButtonContainer::UpdateSkipButton() { _condition->canBeSkipped() && !_condition->completed() ? AddSkipButton() : RemoveSkipButton(); }
+void QuestButtonContainer::UpdateSkipButton() {
+    _condition->canBeSkipped() && !_condition->completed() ? AddSkipButton() : RemoveSkipButton();
+}
 void QuestButtonContainer::AddSkipButton() {
     skipButton->OnButtonClickSignal.Add(this, &QuestButtonContainer::SkipButtonClickHandler);
     skipButton->SetPrice(_condition->skipPrice());
@@ -109,7 +114,9 @@ void QuestButtonContainer::RemoveButtons() {
 }
 void QuestButtonContainer::OnHelpButtonClick() { _condition->Help(); }
 void QuestButtonContainer::OnSkipButtonClick() { _condition->Skip(); }
-void QuestButtonContainer::AfterRemovedFromStage() { if (_condition) RemoveButtons(); }
+void QuestButtonContainer::AfterRemovedFromStage() {
+    if (_condition) RemoveButtons();
+}
 
 // Resources
 
@@ -141,7 +148,9 @@ void QuestResourceButtonContainer::OnSkipButtonClick() {
     condition->SkipCondition();
     UpdateSkipButton();
 }
-void QuestResourceButtonContainer::OnResourceAmountChange(int) { if (!condition->completed()) UpdateState(); }
+void QuestResourceButtonContainer::OnResourceAmountChange(int) {
+    if (!condition->completed()) UpdateState();
+}
 void QuestResourceButtonContainer::AfterAddedToStage() {
     QuestButtonContainer::AfterAddedToStage();
     Listen(condition && !condition->completed());
@@ -190,9 +199,13 @@ void QuestGiveButtonContainer::ShowVerb(bool show) {
     }
     verb->node->SetActive(show);
 }
-int QuestGiveButtonContainer::GetResourcePurchasePrice() { return resourceGiveCondition->resourceCost()->GetPurchasePrice(); }
+int QuestGiveButtonContainer::GetResourcePurchasePrice() {
+    return resourceGiveCondition->resourceCost()->GetPurchasePrice();
+}
 void QuestGiveButtonContainer::OnActionButtonClick() { resourceGiveCondition->Give(); }
-void QuestGiveButtonContainer::TryAdaptiveButtons() { Resize(giveButton->node, hasSkipButton() ? ButtonSize::size6 : ButtonSize::size3); }
+void QuestGiveButtonContainer::TryAdaptiveButtons() {
+    Resize(giveButton->node, hasSkipButton() ? ButtonSize::size6 : ButtonSize::size3);
+}
 void QuestGiveButtonContainer::RemoveButtons() {
     QuestResourceButtonContainer::RemoveButtons();
     if (giveButton->costView->cost) giveButton->costView->Clear();
@@ -220,7 +233,9 @@ void QuestChooseOptionButtonContainer::RemoveButtons() {
     chooseButton->OnButtonClickSignal.Remove(this, &QuestChooseOptionButtonContainer::OnChooseButtonClick);
     chooseButton->SetVisible(false);
 }
-void QuestChooseOptionButtonContainer::OnChooseButtonClick() { if (auto* choice = As<ConditionQuestChooseOptionModel>(_condition)) choice->ShowDialog(); }
+void QuestChooseOptionButtonContainer::OnChooseButtonClick() {
+    if (auto* choice = As<ConditionQuestChooseOptionModel>(_condition)) choice->ShowDialog();
+}
 
 // Work
 
@@ -228,7 +243,9 @@ void QuestFakeWorkButtonContainer::Init(QuestConditionModel* value) {
     QuestButtonContainer::Init(value);
     canUpdatePrice = true;
 }
-void QuestFakeWorkButtonContainer::UpdateSkipButton() { if (canUpdatePrice) _condition->premiumSkipRate() != 0 ? AddSkipButton() : RemoveSkipButton(); }
+void QuestFakeWorkButtonContainer::UpdateSkipButton() {
+    if (canUpdatePrice) _condition->premiumSkipRate() != 0 ? AddSkipButton() : RemoveSkipButton();
+}
 void QuestFakeWorkButtonContainer::CreateSpeedUpButton() {
     canUpdatePrice = false;
     skipButton->OnButtonClickSignal.Add(this, &QuestFakeWorkButtonContainer::SkipButtonClickHandler);

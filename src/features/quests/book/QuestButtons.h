@@ -21,7 +21,8 @@ public:
     VIEW(ConditionCheckmark)
 };
 
-// What the player can do about a condition: be shown the way, or pay. Kinds of conditions have more; a done one has a tick.
+// What the player can do about a condition: be shown the way, or pay. Kinds of conditions have more; a done one has a
+// tick.
 class QuestButtonContainer : public UIComponent {
 public:
     virtual bool hasHelpButton() const;
@@ -51,7 +52,8 @@ protected:
     void RemoveHelpButton();
     void SkipButtonClickHandler() { OnSkipButtonClick(); }
     void OnHelpButtonClick();
-    template<class T> T* Add(const char* name);  // one more, before the tick
+    template<class T>
+    T* Add(const char* name);  // one more, before the tick
     static void Resize(SceneObject* button, ButtonSize size);
 
     Ref<QuestConditionModel> _condition;

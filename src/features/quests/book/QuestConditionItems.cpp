@@ -4,8 +4,8 @@
 #include "engine/scene/Parts.h"
 #include "features/quests/conditions/ResourceConditions.h"
 #include "features/quests/conditions/StateConditions.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(QuestConditionItemBase, BaseRenderableItem, title, description, imageLoader, questConditionButtonContainer)
 PARTS(QuestConditionChooseOptionItem, QuestConditionItemBase)
@@ -72,7 +72,8 @@ void ConditionResourceItem::AfterAddedToStage() {
     QuestConditionItemBase::AfterAddedToStage();
 }
 void ConditionResourceItem::Clear() {
-    if (auto* resource = As<ConditionResourceModel>(condition)) resource->onResourcePriceZero.Remove(this, &ConditionResourceItem::AnimateComplete);
+    if (auto* resource = As<ConditionResourceModel>(condition))
+        resource->onResourcePriceZero.Remove(this, &ConditionResourceItem::AnimateComplete);
     QuestConditionItemBase::Clear();
 }
 
@@ -88,15 +89,21 @@ void ConditionTimeWaitItem::OnUpdateConditionData() {
     timer->tickSignal.Add(this, &ConditionTimeWaitItem::OnTimerTick);
     OnTimerTick();
 }
-void ConditionTimeWaitItem::OnTimerTick() { As<QuestTimeWaitButtonContainer>(questConditionButtonContainer)->UpdateByTimer(timer, condition->skipPrice()); }
+void ConditionTimeWaitItem::OnTimerTick() {
+    As<QuestTimeWaitButtonContainer>(questConditionButtonContainer)->UpdateByTimer(timer, condition->skipPrice());
+}
 void ConditionTimeWaitItem::Clear() {
     if (auto old = std::exchange(timer, nullptr)) old->tickSignal.Remove(this, &ConditionTimeWaitItem::OnTimerTick);
     QuestConditionItemBase::Clear();
 }
 
-static ConditionCharacterFakeWorkModel& Work(const Ref<QuestConditionModel>& condition) { return dynamic_cast<ConditionCharacterFakeWorkModel&>(*condition); }
+static ConditionCharacterFakeWorkModel& Work(const Ref<QuestConditionModel>& condition) {
+    return dynamic_cast<ConditionCharacterFakeWorkModel&>(*condition);
+}
 
-BaseTimer* ConditionFakeWorkItem::FindTimer() const { return Work(condition).isWorking() ? Work(condition).GetFakeWorkTimer() : nullptr; }
+BaseTimer* ConditionFakeWorkItem::FindTimer() const {
+    return Work(condition).isWorking() ? Work(condition).GetFakeWorkTimer() : nullptr;
+}
 std::string ConditionFakeWorkItem::GetTimerText() const {
     return timer ? timer->GetTimeActiveFormat() : Work(condition).GetStaticTime();
 }
@@ -118,14 +125,16 @@ void ConditionFakeWorkItem::OnCreate() {
 }
 
 void ConditionFakeWorkItem::OnUpdateConditionData() {
-    if (Work(condition).isWorking()) As<QuestFakeWorkButtonContainer>(questConditionButtonContainer)->CreateSpeedUpButton();
+    if (Work(condition).isWorking())
+        As<QuestFakeWorkButtonContainer>(questConditionButtonContainer)->CreateSpeedUpButton();
     ConditionTimeWaitItem::OnUpdateConditionData();
     timerTF->SetVisible(!condition->completed());
     timerTF->SetText(GetTimerText());
 }
 void ConditionFakeWorkItem::OnTimerTick() {
     timerTF->SetText(GetTimerText());
-    As<QuestFakeWorkButtonContainer>(questConditionButtonContainer)->UpdateSpeedUpButton(timer->canSkip(), Work(condition).GetSpeedUpPrice());
+    As<QuestFakeWorkButtonContainer>(questConditionButtonContainer)
+        ->UpdateSpeedUpButton(timer->canSkip(), Work(condition).GetSpeedUpPrice());
 }
 
 // The list

@@ -1,12 +1,12 @@
 #pragma once
 #include "app/base/Timers.h"
 #include "features/quests/book/QuestButtons.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "features/quests/conditions/QuestConditionModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/ItemContainer.h"
 
-// One thing that a quest asks for: what it is, how far it is, and what can be done about it. The condition makes the item of
-// its kind. A window of its own look derives from these, and gets a line in ConditionLayouts.cpp.
+// One thing that a quest asks for: what it is, how far it is, and what can be done about it. The condition makes the
+// item of its kind. A window of its own look derives from these, and gets a line in ConditionLayouts.cpp.
 class QuestConditionItemBase : public BaseRenderableItem {
 public:
     int conditionId() const;
@@ -42,7 +42,9 @@ public:
     std::string GetTitle() const override { return ""; }
     VIEW(ConditionLevelGetItem)
 };
-class ConditionWithImage : public QuestConditionItemBase { VIEW(ConditionWithImage) };
+class ConditionWithImage : public QuestConditionItemBase {
+    VIEW(ConditionWithImage)
+};
 
 // Jumps for joy when the player has enough.
 class ConditionResourceItem : public QuestConditionItemBase {

@@ -8,7 +8,8 @@ TEMPLATE(BaseRenderableItem, QuestConditionLoader::EmptyMapCard)
 
 QuestConditionLoader::QuestConditionLoader(std::string itemType, ItemContainer* container, size_t maxItemCount,
                                            std::string emptyPath)
-    : QuestConditionItemLoader(std::move(itemType), container), maxItemCount(maxItemCount),
+    : QuestConditionItemLoader(std::move(itemType), container),
+      maxItemCount(maxItemCount),
       emptyPath(std::move(emptyPath)) {}
 
 void QuestConditionLoader::Draw(const std::vector<Ref<QuestConditionModel>>& models) {

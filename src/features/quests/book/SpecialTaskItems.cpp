@@ -2,22 +2,22 @@
 #include "app/base/Translator.h"
 #include "data/assets/UIAssets.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/hud/ObjectCards.h"
-#include "features/quests/conditions/ResourceConditions.h"
-#include "features/quests/conditions/StateConditions.h"
 #include "features/quests/book/QuestChainRewardView.h"
 #include "features/quests/book/QuestConditionLoader.h"
+#include "features/quests/conditions/ResourceConditions.h"
+#include "features/quests/conditions/StateConditions.h"
 #include "features/quests/map/QuestMapObjectModel.h"
 #include "features/quests/map/QuestUnlockerModel.h"
-#include "features/economy/costs/CostModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/DecorationOrnamentView.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TextField.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/DecorationOrnamentView.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemContainer.h"
 #include "world/actions/ObjectActions.h"
 
@@ -179,8 +179,12 @@ public:
         description->SetVisible(!GetDescription().empty());
         DrawConditions();
     }
-    void AfterAddedToStage() override { if (model) DrawItem(); }
-    void Clear() override { if (model) ChangeSignal().Remove(this, &SpecialTasksQuickAccessItem::DrawItem); }
+    void AfterAddedToStage() override {
+        if (model) DrawItem();
+    }
+    void Clear() override {
+        if (model) ChangeSignal().Remove(this, &SpecialTasksQuickAccessItem::DrawItem);
+    }
 
     Ref<SceneObject> objectCardContainer;
     Ref<ItemContainer> conditionContainer;
@@ -243,7 +247,9 @@ public:
     }
 
 protected:
-    Conditions GetLoaderData() const override { return unlocker()->GetActiveQuest() ? unlocker()->GetActiveQuest()->GetConditions() : Conditions(); }
+    Conditions GetLoaderData() const override {
+        return unlocker()->GetActiveQuest() ? unlocker()->GetActiveQuest()->GetConditions() : Conditions();
+    }
 
 private:
     QuestUnlockerModel* unlocker() const { return As<QuestUnlockerModel>(model); }
@@ -256,7 +262,8 @@ TEMPLATE(QuestUnlockerQuickAccessItem, "Prefabs/Items/QuickAccess/QuestUnlockerQ
 class QuestMapQuickAccessStartView : public UIComponent {
 public:
     void DrawView(const std::vector<Ref<QuestMapQuestChainModel>>& chains) {
-        if (!questChainLoader) questChainLoader = New<RenderableItemLoader<>>("ques-map-quick-access-chain-item", chainContainer);
+        if (!questChainLoader)
+            questChainLoader = New<RenderableItemLoader<>>("ques-map-quick-access-chain-item", chainContainer);
         questChainLoader->DrawLoader(chains);
         leftDecor->SetVisible(chains.size() < 3);
         rightDecor->SetVisible(chains.size() < 3);
@@ -318,7 +325,7 @@ private:
 };
 PARTS(QuestMapQuickAccessItem, SpecialTasksQuickAccessItem, decorLabel, rewardView, startView)
 TEMPLATE(QuestMapQuickAccessItem, "Prefabs/Items/QuickAccess/QuestMapQuickAccessItem")
-}
+}  // namespace
 
 BaseRenderableItem* SpecialTaskModel::Render(const std::string& itemType) {
     return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/QuickAccess/" + GetViewType(itemType));

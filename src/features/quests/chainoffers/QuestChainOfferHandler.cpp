@@ -1,9 +1,9 @@
 #include "features/quests/chainoffers/QuestChainOfferHandler.h"
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
-#include "features/quests/chainoffers/QuestChainOfferModel.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/QuestsHandler.h"
+#include "features/quests/chainoffers/QuestChainOfferModel.h"
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
@@ -14,7 +14,8 @@ QuestChainOfferWindowModel::QuestChainOfferWindowModel(QuestChainOfferHandler::O
 QuestChainOfferWindowModel::~QuestChainOfferWindowModel() = default;
 
 QuestChainOfferHandler::QuestChainOfferHandler(IUserData* userData) : _userData(userData) {
-    if (auto* quests = As<QuestsHandler>(userData->questsHandler())) quests->questAddedSignal.Add(this, &QuestChainOfferHandler::OnQuestAdded);
+    if (auto* quests = As<QuestsHandler>(userData->questsHandler()))
+        quests->questAddedSignal.Add(this, &QuestChainOfferHandler::OnQuestAdded);
     auto* ui = userData->uiModel();
     if (!ui) return;
     ui->panelModel->OpenQuestChainOfferWindowSignal.Add(this, &QuestChainOfferHandler::ShowQuestChainOfferWindow);
@@ -35,7 +36,9 @@ QuestChainOfferHandler::Offers QuestChainOfferHandler::ActiveOffers() const {
     return running;
 }
 
-BaseTimer* QuestChainOfferHandler::GetTimer() const { return HasActiveQuestChainOffers() ? ActiveOffers().back()->Timer() : nullptr; }
+BaseTimer* QuestChainOfferHandler::GetTimer() const {
+    return HasActiveQuestChainOffers() ? ActiveOffers().back()->Timer() : nullptr;
+}
 
 bool QuestChainOfferHandler::HasNewQuest() const {
     return std::ranges::any_of(AllOffers(), [](auto& offer) { return offer->HasNewQuest(); });
@@ -81,8 +84,12 @@ void QuestChainOfferHandler::OnQuestAdded(QuestModel* quest) {
 void QuestChainOfferHandler::DrawHudButton() {
     HudButtonModel* button = _userData->uiModel()->panelModel->rightPanelModel->questChainOfferButton;
     if (!HasActiveQuestChainOffers()) return button->Hide();
-    HudButtonState state{.badge = HasNewQuest() ? HudBadge::New : HasAvailableReward() ? HudBadge::Gift : HudBadge::None, .timer = GetTimer()};
-    if (const int offers = QuestChainOffersCount(); offers == 2 || offers == 3) state.multiplier = "x" + std::to_string(offers);
+    HudButtonState state{.badge = HasNewQuest()          ? HudBadge::New
+                                  : HasAvailableReward() ? HudBadge::Gift
+                                                         : HudBadge::None,
+                         .timer = GetTimer()};
+    if (const int offers = QuestChainOffersCount(); offers == 2 || offers == 3)
+        state.multiplier = "x" + std::to_string(offers);
     if (state.badge == HudBadge::Gift) state.count = std::to_string(GetAvailableRewardsCount());
     button->Show(state);
 }

@@ -4,12 +4,12 @@
 #include "data/library/Library.h"
 #include "data/offers/Products.h"
 #include "data/quests/Quests.h"
-#include "features/quests/chainoffers/QuestChainOfferHandler.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/IQuestsHandler.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/QuestKinds.h"
 #include "features/quests/QuestTimers.h"
-#include "features/economy/resources/ResourcesHandler.h"
+#include "features/quests/chainoffers/QuestChainOfferHandler.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/shop/PaidRewardsWindow.h"
 #include "features/shop/ProductModel.h"
 #include "features/shop/ProductsHandler.h"
@@ -32,7 +32,9 @@ public:
 };
 const QuestKind kind(QuestType::QUEST_CHAIN_OFFER, MakeQuest<QuestChainOfferQuestModel>);
 
-void QuestChainOfferQuestModel::ExecuteNotificationAction() { userData->questChainOfferHandler()->ShowQuestChainOfferWindow(); }
+void QuestChainOfferQuestModel::ExecuteNotificationAction() {
+    userData->questChainOfferHandler()->ShowQuestChainOfferWindow();
+}
 
 class QuestChainOfferTrigger : public TriggerCommand {
 public:
@@ -52,18 +54,21 @@ public:
 
 protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* offer) override {
-        return New<QuestTimer>(offer, TimerType::TYPE_QUEST_CHAIN_OFFER,
-                               [](ITriggerable* own) -> Ref<AbstractCommand> { return New<QuestChainOfferTrigger>(own->instanceId()); });
+        return New<QuestTimer>(offer, TimerType::TYPE_QUEST_CHAIN_OFFER, [](ITriggerable* own) -> Ref<AbstractCommand> {
+            return New<QuestChainOfferTrigger>(own->instanceId());
+        });
     }
 };
 
 // Closes once its offer is bought, or over.
 class QuestChainOfferPurchaseWindowModel : public PaidRewardsWindowModel {
 public:
-    explicit QuestChainOfferPurchaseWindowModel(QuestChainOfferModel* offer) : PaidRewardsWindowModel("quest_chain_offer_rewards_reminder"), offer(offer) {
+    explicit QuestChainOfferPurchaseWindowModel(QuestChainOfferModel* offer)
+        : PaidRewardsWindowModel("quest_chain_offer_rewards_reminder"), offer(offer) {
         _headerText = Translate(offer->UiConfig.purchase_header_alias);
         offer->OnStateChange.Add(this, &QuestChainOfferPurchaseWindowModel::OnOfferChange);
-        if (offer->Product) offer->Product->PurchaseCompleteSignal.Add(this, &QuestChainOfferPurchaseWindowModel::CloseOnce);
+        if (offer->Product)
+            offer->Product->PurchaseCompleteSignal.Add(this, &QuestChainOfferPurchaseWindowModel::CloseOnce);
     }
 
     std::string Description() const override { return Translate(offer->UiConfig.purchase_description_alias); }
@@ -79,19 +84,25 @@ public:
     }
 
 private:
-    void OnOfferChange() { if (offer->IsPayed || !offer->IsActive()) CloseOnce(); }
-    void CloseOnce() { if (isOpenWindow && !std::exchange(closes, true)) CloseWindow(); }
+    void OnOfferChange() {
+        if (offer->IsPayed || !offer->IsActive()) CloseOnce();
+    }
+    void CloseOnce() {
+        if (isOpenWindow && !std::exchange(closes, true)) CloseWindow();
+    }
 
     const Ref<QuestChainOfferModel> offer;
     bool closes = false;
 };
-}
+}  // namespace
 
 // A quest
 
-QuestChainOfferQuestItemModel::QuestChainOfferQuestItemModel(QuestData* questData, QuestChainOfferModel* offer, IUserData* userData)
+QuestChainOfferQuestItemModel::QuestChainOfferQuestItemModel(QuestData* questData, QuestChainOfferModel* offer,
+                                                             IUserData* userData)
     : _questData(questData), _questChainOfferModel(offer), _userData(userData) {
-    if (!questData->rewards.empty()) Reward = userData->resourcesHandler()->CreateCostModel(questData->rewards.front(), "");
+    if (!questData->rewards.empty())
+        Reward = userData->resourcesHandler()->CreateCostModel(questData->rewards.front(), "");
 }
 
 QuestChainOfferQuestItemModel::~QuestChainOfferQuestItemModel() = default;
@@ -129,7 +140,8 @@ bool QuestChainOfferQuestItemModel::CanHelp() {
 
 void QuestChainOfferQuestItemModel::Help() {
     if (!_questChainOfferModel->IsPayed) return _questChainOfferModel->ShowPurchaseWindow();
-    if (const QuestModel* quest = GetQuestModel(); quest && !quest->GetConditions().empty()) return quest->GetConditions().front()->Help();
+    if (const QuestModel* quest = GetQuestModel(); quest && !quest->GetConditions().empty())
+        return quest->GetConditions().front()->Help();
     _userData->uiModel()->ShowTextNotification(Translate("ui_quest_chain_offer_quest_unavailable"), Color{1, 1, 1, 1});
     QuestUnavailableSignal.Invoke();
 }
@@ -139,7 +151,9 @@ void QuestChainOfferQuestItemModel::GetReward() {
     if (IsRewardAvailable()) GetQuestModel()->SendGetRewardsCommand();
 }
 
-void QuestChainOfferQuestItemModel::OnDisplayQuest() { if (QuestModel* quest = GetQuestModel()) quest->OnDisplayQuest(); }
+void QuestChainOfferQuestItemModel::OnDisplayQuest() {
+    if (QuestModel* quest = GetQuestModel()) quest->OnDisplayQuest();
+}
 
 EnhancedScrollerCellView* QuestChainOfferQuestItemModel::GetItemPrefab(const std::string&) {
     return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/QuestChainOfferCardItem");
@@ -148,14 +162,19 @@ EnhancedScrollerCellView* QuestChainOfferQuestItemModel::GetItemPrefab(const std
 // The offer
 
 QuestChainOfferModel::QuestChainOfferModel(QuestChainOfferData* libraryData, IUserData* userData)
-    : TitleAlias(libraryData->Alias), UiConfig(libraryData->UiConfig.value_or(RawQuestChainOfferUiConfigData())), _id(libraryData->Id),
-      _userData(userData), _timerBehavior(New<QuestChainOfferTimerBehavior>(this, userData->timerController())) {
+    : TitleAlias(libraryData->Alias),
+      UiConfig(libraryData->UiConfig.value_or(RawQuestChainOfferUiConfigData())),
+      _id(libraryData->Id),
+      _userData(userData),
+      _timerBehavior(New<QuestChainOfferTimerBehavior>(this, userData->timerController())) {
     Library& library = Library::Instance();
     auto* productData = library.GetQuestChainOfferProductData(libraryData->ResourceID);
     if (auto* products = userData->productsController(); products && productData)
         Product = As<QuestChainOfferProductModel>(products->GetProduct(productData->id));
     std::vector<Ref<QuestData>> chain;
-    for (auto& quest : library.CreateQuestChain(library.GetQuest(libraryData->QuestID), chain, QuestType::QUEST_CHAIN_OFFER)) AddQuestItemModel(quest);
+    for (auto& quest :
+         library.CreateQuestChain(library.GetQuest(libraryData->QuestID), chain, QuestType::QUEST_CHAIN_OFFER))
+        AddQuestItemModel(quest);
 }
 
 QuestChainOfferModel::~QuestChainOfferModel() = default;
@@ -182,10 +201,14 @@ void QuestChainOfferModel::OnQuestAdded(const QuestModel* quest) {
         if (item->GetQuestModel() == quest) item->OnQuestStateChangeSignal.Invoke();
 }
 
-bool QuestChainOfferModel::HasNewQuest() const { return std::ranges::any_of(Quests, [](auto& quest) { return quest->IsNew(); }); }
+bool QuestChainOfferModel::HasNewQuest() const {
+    return std::ranges::any_of(Quests, [](auto& quest) { return quest->IsNew(); });
+}
 
 int QuestChainOfferModel::GetAvailableRewardsCount() const {
     return static_cast<int>(std::ranges::count_if(Quests, [](auto& quest) { return quest->IsRewardAvailable(); }));
 }
 
-void QuestChainOfferModel::ShowPurchaseWindow() { _userData->uiModel()->ShowWindow(New<QuestChainOfferPurchaseWindowModel>(this), true); }
+void QuestChainOfferModel::ShowPurchaseWindow() {
+    _userData->uiModel()->ShowWindow(New<QuestChainOfferPurchaseWindowModel>(this), true);
+}

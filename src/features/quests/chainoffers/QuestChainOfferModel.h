@@ -30,11 +30,14 @@ public:
     void Help();
     void GetReward();
     void OnDisplayQuest();
-    void PlayShineAnimation() { if (IsRewardAvailable()) PlayShineAnimationSignal.Invoke(); }
+    void PlayShineAnimation() {
+        if (IsRewardAvailable()) PlayShineAnimationSignal.Invoke();
+    }
     void AttractAttention() { AttractAttentionSignal.Invoke(); }
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
 
-    Signal<> OnQuestStateChangeSignal, OnNewQuestNotificationChangeSignal, QuestUnavailableSignal, AttractAttentionSignal, PlayShineAnimationSignal;
+    Signal<> OnQuestStateChangeSignal, OnNewQuestNotificationChangeSignal, QuestUnavailableSignal,
+        AttractAttentionSignal, PlayShineAnimationSignal;
     Ref<CostModel> Reward;  // its first, or none
 
 private:

@@ -1,13 +1,13 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/quests/chainoffers/QuestChainOfferModel.h"
-#include "ui/buttons/ButtonAttention.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/quests/chainoffers/QuestChainOfferModel.h"
 #include "foundation/AnimationUtil.h"
+#include "ui/buttons/ButtonAttention.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/Effects.h"
 #include "ui/controls/NotificationCircle.h"
+#include "ui/images/Effects.h"
 
 namespace {
 // The card of one quest of a chain: what it asks, and what it pays.
@@ -71,7 +71,9 @@ public:
 
 protected:
     std::string GetTitle() const override { return model->Title(); }
-    std::string GetDescription() const override { return model->Reward ? "x" + std::to_string(model->Reward->delta()) : ""; }
+    std::string GetDescription() const override {
+        return model->Reward ? "x" + std::to_string(model->Reward->delta()) : "";
+    }
     std::string GetIconUrl() const override { return model->Reward ? model->Reward->iconURL() : ""; }
 
 private:
@@ -91,6 +93,7 @@ private:
     Ref<Tween> _animationShake;
     VIEW(QuestChainOfferQuestItem)
 };
-PARTS(QuestChainOfferQuestItem, DrawableCellView, title, _titleExtended, description, icon, _checkmark, _helperButton, _claimRewardButton, _notificationCircle)
+PARTS(QuestChainOfferQuestItem, DrawableCellView, title, _titleExtended, description, icon, _checkmark, _helperButton,
+      _claimRewardButton, _notificationCircle)
 TEMPLATE(QuestChainOfferQuestItem, "Prefabs/Items/QuestChainOfferCardItem")
-}
+}  // namespace

@@ -1,18 +1,18 @@
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
-#include "data/library/Library.h"
 #include "data/assets/SpriteSets.h"
+#include "data/library/Library.h"
 #include "engine/scene/Parts.h"
 #include "features/quests/chainoffers/QuestChainOfferHandler.h"
 #include "features/quests/chainoffers/QuestChainOfferModel.h"
-#include "ui/buttons/ButtonAttention.h"
 #include "features/shop/ProductModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/lists/CategoryLoader.h"
-#include "ui/images/ImageLoader.h"
+#include "ui/buttons/ButtonAttention.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/lists/CategoryLoader.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 std::string UrlOf(std::optional<int> fileId) { return fileId ? Library::Instance().GetFileUrl(*fileId) : ""; }
@@ -21,7 +21,8 @@ std::string UrlOf(std::optional<int> fileId) { return fileId ? Library::Instance
 class QuestChainOfferCategoryModel : public CategoryModelBase {
 public:
     explicit QuestChainOfferCategoryModel(QuestChainOfferModel* offer)
-        : CategoryModelBase("QuestChainOfferCategory" + std::to_string(offer->instanceId()), "quest_set"), offer(offer) {
+        : CategoryModelBase("QuestChainOfferCategory" + std::to_string(offer->instanceId()), "quest_set"),
+          offer(offer) {
         offer->OnStateChange.Add(this, &QuestChainOfferCategoryModel::UpdateNotifications);
         offer->OnQuestNewNotificationChange.Add(this, &QuestChainOfferCategoryModel::UpdateNotifications);
     }
@@ -59,7 +60,8 @@ public:
         wasRunning = offer->IsActive();
         offer->OnStateChange.Add(this, &QuestChainOfferCategoryItem::OnStateChange);
         offer->Timer()->tickSignal.Add(this, &QuestChainOfferCategoryItem::UpdateTime);
-        for (auto& quest : offer->Quests) quest->QuestUnavailableSignal.Add(this, &QuestChainOfferCategoryItem::AttractAttentionToActiveQuest);
+        for (auto& quest : offer->Quests)
+            quest->QuestUnavailableSignal.Add(this, &QuestChainOfferCategoryItem::AttractAttentionToActiveQuest);
         banner->LoadImage(UrlOf(offer->UiConfig.banner_file_id)).Forget();
         itemLoader->Fill("quest-chain-offer-item", offer->Quests);
         OnStateChange();
@@ -68,7 +70,8 @@ public:
         if (!offer) return;
         offer->OnStateChange.Remove(this, &QuestChainOfferCategoryItem::OnStateChange);
         offer->Timer()->tickSignal.Remove(this, &QuestChainOfferCategoryItem::UpdateTime);
-        for (auto& quest : offer->Quests) quest->QuestUnavailableSignal.Remove(this, &QuestChainOfferCategoryItem::AttractAttentionToActiveQuest);
+        for (auto& quest : offer->Quests)
+            quest->QuestUnavailableSignal.Remove(this, &QuestChainOfferCategoryItem::AttractAttentionToActiveQuest);
         shineLoop.Stop();
         Tween::KillAll(this);
         offer = nullptr;
@@ -86,7 +89,8 @@ public:
 private:
     void OnStateChange() {
         if (wasRunning && !offer->IsActive()) return closeSignal.Invoke();
-        description->SetText(Translate(offer->IsPayed ? "ui_quest_chain_offer_bought_description" : "ui_quest_chain_offer_not_bought_description"));
+        description->SetText(Translate(offer->IsPayed ? "ui_quest_chain_offer_bought_description"
+                                                      : "ui_quest_chain_offer_not_bought_description"));
         UpdateTime();
         DrawBuyButton();
         DrawBannerText();
@@ -100,23 +104,30 @@ private:
         buyPassButton->SetLabelText(offer->Product->storePrice());
         SceneObject* button = buyPassButton->node;
         auto steps = New<Sequence>();
-        shineLoop.Repeat(button, steps->Append(ButtonAttention::Shine(button, 1))->Append(ButtonAttention::Shine(button, 1))->AppendPause(5));
+        shineLoop.Repeat(button, steps->Append(ButtonAttention::Shine(button, 1))
+                                     ->Append(ButtonAttention::Shine(button, 1))
+                                     ->AppendPause(5));
     }
     void DrawBannerText() {
-        const std::vector<std::string> aliases = offer->IsPayed ? std::vector{offer->UiConfig.offer_bought_alias} : offer->UiConfig.offer_not_bought_alias;
-        auto textAt = [&](size_t index) { return index < aliases.size() && !aliases[index].empty() ? Translate(aliases[index]) : ""; };
+        const std::vector<std::string> aliases =
+            offer->IsPayed ? std::vector{offer->UiConfig.offer_bought_alias} : offer->UiConfig.offer_not_bought_alias;
+        auto textAt = [&](size_t index) {
+            return index < aliases.size() && !aliases[index].empty() ? Translate(aliases[index]) : "";
+        };
         const bool inParts = aliases.size() > 1;
         bannerTextHighlightedContainer->SetActive(inParts);
         bannerTextDefault->SetVisible(!inParts);
         bannerTextDefault->SetText(textAt(0));
-        for (size_t index = 0; index < bannerTextHighlighted.size(); ++index) bannerTextHighlighted[index]->SetText(textAt(index));
+        for (size_t index = 0; index < bannerTextHighlighted.size(); ++index)
+            bannerTextHighlighted[index]->SetText(textAt(index));
     }
     void JumpToNearestQuest() {
         auto nearest = std::ranges::find_if(offer->Quests, [](auto& quest) { return !quest->IsRewardTaken(); });
         if (nearest == offer->Quests.end()) return;
-        itemLoader->JumpToDataIndex(static_cast<int>(nearest - offer->Quests.begin()), 0, 0, true, TweenType::linear, 0.2f, [quests = offer->Quests] {
-            for (auto& quest : quests) quest->PlayShineAnimation();
-        });
+        itemLoader->JumpToDataIndex(static_cast<int>(nearest - offer->Quests.begin()), 0, 0, true, TweenType::linear,
+                                    0.2f, [quests = offer->Quests] {
+                                        for (auto& quest : quests) quest->PlayShineAnimation();
+                                    });
     }
     void AttractAttentionToActiveQuest() {
         auto active = std::ranges::find_if(offer->Quests, [](auto& quest) { return quest->IsActive(); });
@@ -128,8 +139,8 @@ private:
     bool wasRunning = false;  // when its tab was chosen
     VIEW(QuestChainOfferCategoryItem)
 };
-PARTS(QuestChainOfferCategoryItem, UIComponent, itemLoader, buyPassButton, timer, banner, description, timerLabel, bannerTextDefault,
-      bannerTextHighlightedContainer, bannerTextHighlighted)
+PARTS(QuestChainOfferCategoryItem, UIComponent, itemLoader, buyPassButton, timer, banner, description, timerLabel,
+      bannerTextDefault, bannerTextHighlightedContainer, bannerTextHighlighted)
 
 class QuestChainOfferWindow : public BaseWindow {
 public:
@@ -148,7 +159,8 @@ protected:
     void DrawHeader() override {}  // the tab names the window
     void DrawContent() override {
         std::vector<Ref<QuestChainOfferCategoryModel>> tabs;
-        for (auto& offer : As<QuestChainOfferWindowModel>(model)->offers) tabs.push_back(New<QuestChainOfferCategoryModel>(offer.get()));
+        for (auto& offer : As<QuestChainOfferWindowModel>(model)->offers)
+            tabs.push_back(New<QuestChainOfferCategoryModel>(offer.get()));
         _categories->SetItems(tabs);
         _categories->SetVisible(tabs.size() > 1);
         RenderCategory(_categories->GetActiveCategory());
@@ -164,4 +176,4 @@ private:
 };
 PARTS(QuestChainOfferWindow, BaseWindow, _categories, _categoryView)
 TEMPLATE(QuestChainOfferWindow, "Prefabs/Windows/QuestChainOffer/QuestChainOfferWindow")
-}
+}  // namespace

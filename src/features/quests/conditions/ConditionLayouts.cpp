@@ -54,7 +54,10 @@ const ConditionLayout layouts[] = {
     {WINDOW, "Windows/QuestWindow/Conditions", "ConditionRow"},
 };
 
-template<class T> bool Is(QuestConditionModel* condition) { return As<T>(condition); }
+template<class T>
+bool Is(QuestConditionModel* condition) {
+    return As<T>(condition);
+}
 bool AsksForUpgrade(QuestConditionModel* condition) {
     auto* upgraded = As<ConditionObjectHaveUpgradedModel>(condition);
     return upgraded && upgraded->hasUpgrade();
@@ -78,7 +81,7 @@ const ConditionView conditionViews[] = {
     {WINDOW, FakeWork, "ConditionFakeWorkItem", "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
     {WINDOW, TimeWait, "ConditionTimeWaitItem", "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
     {WINDOW, ChooseOption, "QuestConditionChooseOptionItem", "QuestConditionChooseOptionItem",
-        "QuestChooseOptionButtonContainer"},
+     "QuestChooseOptionButtonContainer"},
     {WINDOW, LevelGet, "ConditionLevelGetItem", "ConditionLevelGetItem", "QuestButtonContainer"},
     {WINDOW, AsksForUpgrade, "ConditionWithImage", "ConditionWithImage", "QuestButtonContainer"},
     {WINDOW, Any, "QuestConditionItemBase", "QuestConditionItemBase", "QuestButtonContainer"},
@@ -88,7 +91,7 @@ const ConditionView conditionViews[] = {
     {BOOK, FakeWork, "QuestBookConditionFakeWorkItem", "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
     {BOOK, TimeWait, "QuestBookConditionTimeWaitItem", "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
     {BOOK, ChooseOption, "QuestBookConditionChooseOptionItem", "QuestConditionChooseOptionItem",
-        "QuestChooseOptionButtonContainer"},
+     "QuestChooseOptionButtonContainer"},
     {BOOK, LevelGet, "QuestBookConditionLevelGetItem", "ConditionLevelGetItem", "QuestButtonContainer"},
     {BOOK, AsksForUpgrade, "QuestBookConditionWithImage", "ConditionWithImage", "QuestButtonContainer"},
     {BOOK, Any, "QuestBookConditionItemBase", "QuestConditionItemBase", "QuestButtonContainer"},
@@ -96,7 +99,7 @@ const ConditionView conditionViews[] = {
     {DAILY, Give, "DailyTaskResourceGiveItem", "DailyTaskResourceGiveItem", "DailyTaskResourceGiveButtonContainer"},
     {DAILY, Resource, "DailyTaskResourceItem", "DailyTaskResourceItem", "DailyTaskButtonContainer"},
     {DAILY, LinkClick, "DailyTaskConditionLinkClickItem", "DailyTaskConditionLinkClickItem",
-        "DailyTaskButtonContainer"},
+     "DailyTaskButtonContainer"},
     {DAILY, Any, "DailyTaskConditionItemBase", "DailyTaskConditionItemBase", "DailyTaskButtonContainer"},
 
     {MAP, Give, "QuestMapConditionResourceGiveItem", "QuestMapConditionResourceGiveItem", "QuestGiveButtonContainer"},
@@ -104,42 +107,42 @@ const ConditionView conditionViews[] = {
     {MAP, FakeWork, "QuestMapFakeWorkConditionItem", "QuestMapFakeWorkConditionItem", "QuestFakeWorkButtonContainer"},
     {MAP, TimeWait, "QuestMapConditionTimeWaitItem", "QuestMapConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
     {MAP, ChooseOption, "QuestConditionChooseOptionItem", "QuestConditionChooseOptionItem",
-        "QuestChooseOptionButtonContainer"},
+     "QuestChooseOptionButtonContainer"},
     {MAP, Any, "QuestMapConditionItemBase", "QuestMapConditionItemBase", "QuestButtonContainer"},
     {MAP_QUICK_ACCESS, Any, "QuestMapQuickAccessConditionItem", "QuestMapQuickAccessConditionItem"},
 
     {SET, Give, "QuestSetConditionResourceGiveItem", "QuestSetConditionResourceGiveItem",
-        "QuestSetGiveButtonContainer"},
+     "QuestSetGiveButtonContainer"},
     {SET, Resource, "QuestSetConditionResourceItem", "QuestSetConditionResourceItem",
-        "QuestSetResourceButtonContainer"},
+     "QuestSetResourceButtonContainer"},
     {SET, Any, "QuestSetConditionItemBase", "QuestSetConditionItemBase", "QuestSetButtonContainer"},
     {SET_INFO, Any, "QuestSetConditionItemInfo", "QuestSetConditionItemInfo", "QuestSetButtonContainer"},
     {PHASE, Give, "PhaseQuestSetConditionResourceGiveItem", "PhaseQuestSetConditionResourceGiveItem",
-        "QuestSetGiveButtonContainer"},
+     "QuestSetGiveButtonContainer"},
     {PHASE, Resource, "PhaseQuestSetConditionResourceItem", "PhaseQuestSetConditionResourceItem",
-        "QuestSetResourceButtonContainer"},
+     "QuestSetResourceButtonContainer"},
     {PHASE, Any, "PhaseQuestSetConditionItemBase", "PhaseQuestSetConditionItemBase", "QuestSetButtonContainer"},
 
     {WAVES, Give, "QuestWaveSetConditionItemGive", "QuestWaveSetConditionResourceGiveItem",
-        "QuestWaveSetGiveButtonContainer"},
+     "QuestWaveSetGiveButtonContainer"},
     {WAVES, Resource, "QuestWaveSetConditionResourceItem", "ConditionResourceItem", "QuestResourceButtonContainer"},
     {WAVES, FakeWork, "QuestWaveSetConditionFakeWorkItem", "QuestWaveSetConditionFakeWorkItem",
-        "QuestFakeWorkButtonContainer"},
+     "QuestFakeWorkButtonContainer"},
     {WAVES, TimeWait, "QuestWaveSetConditionTimeWaitItem", "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
     {WAVES, ChooseOption, "QuestWaveSetConditionChooseOptionItem", "QuestConditionChooseOptionItem",
-        "QuestChooseOptionButtonContainer"},
+     "QuestChooseOptionButtonContainer"},
     {WAVES, Any, "QuestWaveSetConditionItem", "QuestWaveSetConditionItem", "QuestButtonContainer"},
 
     {FESTIVE, Give, "QuestUnlockerConditionResourceGiveItem", "QuestUnlockerConditionResourceGiveItem",
-        "QuestUnlockerResourceGiveButtonContainer"},
+     "QuestUnlockerResourceGiveButtonContainer"},
     {FESTIVE, Resource, "QuestUnlokerConditionResourceItem", "QuestUnlokerConditionResourceItem",
-        "QuestUnlockerResourceButtonContainer"},
+     "QuestUnlockerResourceButtonContainer"},
     {FESTIVE, FakeWork, "QuestUnlockerConditionFakeWorkItem", "QuestUnlockerConditionFakeWorkItem",
-        "QuestUnlockerFakeWorkButtonContainer"},
+     "QuestUnlockerFakeWorkButtonContainer"},
     {FESTIVE, ChooseOption, "QuestUnclokerConditionChooseOptionItem", "QuestUnclokerConditionChooseOptionItem",
-        "QuestUnlockerChooseOptionButtonContainer"},
+     "QuestUnlockerChooseOptionButtonContainer"},
     {FESTIVE, AsksForUpgrade, "QuestUnclokerConditionWithImage", "QuestUnclokerConditionWithImage",
-        "QuestUnlockerButtonContainer"},
+     "QuestUnlockerButtonContainer"},
     {FESTIVE, TimeWait},
     {FESTIVE, LevelGet},
     {FESTIVE, Any, "QuestUnlockerConditionItemBase", "QuestUnlockerConditionItemBase", "QuestUnlockerButtonContainer"},
@@ -156,7 +159,7 @@ const ConditionView conditionViews[] = {
     {ACHIEVEMENT, Any, "AchievementConditionItem", "AchievementConditionItem"},
     {EVENT_ACHIEVEMENT, Any, "EventAchievementConditionItem", "EventAchievementConditionItem"},
     {RATING, Any, "LocalRatingQualificationQuestConditionItem", "LocalRatingQualificationQuestConditionItem",
-        "QualificationQuestConditionButtonContainer"},
+     "QualificationQuestConditionButtonContainer"},
 };
 
 const ConditionView& FindView(QuestConditionModel* condition, const ConditionLayout& layout) {
@@ -190,7 +193,7 @@ std::string TemplateFor(const ConditionLayout& layout, const ConditionView& kind
     Templates::Define(path, Templates::Build(view));
     return path;
 }
-}
+}  // namespace
 
 BaseRenderableItem* QuestConditionModel::Render(const std::string& name) {
     if (name == SET_GRID) return nullptr;  // its grid makes it

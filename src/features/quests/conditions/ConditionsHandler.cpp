@@ -14,7 +14,9 @@ ConditionsHandler::ConditionsHandler(QuestData* questData, IUserData* userData) 
 }
 ConditionsHandler::~ConditionsHandler() = default;
 
-void ConditionsHandler::Init() { for (auto& condition : conditions) condition->Init(); }
+void ConditionsHandler::Init() {
+    for (auto& condition : conditions) condition->Init();
+}
 
 void ConditionsHandler::Update(const RawUserQuestConditions& records) {
     for (auto& [key, record] : records) {
@@ -23,17 +25,24 @@ void ConditionsHandler::Update(const RawUserQuestConditions& records) {
             continue;
         }
         const std::string id = std::to_string(record->id);
-        if (auto* condition = GetConditionModel(record->id)) try {
-            condition->Update(*record);
-        } catch (const std::exception& failure) {
-            Logger::LogWarn("[quests] update condition " + id + " error. " + failure.what());
+        if (auto* condition = GetConditionModel(record->id)) {
+            try {
+                condition->Update(*record);
+            } catch (const std::exception& failure) {
+                Logger::LogWarn("[quests] update condition " + id + " error. " + failure.what());
+            }
+        } else {
+            Logger::LogWarn("[quests] update condition " + id + " error. Condition model not found");
         }
-        else Logger::LogWarn("[quests] update condition " + id + " error. Condition model not found");
     }
 }
 
-void ConditionsHandler::CompleteAllConditions() { for (auto& condition : conditions) condition->ForceComplete(); }
-void ConditionsHandler::SetFailed(bool value) { for (auto& condition : conditions) condition->isFailed = value; }
+void ConditionsHandler::CompleteAllConditions() {
+    for (auto& condition : conditions) condition->ForceComplete();
+}
+void ConditionsHandler::SetFailed(bool value) {
+    for (auto& condition : conditions) condition->isFailed = value;
+}
 
 QuestConditionModel* ConditionsHandler::GetConditionModel(int conditionId) const {
     auto found = std::ranges::find(conditions, conditionId, [](auto& condition) { return condition->id(); });
@@ -48,12 +57,12 @@ bool ConditionsHandler::HasProgressByConditions() const {
 }
 
 int ConditionsHandler::GetTotalConditionsCapacity() const {
-    return std::accumulate(
-        conditions.begin(), conditions.end(), 0, [](int sum, auto& condition) { return sum + condition->capacity(); });
+    return std::accumulate(conditions.begin(), conditions.end(), 0,
+                           [](int sum, auto& condition) { return sum + condition->capacity(); });
 }
 int ConditionsHandler::GetTotalProgress() const {
     return std::accumulate(conditions.begin(), conditions.end(), 0,
-        [](int sum, auto& condition) { return sum + condition->GetProgress(); });
+                           [](int sum, auto& condition) { return sum + condition->GetProgress(); });
 }
 
 void ConditionsHandler::Dispose() {

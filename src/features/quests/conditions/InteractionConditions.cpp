@@ -1,9 +1,9 @@
 #include "features/quests/conditions/InteractionConditions.h"
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
+#include "data/objects/AbstractObjectData.h"
 #include "data/quests/QuestConditions.h"
 #include "data/quests/Quests.h"
-#include "data/objects/AbstractObjectData.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestCommands.h"
@@ -22,8 +22,8 @@ static const ConditionModelKind interactionConditionsTable[] = {
     {"ShowWare", MakeConditionModel<ConditionShowWareModel>},
 };
 
-ConditionOpenObjectWindowModel::ConditionOpenObjectWindowModel(
-    QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
+ConditionOpenObjectWindowModel::ConditionOpenObjectWindowModel(QuestConditionData* staticModel, QuestData* questData,
+                                                               IUserData* userData)
     : QuestConditionModel(staticModel, questData, userData), objectIds(staticModel->objectIds()) {
     if (staticModel->tags)
         for (auto* object : Library::Instance().GetObjectsByTags(*staticModel->tags)) objectIds.push_back(object->id);
@@ -44,7 +44,9 @@ void ConditionCloseCustomizationWindowModel::OnCustomizationWindowClosed() {
     userData->SendCommand(New<CustomizationWindowCloseCommand>());
 }
 
-void ConditionGetFullscreenModel::Init() { if (!completed()) userData->SendCommand(New<GetFullscreenCommand>(true)); }
+void ConditionGetFullscreenModel::Init() {
+    if (!completed()) userData->SendCommand(New<GetFullscreenCommand>(true));
+}
 std::string ConditionLinkClickModel::linkType() const { return staticModel->attribute().type; }
 
 void ConditionShowPassWindowModel::Init() {

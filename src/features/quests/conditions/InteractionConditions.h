@@ -71,4 +71,7 @@ private:
     void OnEpisodesShow(const std::vector<int>* episodeIds);
 };
 
-class ConditionShowWareModel : public QuestConditionModel { public: using QuestConditionModel::QuestConditionModel; };
+class ConditionShowWareModel : public QuestConditionModel {
+public:
+    using QuestConditionModel::QuestConditionModel;
+};

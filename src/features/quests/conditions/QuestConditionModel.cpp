@@ -17,8 +17,8 @@
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 static std::map<std::string, ConditionModelKind::Maker>& Makers() {
     static std::map<std::string, ConditionModelKind::Maker> makers;
@@ -54,7 +54,7 @@ std::string QuestConditionModel::GetDescription() const {
     auto* preferences = userData->userPreferences();
     if (!preferences || !preferences->developerTipsVisible()) return staticModel->description;
     return fmt::format("{} id:{}:{}:skip:{}\ntags:[{}], {}", staticModel->description, id(), staticModel->type,
-        premiumSkipRate(), staticModel->GetTags(), staticModel->GetAttributesJSON());
+                       premiumSkipRate(), staticModel->GetTags(), staticModel->GetAttributesJSON());
 }
 
 int QuestConditionModel::GetProgress() const { return staticModel->GetProgress(stateData.get()); }
@@ -144,12 +144,14 @@ void QuestConditionModel::UpdateHelperAction() {
         conditionHelper->UpdateAction();
     } catch (const std::exception& failure) {
         Logger::LogError(fmt::format("[condition helper] update error. Condition id={}, condition type= {}.Error: {}",
-            id(), staticModel->type, failure.what()));
+                                     id(), staticModel->type, failure.what()));
     }
 }
 
 bool QuestConditionModel::CanHelp() const { return conditionHelper && conditionHelper->GetAction(); }
-void QuestConditionModel::Help() { if (conditionHelper) conditionHelper->UpdateAndExecute(); }
+void QuestConditionModel::Help() {
+    if (conditionHelper) conditionHelper->UpdateAndExecute();
+}
 std::string QuestConditionModel::GetHelpButtonLabel() const {
     return conditionHelper ? conditionHelper->GetLabel() : "";
 }

@@ -2,8 +2,8 @@
 #include <memory>
 #include "data/Forward.h"
 #include "engine/core/Signal.h"
-#include "net/IWaiting.h"
 #include "foundation/IRenderableItem.h"
+#include "net/IWaiting.h"
 
 class Helper;
 class IUserData;
@@ -49,25 +49,25 @@ public:
     void UpdateHelperAction();
     std::string GetHelpButtonLabel() const;
 
-    virtual void Init() {}                           // once the server's first word is in
+    virtual void Init() {}  // once the server's first word is in
     void Update(const RawUserQuestCondition& data);
-    virtual void ForceComplete();                    // its quest is done
+    virtual void ForceComplete();  // its quest is done
     void Dispose();
 
     BaseRenderableItem* Render(const std::string& layout) override;
     BaseRenderableItem* ReRender(const std::string& layout, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& layout) override;
 
-    Signal<> changeStateSignal;                      // after every record, changed or not
+    Signal<> changeStateSignal;  // after every record, changed or not
     Signal<> completeConditionSignal;
-    Signal<> skipCompleteSignal;                     // the player has paid
+    Signal<> skipCompleteSignal;  // the player has paid
     const Ref<QuestConditionData> staticModel;
     const Ref<QuestData> questData;
     IUserData* const userData;
     Ref<Helper> conditionHelper;
-    bool isFailed = false;                           // with its quest
+    bool isFailed = false;  // with its quest
     bool isExpired = false;
-    bool IsCardBlocked = false;                      // its quest's card is not the one in front
+    bool IsCardBlocked = false;  // its quest's card is not the one in front
 
 protected:
     void AfterNew() override;
@@ -90,12 +90,12 @@ private:
 //     static const ConditionModelKind level("LevelGet", MakeConditionModel<ConditionLevelGetModel>);
 class ConditionModelKind {
 public:
-    using Maker = Ref<QuestConditionModel> (*)(
-        QuestConditionData* staticModel, QuestData* questData, IUserData* userData);
+    using Maker = Ref<QuestConditionModel> (*)(QuestConditionData* staticModel, QuestData* questData,
+                                               IUserData* userData);
     ConditionModelKind(const char* kind, Maker make);
 };
 template<class M>
-Ref<QuestConditionModel> MakeConditionModel(
-    QuestConditionData* staticModel, QuestData* questData, IUserData* userData) {
+Ref<QuestConditionModel> MakeConditionModel(QuestConditionData* staticModel, QuestData* questData,
+                                            IUserData* userData) {
     return New<M>(staticModel, questData, userData);
 }

@@ -6,9 +6,9 @@
 #include "data/library/Library.h"
 #include "data/quests/QuestConditions.h"
 #include "data/quests/Quests.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/QuestCommands.h"
 #include "features/quests/QuestSkipAction.h"
-#include "features/economy/resources/ResourcesHandler.h"
 
 static const ConditionModelKind resourceConditionsTable[] = {
     {"Resource", MakeConditionModel<ConditionResourceModel>},
@@ -38,8 +38,8 @@ int ConditionResourceModel::GetSkipPrice() {
         const float price = std::ceil(premiumSkipRate() * static_cast<float>(missing));
         const GameConfig* config = Library::Instance().config.get();
         return config && config->HasPremiumResourceExchangeConfig()
-            ? config->CalculateAdaptivePremiumAmountForResource(price)
-            : static_cast<int>(price);
+                   ? config->CalculateAdaptivePremiumAmountForResource(price)
+                   : static_cast<int>(price);
     }
     return missing < 1 || !resourceCost()->canBePurchased() ? 0 : resourceCost()->resource->GetPurchasePrice(missing);
 }

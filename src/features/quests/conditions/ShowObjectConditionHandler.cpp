@@ -1,7 +1,7 @@
 #include "features/quests/conditions/ShowObjectConditionHandler.h"
 #include "app/base/IUserData.h"
-#include "features/quests/conditions/InteractionConditions.h"
 #include "features/quests/QuestCommands.h"
+#include "features/quests/conditions/InteractionConditions.h"
 
 ShowObjectConditionHandler::~ShowObjectConditionHandler() = default;
 
@@ -16,7 +16,7 @@ void ShowObjectConditionHandler::UnRegister(ConditionOpenObjectWindowModel* cond
 
 void ShowObjectConditionHandler::TriggerAction(int objectId) {
     auto selected = conditions;
-    std::erase_if(
-        selected, [=](auto& condition) { return !condition->IsForObject(objectId) || condition->isProcessing(); });
+    std::erase_if(selected,
+                  [=](auto& condition) { return !condition->IsForObject(objectId) || condition->isProcessing(); });
     for (auto& condition : selected) userData->SendCommand(New<OpenObjectWindowCommand>(condition, objectId));
 }

@@ -3,16 +3,16 @@
 #include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
+#include "data/objects/AbstractObjectData.h"
+#include "data/objects/ActionPoints.h"
 #include "data/objects/ObjectUpgrades.h"
 #include "data/quests/QuestConditions.h"
 #include "data/quests/Quests.h"
-#include "data/objects/AbstractObjectData.h"
-#include "data/objects/ActionPoints.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/QuestCommands.h"
 #include "features/quests/QuestSkipAction.h"
 #include "features/quests/QuestTimers.h"
 #include "features/quests/helpers/Helper.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
@@ -39,10 +39,10 @@ public:
 protected:
     void LogFbEvent() override { Analytics().SkipTimeWait(model->id(), confirmAmount()); }
 };
-}
+}  // namespace
 
-ConditionTimeWaitModel::ConditionTimeWaitModel(
-    QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
+ConditionTimeWaitModel::ConditionTimeWaitModel(QuestConditionData* staticModel, QuestData* questData,
+                                               IUserData* userData)
     : QuestConditionModel(staticModel, questData, userData),
       timerBehavior(New<ConditionTimerBehavior>(this, userData->timerController())) {}
 
@@ -81,18 +81,18 @@ public:
 private:
     const int conditionId;
 };
-}
+}  // namespace
 
-ConditionCharacterFakeWorkModel::ConditionCharacterFakeWorkModel(
-    QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
+ConditionCharacterFakeWorkModel::ConditionCharacterFakeWorkModel(QuestConditionData* staticModel, QuestData* questData,
+                                                                 IUserData* userData)
     : QuestConditionModel(staticModel, questData, userData) {
     for (auto& point : staticModel->attribute().action_points)
-        _actionPoints.push_back(New<ActionPointData>(
-            point.x, point.y, std::numeric_limits<int>::max(), std::numeric_limits<int>::max(), point));
+        _actionPoints.push_back(New<ActionPointData>(point.x, point.y, std::numeric_limits<int>::max(),
+                                                     std::numeric_limits<int>::max(), point));
     auto* locations = userData->locationHandler();
     objectModel = locations
-        ? As<IFakeWorkTarget>(locations->GetObjectByStrategy(FakeWorkObjectStrategy(staticModel->id)))
-        : nullptr;
+                      ? As<IFakeWorkTarget>(locations->GetObjectByStrategy(FakeWorkObjectStrategy(staticModel->id)))
+                      : nullptr;
     if (objectModel) objectModel->SetCondition(this);
 }
 ConditionCharacterFakeWorkModel::~ConditionCharacterFakeWorkModel() = default;
@@ -144,8 +144,8 @@ bool ConditionObjectHaveUpgradedModel::hasUpgrade() const {
 
 // Deciding
 
-ConditionQuestChooseOptionModel::ConditionQuestChooseOptionModel(
-    QuestConditionData* staticModel, QuestData* questData, IUserData* userData)
+ConditionQuestChooseOptionModel::ConditionQuestChooseOptionModel(QuestConditionData* staticModel, QuestData* questData,
+                                                                 IUserData* userData)
     : QuestConditionModel(staticModel, questData, userData), options(staticModel->options()) {}
 ConditionQuestChooseOptionModel::~ConditionQuestChooseOptionModel() = default;
 

@@ -54,13 +54,13 @@ public:
     const std::vector<Ref<ActionPointData>>& actionPoints() const { return _actionPoints; }
     bool isWorking() const;
     bool canBeSkipped() const override { return isWorking() || QuestConditionModel::canBeSkipped(); }
-    void SetFakeWorkObject(IFakeWorkTarget* target);     // once it works there
+    void SetFakeWorkObject(IFakeWorkTarget* target);  // once it works there
     BaseTimer* GetFakeWorkTimer() const { return objectModel ? objectModel->GetFakeWorkTimer() : nullptr; }
     int GetSpeedUpPrice() const { return objectModel ? objectModel->GetSpeedUpPrice() : 0; }
     std::string GetStaticTime() const;
     std::string GetBusyStateDescription() const;
 
-    Weak<IFakeWorkTarget> objectModel;                   // where the work runs or ran
+    Weak<IFakeWorkTarget> objectModel;  // where the work runs or ran
 
 protected:
     void PrepareHelper(Helper* helper) override;
@@ -77,7 +77,10 @@ public:
     bool hasUpgrade() const;  // the object can have it, and not as a stage of its building
 };
 
-class ConditionLevelGetModel : public QuestConditionModel { public: using QuestConditionModel::QuestConditionModel; };
+class ConditionLevelGetModel : public QuestConditionModel {
+public:
+    using QuestConditionModel::QuestConditionModel;
+};
 class ConditionQueueFactorySlotBuyModel : public QuestConditionModel {
 public:
     using QuestConditionModel::QuestConditionModel;

@@ -53,7 +53,7 @@ private:
     static std::vector<IAreaUnlocker*> GetAreaUnlockersData(int areaId) {
         std::vector<IAreaUnlocker*> unlockers;
         for (auto* definition :
-            Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK, ObjectType::TYPE_PHASE_AREA_UNLOCK}))
+             Library::Instance().GetObjectsByTypes({ObjectType::TYPE_AREA_UNLOCK, ObjectType::TYPE_PHASE_AREA_UNLOCK}))
             if (auto* unlocker = As<IAreaUnlocker>(definition); unlocker && unlocker->UnlockAreaId() == areaId)
                 unlockers.push_back(unlocker);
         if (auto* area = Library::Instance().GetAreaData(areaId); area && area->unlockData) unlockers.push_back(area);
@@ -99,7 +99,7 @@ private:
 const ConditionHelper areaUnlock("AreaUnlock", [](auto& condition, auto* userData) -> Ref<Helper> {
     return New<AreaUnlockHelper>(condition.attribute().area_ids, userData);
 });
-}
+}  // namespace
 
 Ref<Helper> CreateAreaUnlockHelper(std::vector<int> areaIds, IUserData* userData) {
     return New<AreaUnlockHelper>(std::move(areaIds), userData);

@@ -1,25 +1,25 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
+#include "data/characters/AbstractCharacterData.h"
 #include "data/economy/Plans.h"
 #include "data/economy/Wares.h"
-#include "data/characters/AbstractCharacterData.h"
+#include "data/library/Library.h"
 #include "data/objects/Farms.h"
 #include "data/objects/Unlocks.h"
-#include "features/hud/actions/GoToActions.h"
-#include "features/hud/actions/WareActions.h"
 #include "features/characters/DwellingWindow.h"
 #include "features/characters/customization/AppearanceBehavior.h"
 #include "features/characters/customization/AppearanceModel.h"
 #include "features/characters/customization/CustomizationActions.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/wares/CharacterWareModel.h"
+#include "features/economy/wares/IEntityWaresHandler.h"
+#include "features/hud/actions/GoToActions.h"
+#include "features/hud/actions/WareActions.h"
 #include "features/production/FarmModel.h"
 #include "features/production/PlanActions.h"
 #include "features/quests/conditions/StateConditions.h"
 #include "features/quests/helpers/DwellingHelpers.h"
 #include "features/quests/helpers/FindObjectHelper.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "features/economy/wares/CharacterWareModel.h"
-#include "features/economy/wares/IEntityWaresHandler.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterIdsTagsStrategy.h"
@@ -367,12 +367,14 @@ public:
             places.push_back(one->locationId);
             cross |= one->canCrossLocationResettle();
         }
-        const auto workplaces = Library::Instance().GetObjectsByTypes({ObjectType::TYPE_FACTORY,
-            ObjectType::TYPE_EXPLORING, ObjectType::TYPE_QUEUE_FACTORY, ObjectType::TYPE_LOCAL_WORKER_OBJECT});
+        const auto workplaces = Library::Instance().GetObjectsByTypes(
+            {ObjectType::TYPE_FACTORY, ObjectType::TYPE_EXPLORING, ObjectType::TYPE_QUEUE_FACTORY,
+             ObjectType::TYPE_LOCAL_WORKER_OBJECT});
         for (auto* definition : workplaces) {
             auto* own = As<LocalWorkerObjectData>(definition);  // one character's alone
-            const bool theirs = !own ||
-                std::ranges::any_of(characters, [own](auto& one) { return one->instanceId() == own->characterId(); });
+            const bool theirs = !own || std::ranges::any_of(characters, [own](auto& one) {
+                return one->instanceId() == own->characterId();
+            });
             if (theirs && (cross || std::ranges::count(places, definition->locationId))) ids.push_back(definition->id);
         }
         return ids;
@@ -403,9 +405,9 @@ protected:
         if (!object->isConstructed()) return {0};
         const auto workers = object->isBusy() ? object->GetWorkingCharacters() : Characters();
         return {1,
-            std::ranges::any_of(
-                workers, [this](auto& one) { return one->IsSatisfactoryCharacter(wanted.ids, wanted.tags); }),
-            !object->isBusy()};
+                std::ranges::any_of(
+                    workers, [this](auto& one) { return one->IsSatisfactoryCharacter(wanted.ids, wanted.tags); }),
+                !object->isBusy()};
     }
 };
 
@@ -436,7 +438,8 @@ public:
         : FindObjectForCharacterHelper(
               {condition.attribute().character_ids, condition.tags.value_or(std::vector<int>()), "all"},
               condition.objectIds(), condition.tags, userData),
-          conditionId(condition.id), workTime(static_cast<float>(condition.attribute().time)) {}
+          conditionId(condition.id),
+          workTime(static_cast<float>(condition.attribute().time)) {}
     std::string GetButtonLabel() const override {
         return Translate(targetObject ? "ui_button_show" : "ui_button_start_fake_work");
     }
@@ -489,12 +492,14 @@ private:
     }
     std::vector<int> GetUserCharacterIds() const {
         std::vector<int> ids;
-        for (auto& one : characters) if (one->canWork()) ids.push_back(one->instanceId());
+        for (auto& one : characters)
+            if (one->canWork()) ids.push_back(one->instanceId());
         return ids;
     }
     void CheckWorkability(int locationId) {
-        const bool homeless = GetUserCharacterIds().empty() &&
-            std::ranges::any_of(characters, [](auto& one) { return one->isSettler() && !one->isSettled(); });
+        const bool homeless = GetUserCharacterIds().empty() && std::ranges::any_of(characters, [](auto& one) {
+                                  return one->isSettler() && !one->isSettled();
+                              });
         if (homeless || !IsCharactersOnTargetLocation(characters, locationId)) {
             action = GetSettleAction(locationId);
             return;
@@ -543,10 +548,11 @@ private:
 // The wardrobe of the first of them whom the player has, with these looks pointed out.
 class CharacterAppearanceHelper : public FindObjectForCharacterHelper {
 public:
-    CharacterAppearanceHelper(
-        Wanted wanted, std::vector<int> appearanceIds, std::vector<int> outfitIds, IUserData* userData)
+    CharacterAppearanceHelper(Wanted wanted, std::vector<int> appearanceIds, std::vector<int> outfitIds,
+                              IUserData* userData)
         : FindObjectForCharacterHelper(std::move(wanted), {}, Tags(), userData),
-          appearanceIds(std::move(appearanceIds)), outfitIds(std::move(outfitIds)) {}
+          appearanceIds(std::move(appearanceIds)),
+          outfitIds(std::move(outfitIds)) {}
     void UpdateAction() override {
         for (int id : wanted.ids) {
             const Characters owned = userData->locationHandler()->GetCharactersByLibraryId(id);
@@ -583,11 +589,13 @@ Ref<Helper> ForOutfits(const QuestConditionData& condition, IUserData* userData)
     return New<CharacterUnlockOutfitHelper>(AnyOf(condition), condition.attribute().outfit_ids, userData);
 }
 
-template<class H> Ref<Helper> ForCharacters(const QuestConditionData& condition, IUserData* userData) {
+template<class H>
+Ref<Helper> ForCharacters(const QuestConditionData& condition, IUserData* userData) {
     return New<H>(AnyOf(condition), userData);
 }
 
-template<class H, auto Who> Ref<Helper> ForCharactersAt(const QuestConditionData& condition, IUserData* userData) {
+template<class H, auto Who>
+Ref<Helper> ForCharactersAt(const QuestConditionData& condition, IUserData* userData) {
     return New<H>(Who(condition), condition.objectIds(), condition.tags, userData);
 }
 
@@ -621,7 +629,7 @@ const ConditionHelper characterKinds[] = {
     {"PlanStart", ForPlan},
     {"UnlockOutfit", ForOutfits},
 };
-}
+}  // namespace
 
 Ref<Helper> CreateConcreteCharacterSettleHelper(const CharacterModel& character, IUserData* userData) {
     return New<ConcreteCharacterSettleHelper>(character, userData);

@@ -2,9 +2,9 @@
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
 #include "data/objects/AbstractObjectData.h"
-#include "features/hud/actions/WareActions.h"
 #include "features/economy/wares/EntityWaresHandler.h"
 #include "features/economy/wares/WareModel.h"
+#include "features/hud/actions/WareActions.h"
 #include "world/entities/ObjectModel.h"
 
 std::vector<int> FindCharacterUnlockerHelper::GetObjectIds() {

@@ -1,17 +1,17 @@
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "app/base/IUserData.h"
-#include "data/library/Library.h"
 #include "data/economy/Resources.h"
+#include "data/library/Library.h"
 #include "data/objects/AbstractObjectData.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/wares/ObjectWareModel.h"
 #include "features/hud/actions/GoToActions.h"
 #include "features/hud/actions/WareActions.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/production/PlanActions.h"
-#include "features/production/crops/PlotModel.h"
-#include "features/production/ProductionActions.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "features/objects/stocks/StockActions.h"
-#include "features/economy/wares/ObjectWareModel.h"
+#include "features/production/PlanActions.h"
+#include "features/production/ProductionActions.h"
+#include "features/production/crops/PlotModel.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -270,7 +270,7 @@ Ref<IAction> CropPlantHelper::GetActionForActiveLocation() {
     if (!best) return {};
     auto main = best->GetMainAction();
     return CloseWindowsAnd(New<CropEnableHelperAction>(userData, objectIds.front()).get(),
-        New<ShowObjectOnMapAction>(best, true, main.get()).get());
+                           New<ShowObjectOnMapAction>(best, true, main.get()).get());
 }
 
 Ref<IAction> CropPlantHelper::GetBuyPlotAction() const {

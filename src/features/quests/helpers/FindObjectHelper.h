@@ -1,7 +1,7 @@
 #pragma once
 #include "data/quests/QuestConditions.h"
-#include "features/quests/helpers/Helper.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
+#include "features/quests/helpers/Helper.h"
 #include "world/locations/ILocationHandler.h"
 
 class AbstractObjectData;
@@ -16,10 +16,10 @@ public:
 protected:
     using Definitions = std::vector<AbstractObjectData*>;
     Definitions GetLibraryObjects();
-    std::vector<int> GetRestorativeResourceIds(
-        const Definitions& definitions, bool withEmpty) const;  // what stands for them in the storage
-    std::vector<int> GetRestorativeLocations(
-        const Definitions& definitions, bool withEmpty) const;  // where these belong
+    std::vector<int> GetRestorativeResourceIds(const Definitions& definitions,
+                                               bool withEmpty) const;  // what stands for them in the storage
+    std::vector<int> GetRestorativeLocations(const Definitions& definitions,
+                                             bool withEmpty) const;  // where these belong
     Ref<IAction> GetShowStoredObjectsAction(Definitions definitions);
 
     std::vector<int> objectIds;

@@ -47,8 +47,7 @@ Ref<IAction> Helper::GetShowFriendLocationsAction(const std::vector<int>& locati
 }
 
 Ref<IAction> Helper::CloseWindowsAnd(Ref<IAction> first, Ref<IAction> second) const {
-    return New<LeaveWindowsAction>(
-        userData->uiModel(), std::vector<Ref<IAction>>{std::move(first), std::move(second)});
+    return New<LeaveWindowsAction>(userData->uiModel(), std::vector<Ref<IAction>>{std::move(first), std::move(second)});
 }
 
 Ref<IAction> Helper::Ask(Ref<Helper> helper) {

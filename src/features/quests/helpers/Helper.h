@@ -23,7 +23,7 @@ protected:
     void AfterNew() override { label = GetButtonLabel(); }
 
     // Steps that most ways are made of
-    Ref<IAction> GetShowLocationsAction(const std::vector<int>& locationIds);  // it looks again at the one picked
+    Ref<IAction> GetShowLocationsAction(const std::vector<int>& locationIds);        // it looks again at the one picked
     Ref<IAction> GetShowFriendLocationsAction(const std::vector<int>& locationIds);  // from home: to a neighbour
     Ref<IAction> CloseWindowsAnd(Ref<IAction> first, Ref<IAction> second = {}) const;
     Ref<IAction> Ask(Ref<Helper> helper);  // its way is this one's, too
@@ -35,7 +35,7 @@ protected:
     IUserData* const userData;
 
 private:
-    Ref<Helper> asked;  // lives as long as its way
+    Ref<Helper> asked;            // lives as long as its way
     bool isHeldByItsWay = false;  // then it must not keep that way
 };
 
@@ -59,6 +59,7 @@ public:
 };
 
 // For such tables: a helper that reads what it needs from the condition itself.
-template<class H> Ref<Helper> ForCondition(const QuestConditionData& condition, IUserData* userData) {
+template<class H>
+Ref<Helper> ForCondition(const QuestConditionData& condition, IUserData* userData) {
     return New<H>(condition, userData);
 }

@@ -1,18 +1,18 @@
 #include "app/base/IUserData.h"
-#include "data/library/Library.h"
 #include "data/economy/Plans.h"
+#include "data/library/Library.h"
 #include "data/objects/Farms.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/actions/GoToActions.h"
 #include "features/hud/actions/LocationActions.h"
 #include "features/hud/actions/WareActions.h"
 #include "features/hud/panels/PanelActions.h"
-#include "features/production/generators/GeneratorModel.h"
 #include "features/production/PlanActions.h"
-#include "features/production/crops/PlotModel.h"
 #include "features/production/ProductionActions.h"
+#include "features/production/crops/PlotModel.h"
+#include "features/production/generators/GeneratorModel.h"
 #include "features/production/queues/QueueFactoryObjectModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/MathUtils.h"
 #include "world/objects/ObjectStrategies.h"
 
@@ -343,10 +343,10 @@ const ConditionHelper objectHelpersTable[] = {
     {"ObjectGetResult", ForObjects<ObjectGetResultHelper>},
     {"ObjectHavePlaced", ForObjects<ObjectHavePlacedHelper>},
     {"ObjectHaveUpgraded",
-        [](auto& condition, auto* userData) -> Ref<Helper> {
-            return New<ObjectHaveUpgradeHelper>(
-                condition.attribute().upgrade_index.value_or(0), condition.objectIds(), condition.tags, userData);
-        }},
+     [](auto& condition, auto* userData) -> Ref<Helper> {
+         return New<ObjectHaveUpgradeHelper>(condition.attribute().upgrade_index.value_or(0), condition.objectIds(),
+                                             condition.tags, userData);
+     }},
     {"ObjectMove", ForObjects<ObjectMoveHelper>},
     {"ObjectPlace", ForObjects<ObjectPlaceHelper>},
     {"ObjectRecharge", ForObjects<FindObjectHelper>},
@@ -365,6 +365,6 @@ const ConditionHelper objectHelpersTable[] = {
     {"QuestSetQuestComplete", ForObjects<FindObjectHelper>},
     {"QueueFactorySlotBuy", ForObjects<QueueFactorySlotBuyHelper>},
 };
-}
+}  // namespace
 
 Ref<Helper> CreatePlanStartHelper(IUserData* userData, int planId) { return New<PlanStartHelper>(userData, planId); }

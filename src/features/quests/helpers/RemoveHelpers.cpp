@@ -3,10 +3,10 @@
 #include "data/objects/Generators.h"
 #include "data/objects/SingleStateObjects.h"
 #include "data/objects/Stocks.h"
+#include "features/objects/stocks/StockModel.h"
 #include "features/production/FarmModel.h"
 #include "features/production/generators/GeneratorModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
-#include "features/objects/stocks/StockModel.h"
 
 // Conditions about getting rid of an object. Some kinds vanish with their last use: there the one nearest to it counts.
 namespace {
@@ -92,7 +92,8 @@ private:
         return New<ObjectRemoveHelperBehavior>();
     }
 
-    template<class T> bool AreAll() {
+    template<class T>
+    bool AreAll() {
         return std::ranges::all_of(GetLibraryObjects(), [](auto* definition) { return As<T>(definition); });
     }
 
@@ -100,4 +101,4 @@ private:
 };
 
 const ConditionHelper objectRemove("ObjectRemove", ForObjects<ObjectRemoveHelper>);
-}
+}  // namespace

@@ -1,11 +1,11 @@
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
 #include "data/quests/QuestConditions.h"
-#include "features/hud/actions/GoToActions.h"
-#include "features/quests/helpers/Helper.h"
 #include "features/economy/costs/IFindResourceHelper.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/storage/StorageHandler.h"
+#include "features/hud/actions/GoToActions.h"
+#include "features/quests/helpers/Helper.h"
 
 // Conditions about resources, whose finder knows the way, and about the storage.
 namespace {
@@ -18,8 +18,11 @@ std::vector<int> TaggedResourceIds(const QuestConditionData& condition) {
 class ResourceHelper : public Helper {
 public:
     ResourceHelper(const QuestConditionData& condition, IUserData* userData)
-        : Helper(userData), resourceId(condition.attribute().resource_id), amount(condition.capacity),
-          hasTags(condition.tags && !condition.tags->empty()), resourceIds(TaggedResourceIds(condition)) {}
+        : Helper(userData),
+          resourceId(condition.attribute().resource_id),
+          amount(condition.capacity),
+          hasTags(condition.tags && !condition.tags->empty()),
+          resourceIds(TaggedResourceIds(condition)) {}
 
 protected:
     IFindResourceHelper::Resources GetResources() const {
@@ -120,4 +123,4 @@ const ConditionHelper resourceKinds[] = {
     {"StorageResourceSell", ForCondition<StorageResourceSellHelper>},
     {"StorageUpgrade", ForCondition<StorageUpgradeHelper>},
 };
-}
+}  // namespace

@@ -1,13 +1,13 @@
 #include "app/base/IUserData.h"
+#include "data/economy/Wares.h"
 #include "data/library/Library.h"
 #include "data/quests/QuestConditions.h"
-#include "data/economy/Wares.h"
+#include "features/economy/wares/EntityWaresHandler.h"
+#include "features/economy/wares/WareModel.h"
 #include "features/hud/actions/LocationActions.h"
 #include "features/hud/actions/ShowConditionWareWindowAction.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/helpers/Helper.h"
-#include "features/economy/wares/EntityWaresHandler.h"
-#include "features/economy/wares/WareModel.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/input/CursorModeController.h"
 
@@ -31,9 +31,9 @@ private:
     std::vector<int> Places(bool social) const {
         std::vector<int> places;
         for (auto& ware :
-            As<EntityWaresHandler>(userData->entityWaresHandler())->GetConcreteActiveWares(waresIds, true)) {
+             As<EntityWaresHandler>(userData->entityWaresHandler())->GetConcreteActiveWares(waresIds, true)) {
             const bool fits = ware->isSocial() == social && ware->isLockedForStoreByResearch() == social &&
-                ware->alive() && ware->isEnabledForVipLevel() && !ware->isCanBuildHere();
+                              ware->alive() && ware->isEnabledForVipLevel() && !ware->isCanBuildHere();
             if (fits && !std::ranges::count(places, ware->locationId())) places.push_back(ware->locationId());
         }
         return places;
@@ -48,4 +48,4 @@ const ConditionHelper showWare("ShowWare", [](const QuestConditionData& conditio
         for (auto* ware : Library::Instance().GetWaresByTags(condition.tags)) ids.push_back(ware->id);
     return New<ShowConditionWareWindowHelper>(userData, std::move(ids));
 });
-}
+}  // namespace

@@ -1,17 +1,17 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "data/quests/Quests.h"
 #include "data/locations/Locations.h"
 #include "data/objects/AreaUnlocks.h"
+#include "data/quests/Quests.h"
 #include "features/hud/actions/GoToActions.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/social/profile/PlayerProfileHandler.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/quests/helpers/PlaceHelpers.h"
 #include "features/seasons/SeasonActions.h"
+#include "features/social/profile/PlayerProfileHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 #include "ui/UserInterfaceModel.h"
@@ -120,7 +120,8 @@ public:
 };
 
 // Its way is always the same.
-template<class Action> class FixedHelper : public Helper {
+template<class Action>
+class FixedHelper : public Helper {
 public:
     FixedHelper(const QuestConditionData&, IUserData* userData) : Helper(userData) {}
     void UpdateAction() override {
@@ -159,7 +160,7 @@ const ConditionHelper windowKinds[] = {
     {"ShowHiddenButton", ForCondition<ShowHiddenButtonHelper>},
     {"ShowPassWindow", ForCondition<ShowPassWindowHelper>},
 };
-}
+}  // namespace
 
 Ref<Helper> CreateLocationChangeHelper(int locationId, IUserData* userData) {
     return New<LocationChangeHelper>(locationId, userData);

@@ -11,17 +11,20 @@
 #include "net/commands/WindowCollectLootCommand.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/windows/WindowModels.h"
-#include "world/entities/ObjectTimers.h"
 #include "world/actions/WindowActions.h"
+#include "world/entities/ObjectTimers.h"
 
 namespace {
 QuestMapObjectModel* MapOf(const Ref<ObjectModel>& target) { return static_cast<QuestMapObjectModel*>(target.get()); }
 
 // An operation on the map. What follows from it happens once the whole reply is in.
-template<class Base> class MapCommand : public Base {
+template<class Base>
+class MapCommand : public Base {
 public:
     using Then = void (QuestMapObjectModel::*)();
-    MapCommand(const char* name, const Ref<ObjectModel>& target, Then then) : Base(name), target(target), then(then) { this->payload["user_object_id"] = target->instanceId(); }
+    MapCommand(const char* name, const Ref<ObjectModel>& target, Then then) : Base(name), target(target), then(then) {
+        this->payload["user_object_id"] = target->instanceId();
+    }
 
 protected:
     void OnHandleComplete() override { (MapOf(target)->*then)(); }
@@ -36,7 +39,8 @@ using QuestMapGetChainRewardCommand = MapCommand<WindowCollectLootCommand>;
 
 class QuestMapStartPhaseCommand : public QuestMapCommand {
 public:
-    QuestMapStartPhaseCommand(const Ref<ObjectModel>& target, int phaseIndex, int startQuestId, bool removeQuestsRequired)
+    QuestMapStartPhaseCommand(const Ref<ObjectModel>& target, int phaseIndex, int startQuestId,
+                              bool removeQuestsRequired)
         : QuestMapCommand(CommonCommandTypes::QUEST_MAP_START_PHASE, target, &QuestMapObjectModel::AfterStartPhase),
           removeQuestsRequired(removeQuestsRequired) {
         payload["phase_index"] = phaseIndex;
@@ -52,7 +56,7 @@ protected:
 private:
     const bool removeQuestsRequired;
 };
-}
+}  // namespace
 
 // The player's operations
 
@@ -60,7 +64,9 @@ class QuestMapStartPhaseAction : public AbstractObjectAction {
 public:
     QuestMapStartPhaseAction(int questPhaseIndex, int chainIndex, QuestMapObjectModel* target, IUserData* userData,
                              bool removeQuestsRequired)
-        : AbstractObjectAction(target, userData), questPhaseIndex(questPhaseIndex), chainIndex(chainIndex),
+        : AbstractObjectAction(target, userData),
+          questPhaseIndex(questPhaseIndex),
+          chainIndex(chainIndex),
           removeQuestsRequired(removeQuestsRequired) {}
 
 protected:
@@ -73,25 +79,35 @@ private:
     const bool removeQuestsRequired;
 };
 
-template<class Command, const char* Name, void (QuestMapObjectModel::*Then)()> class MapAction : public AbstractObjectAction {
+template<class Command, const char* Name, void (QuestMapObjectModel::*Then)()>
+class MapAction : public AbstractObjectAction {
 public:
     using AbstractObjectAction::AbstractObjectAction;
 
 protected:
     void AfterExecute() override { Send(New<Command>(Name, target, Then)); }
 };
-using QuestMapCompleteAction = MapAction<QuestMapCommand, CommonCommandTypes::QUEST_MAP_COMPLETE, &QuestMapObjectModel::AfterCompletePhase>;
-using QuestMapFailAction = MapAction<QuestMapCommand, CommonCommandTypes::QUEST_MAP_FAIL, &QuestMapObjectModel::AfterCommand>;
-using QuestMapGetChainRewardAction = MapAction<QuestMapGetChainRewardCommand, CommonCommandTypes::QUEST_MAP_GET_CHAIN_REWARDS, &QuestMapObjectModel::StartNextPhase>;
+using QuestMapCompleteAction =
+    MapAction<QuestMapCommand, CommonCommandTypes::QUEST_MAP_COMPLETE, &QuestMapObjectModel::AfterCompletePhase>;
+using QuestMapFailAction =
+    MapAction<QuestMapCommand, CommonCommandTypes::QUEST_MAP_FAIL, &QuestMapObjectModel::AfterCommand>;
+using QuestMapGetChainRewardAction =
+    MapAction<QuestMapGetChainRewardCommand, CommonCommandTypes::QUEST_MAP_GET_CHAIN_REWARDS,
+              &QuestMapObjectModel::StartNextPhase>;
 
 // More time, for premium currency
 class QuestMapProlongAction : public AbstractObjectSkipAction {
 public:
-    QuestMapProlongAction(QuestMapObjectModel* target, QuestMapPhaseModel* phase, IUserData* userData) : AbstractObjectSkipAction(target, userData), phase(phase) {}
-    int confirmAmount() const override { return phase->prolongCosts.empty() ? 0 : phase->prolongCosts.front()->GetAbsoluteDelta(); }
+    QuestMapProlongAction(QuestMapObjectModel* target, QuestMapPhaseModel* phase, IUserData* userData)
+        : AbstractObjectSkipAction(target, userData), phase(phase) {}
+    int confirmAmount() const override {
+        return phase->prolongCosts.empty() ? 0 : phase->prolongCosts.front()->GetAbsoluteDelta();
+    }
     bool confirmationRequired() const override { return true; }
     Signal<>* skipCompleteSignal() const override { return nullptr; }
-    std::string descriptionText() const override { return Translate("ui_window_confirm_prolong_phase", {{"phase_name", phase->name()}}); }
+    std::string descriptionText() const override {
+        return Translate("ui_window_confirm_prolong_phase", {{"phase_name", phase->name()}});
+    }
 
 protected:
     void AfterExecute() override {
@@ -106,7 +122,8 @@ private:
 // Another try at a phase whose time is up
 class QuestMapReactivateAction : public AbstractObjectSkipAction {
 public:
-    QuestMapReactivateAction(QuestMapObjectModel* target, QuestMapPhaseModel* phase, IUserData* userData) : AbstractObjectSkipAction(target, userData), phase(phase) {}
+    QuestMapReactivateAction(QuestMapObjectModel* target, QuestMapPhaseModel* phase, IUserData* userData)
+        : AbstractObjectSkipAction(target, userData), phase(phase) {}
     int confirmAmount() const override {
         auto costs = phase->GetReactivateCosts();
         return costs.empty() ? 0 : costs.front()->GetAbsoluteDelta();
@@ -116,7 +133,8 @@ public:
 
 protected:
     void AfterExecute() override {
-        Send(New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_REACTIVATE, target, &QuestMapObjectModel::AfterCommand));
+        Send(
+            New<QuestMapCommand>(CommonCommandTypes::QUEST_MAP_REACTIVATE, target, &QuestMapObjectModel::AfterCommand));
         Analytics().ReactivateQuestMap(target->libraryId(), phase->index(), confirmAmount());
     }
 
@@ -135,7 +153,8 @@ protected:
 // What is told when all phases are over
 class QuestMapInfoWindowData : public Object, public IInfoWindowData {
 public:
-    explicit QuestMapInfoWindowData(const QuestMapObjectModel* map) : message(map->questMapAttributes().finishedStateTextAlias) {}
+    explicit QuestMapInfoWindowData(const QuestMapObjectModel* map)
+        : message(map->questMapAttributes().finishedStateTextAlias) {}
     std::string headerAlias() const override { return "ui_quest_map_finish_header_alias"; }
     std::string messageAlias() const override { return message; }
     std::string windowType() const override { return "simple_info"; }
@@ -146,19 +165,31 @@ private:
 
 // The object
 
-QuestMapObjectModel::QuestMapObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData) : FakeWorkTargetModel(record, staticModel, userData) {
-    if (userData && userData->timerController()) timerBehavior = New<ObjectTimerBehavior>(this, userData->timerController());
-    for (auto& phase : StaticAs<QuestMapObjectData>().phases()) questPhaseModels.push_back(New<QuestMapPhaseModel>(phase, this, userData));
+QuestMapObjectModel::QuestMapObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel,
+                                         IUserData* userData)
+    : FakeWorkTargetModel(record, staticModel, userData) {
+    if (userData && userData->timerController())
+        timerBehavior = New<ObjectTimerBehavior>(this, userData->timerController());
+    for (auto& phase : StaticAs<QuestMapObjectData>().phases())
+        questPhaseModels.push_back(New<QuestMapPhaseModel>(phase, this, userData));
 }
 QuestMapObjectModel::~QuestMapObjectModel() = default;
 
-const QuestMapObjectAttributes& QuestMapObjectModel::questMapAttributes() const { return dynamic_cast<const QuestMapObjectAttributes&>(*objectAttributes); }
-const std::string& QuestMapObjectModel::questBackgroundTexture() const { return questMapAttributes().questBackgroundTexture; }
+const QuestMapObjectAttributes& QuestMapObjectModel::questMapAttributes() const {
+    return dynamic_cast<const QuestMapObjectAttributes&>(*objectAttributes);
+}
+const std::string& QuestMapObjectModel::questBackgroundTexture() const {
+    return questMapAttributes().questBackgroundTexture;
+}
 
-bool QuestMapObjectModel::isFinishedState() const { return isFinished() && activePhase && activePhase == questPhaseModels.back() && !questMapAttributes().cyclical; }
+bool QuestMapObjectModel::isFinishedState() const {
+    return isFinished() && activePhase && activePhase == questPhaseModels.back() && !questMapAttributes().cyclical;
+}
 
 bool QuestMapObjectModel::isReadyToStart() const {
-    auto waits = [](QuestMapPhaseModel* phase) { return phase && !phase->activeQuestChainModel && !phase->randomizeQuestChain(); };
+    auto waits = [](QuestMapPhaseModel* phase) {
+        return phase && !phase->activeQuestChainModel && !phase->randomizeQuestChain();
+    };
     return waits(activePhase) || (isFinished() && waits(GetNextPhase()));
 }
 
@@ -166,13 +197,16 @@ QuestMapPhaseModel* QuestMapObjectModel::GetNextPhase() const {
     auto now = std::ranges::find(questPhaseModels, activePhase);
     return now == questPhaseModels.end() || now + 1 == questPhaseModels.end() ? questPhaseModels.front() : *(now + 1);
 }
-QuestMapPhaseModel* QuestMapObjectModel::GetActivePhase() const { return isFinished() ? GetNextPhase() : activePhase.get(); }
+QuestMapPhaseModel* QuestMapObjectModel::GetActivePhase() const {
+    return isFinished() ? GetNextPhase() : activePhase.get();
+}
 
 std::string QuestMapObjectModel::GetTitLeForActiveState() const {
     auto& attributes = questMapAttributes();
     if (!activePhase) return GetName();
     if (!attributes.showStageProgress) return activePhase->name();
-    return Translate(attributes.stageAlias) + " " + std::to_string(activePhase->index()) + "/" + std::to_string(attributes.questPhases.size());
+    return Translate(attributes.stageAlias) + " " + std::to_string(activePhase->index()) + "/" +
+           std::to_string(attributes.questPhases.size());
 }
 
 GraphicStateData* QuestMapObjectModel::GetConstructedState() {
@@ -203,7 +237,8 @@ void QuestMapObjectModel::UpdateActivePhase(const RawQuestMapResponse& block) {
     const int index = block.current_phase.value_or(0);
     if (index == 0) {
         activePhase = questPhaseModels.empty() ? nullptr : questPhaseModels.front().get();
-        if (activePhase && isConstructed() && currentChainIndex == 0 && activePhase->randomizeQuestChain()) StartPhase(0, activePhase->index());
+        if (activePhase && isConstructed() && currentChainIndex == 0 && activePhase->randomizeQuestChain())
+            StartPhase(0, activePhase->index());
         return;
     }
     auto found = std::ranges::find_if(questPhaseModels, [=](auto& phase) { return phase->index() == index; });
@@ -235,11 +270,21 @@ void QuestMapObjectModel::RemoveQuestChain() {
     if (isFailed() && activePhase) activePhase->RemoveQuestChain();
 }
 
-void QuestMapObjectModel::CompletePhase() { if (!isProcessing()) New<QuestMapCompleteAction>(this, userData)->Execute(); }
-void QuestMapObjectModel::ProlongPhase(QuestMapPhaseModel* phase) { if (!isProcessing()) New<QuestMapProlongAction>(this, phase, userData)->Execute(); }
-void QuestMapObjectModel::ReactivatePhase(QuestMapPhaseModel* phase) { if (!isProcessing()) New<QuestMapReactivateAction>(this, phase, userData)->Execute(); }
-void QuestMapObjectModel::FailPhase() { if (!isProcessing()) New<QuestMapFailAction>(this, userData)->Execute(); }
-void QuestMapObjectModel::GetChainReward() { if (!isProcessing()) New<QuestMapGetChainRewardAction>(this, userData)->Execute(); }
+void QuestMapObjectModel::CompletePhase() {
+    if (!isProcessing()) New<QuestMapCompleteAction>(this, userData)->Execute();
+}
+void QuestMapObjectModel::ProlongPhase(QuestMapPhaseModel* phase) {
+    if (!isProcessing()) New<QuestMapProlongAction>(this, phase, userData)->Execute();
+}
+void QuestMapObjectModel::ReactivatePhase(QuestMapPhaseModel* phase) {
+    if (!isProcessing()) New<QuestMapReactivateAction>(this, phase, userData)->Execute();
+}
+void QuestMapObjectModel::FailPhase() {
+    if (!isProcessing()) New<QuestMapFailAction>(this, userData)->Execute();
+}
+void QuestMapObjectModel::GetChainReward() {
+    if (!isProcessing()) New<QuestMapGetChainRewardAction>(this, userData)->Execute();
+}
 
 void QuestMapObjectModel::AfterStartPhase() {
     if (!isFinished()) InitQuests();  // a start that was refused is not asked for again and again
@@ -263,7 +308,9 @@ void QuestMapObjectModel::StartNextPhase() {
     }
 }
 
-Ref<IEntityAction> QuestMapObjectModel::GetShowFinishWindowAction() { return New<ShowInfoWindowAction>(this, userData, New<QuestMapInfoWindowData>(this)); }
+Ref<IEntityAction> QuestMapObjectModel::GetShowFinishWindowAction() {
+    return New<ShowInfoWindowAction>(this, userData, New<QuestMapInfoWindowData>(this));
+}
 
 Ref<IEntityAction> QuestMapObjectModel::GetMainAction() {
     if (isFinishedState()) return GetShowFinishWindowAction();

@@ -9,7 +9,8 @@ struct RawQuestMapResponse;
 // takes its reward. The server says which phase and chain run, and how they stand.
 class QuestMapObjectModel : public FakeWorkTargetModel {
 public:
-    static constexpr auto STATUS_ACTIVE = "active", STATUS_FAILED = "failed", STATUS_COMPLETED = "completed", STATUS_FINISHED = "finished";
+    static constexpr auto STATUS_ACTIVE = "active", STATUS_FAILED = "failed", STATUS_COMPLETED = "completed",
+                          STATUS_FINISHED = "finished";
 
     QuestMapObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData);
     ~QuestMapObjectModel() override;
@@ -21,7 +22,7 @@ public:
     bool isFinishedState() const;                                          // and it was the last one
     bool isReadyToStart() const;                                           // a chain must be chosen
     QuestMapPhaseModel* GetNextPhase() const;
-    QuestMapPhaseModel* GetActivePhase() const;                            // the one to show
+    QuestMapPhaseModel* GetActivePhase() const;  // the one to show
     const QuestMapObjectAttributes& questMapAttributes() const;
     const std::string& questBackgroundTexture() const;
     std::string GetTitLeForActiveState() const;

@@ -24,7 +24,7 @@ public:
 
     Signal<> changeStateSignal;
     const Ref<QuestData> staticModel;
-    QuestChainQuestModel* const parent;       // the one before it; the chain has both
+    QuestChainQuestModel* const parent;  // the one before it; the chain has both
     const std::string questsBackgroundTexture;
     Ref<QuestMapQuestModel> questModel;
 
@@ -36,7 +36,8 @@ private:
 class QuestMapQuestChainModel : public Object, public IRenderableItem {
 public:
     using Costs = std::vector<Ref<CostModel>>;
-    QuestMapQuestChainModel(QuestMapPhaseModel* phase, const QuestChainData& staticModel) : phase(phase), staticModel(staticModel) {}
+    QuestMapQuestChainModel(QuestMapPhaseModel* phase, const QuestChainData& staticModel)
+        : phase(phase), staticModel(staticModel) {}
 
     int index() const;
     std::string name() const, description() const, iconUrl() const, backgroundUrl() const, finalRewardImageUrl() const;
@@ -46,7 +47,9 @@ public:
     bool isFinalQuestActive() const;
     bool isChainCompleted() const;
     void Start();
-    void ReviewDialog() { if (activeQuest) activeQuest->ReviewDialogs(); }
+    void ReviewDialog() {
+        if (activeQuest) activeQuest->ReviewDialogs();
+    }
     void InitQuestChain();
     void OnQuestRewardClaimed();
     void Clear();
@@ -58,7 +61,7 @@ public:
     QuestMapPhaseModel* const phase;
     const QuestChainData& staticModel;
     std::vector<Ref<QuestChainQuestModel>> questChain;
-    Ref<QuestMapQuestModel> activeQuest;      // whose conditions or reward are shown
+    Ref<QuestMapQuestModel> activeQuest;  // whose conditions or reward are shown
 
 private:
     void InitActiveQuest();
@@ -83,35 +86,41 @@ public:
     bool isReadyToGetReward() const;
     bool isFailed() const override;
     bool isCompleted() const { return activeQuestChainModel && activeQuestChainModel->isChainCompleted(); }
-    bool isCheckmarkNotification() const { return activeQuestChainModel && activeQuestChainModel->activeQuest && activeQuestChainModel->activeQuest->isCompleted(); }
+    bool isCheckmarkNotification() const {
+        return activeQuestChainModel && activeQuestChainModel->activeQuest &&
+               activeQuestChainModel->activeQuest->isCompleted();
+    }
     bool canReactivate() const;
     bool canProlong() const;
     std::string GetProlongButtonLabel() const;  // "+1 h 30 min"
     Costs GetReactivateCosts() const;
     Costs CreateCostModels(const std::vector<CostData>& costs) const;
     BaseTimer* GetTimer() const;
-    std::string name() const, shortDescription() const, startStateDescription() const, completeStateDescription() const, completeStateShortDescription() const, reactivateDescription() const;
+    std::string name() const, shortDescription() const, startStateDescription() const, completeStateDescription() const,
+        completeStateShortDescription() const, reactivateDescription() const;
     std::string backgroundUrl() const;
     std::string GetTitLeForActiveState() const;
     GraphicStateData* GetConstructedState() const;
     GraphicStateData* GetFailedState() const;
 
-    void Init(int chainIndex);                  // that chain was chosen
+    void Init(int chainIndex);  // that chain was chosen
     void Update(int prolongCount);
-    void Forget();                              // it can be played again
+    void Forget();  // it can be played again
     void TryToStartNewPhase();
     void Clear();
     void Start(int chainIndex, bool removeQuestsRequired = false);
     void RemoveQuestChain();
-    void StartAgain();                          // if the player means it
+    void StartAgain();  // if the player means it
     void Prolong();
     void Reactivate();
     void GetChainReward();
 
     void ShowQuest(QuestModel*) override;
-    void OnQuestRewardClaimed(QuestModel*) override { if (activeQuestChainModel) activeQuestChainModel->OnQuestRewardClaimed(); }
+    void OnQuestRewardClaimed(QuestModel*) override {
+        if (activeQuestChainModel) activeQuestChainModel->OnQuestRewardClaimed();
+    }
     int instanceId() const override { return index(); }
-    void OnTrigger() override;                  // it can be prolonged from now on
+    void OnTrigger() override;  // it can be prolonged from now on
 
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
@@ -123,9 +132,9 @@ public:
     IUserData* const userData;
     std::vector<Ref<QuestMapQuestChainModel>> questChainModels;
     Ref<QuestMapQuestChainModel> activeQuestChainModel;
-    Costs prolongCosts;                         // of the next time
-    int prolongTime = 0;                        // 0: it can't be prolonged any more
+    Costs prolongCosts;   // of the next time
+    int prolongTime = 0;  // 0: it can't be prolonged any more
 
 private:
-    Ref<TimerBehavior> _timerBehavior;          // until it can be prolonged
+    Ref<TimerBehavior> _timerBehavior;  // until it can be prolonged
 };

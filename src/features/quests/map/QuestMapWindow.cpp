@@ -1,23 +1,23 @@
 #include "app/base/Translator.h"
 #include "data/assets/UIAssets.h"
 #include "data/objects/QuestObjects.h"
+#include "data/quests/Quests.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/quests/book/QuestChainRewardView.h"
 #include "features/quests/book/QuestConditionLoader.h"
 #include "features/quests/map/QuestMapObjectModel.h"
-#include "features/economy/costs/CostModel.h"
-#include "data/quests/Quests.h"
 #include "foundation/Logger.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/Effects.h"
-#include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
-#include "world/windows/ObjectWindow.h"
 #include "ui/controls/Pathway.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/Effects.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoader.h"
+#include "ui/lists/ItemLoaders.h"
+#include "world/windows/ObjectWindow.h"
 
 namespace {
 // Dots between two things of the map, which they don't run under.
@@ -53,7 +53,9 @@ public:
     std::string GetTitle() const override { return model->name(); }
     std::string GetDescription() const override { return model->description(); }
     std::string GetIconUrl() const override { return model->iconUrl(); }
-    void AfterAddedToStage() override { actionButton->OnButtonClickSignal.Add(model.get(), &QuestMapQuestChainModel::Start); }
+    void AfterAddedToStage() override {
+        actionButton->OnButtonClickSignal.Add(model.get(), &QuestMapQuestChainModel::Start);
+    }
     void AfterRemovedFromStage() override {
         BaseRenderableItem::AfterRemovedFromStage();
         actionButton->OnButtonClickSignal.RemoveAll();
@@ -94,10 +96,14 @@ public:
         imageLoader->SetVisible(known);
         ground->node->SetActive(known);
         if (known) SetIconUrl(model->staticModel->iconUrl);
-        if (auto* plate = node->Get<PlateView>()) plate->SetState(!known ? PlateState::Locked : over ? PlateState::Done : PlateState::Chosen);
-        if (known && !over && !quest->isFailed()) Animate::Scale(node, 1.08f, 0.6f)->SetLoops(-1, LoopType::Yoyo)->SetTarget(this);
+        if (auto* plate = node->Get<PlateView>())
+            plate->SetState(!known ? PlateState::Locked : over ? PlateState::Done : PlateState::Chosen);
+        if (known && !over && !quest->isFailed())
+            Animate::Scale(node, 1.08f, 0.6f)->SetLoops(-1, LoopType::Yoyo)->SetTarget(this);
     }
-    void Clear() override { if (model) model->changeStateSignal.Remove(this, &QuestMapChainQuestItem::DrawItem); }
+    void Clear() override {
+        if (model) model->changeStateSignal.Remove(this, &QuestMapChainQuestItem::DrawItem);
+    }
     void AfterRemovedFromStage() override {
         BaseRenderableItem::AfterRemovedFromStage();
         Tween::KillAll(this);
@@ -132,7 +138,9 @@ public:
         getRewardButton->SetVisible(quest->isCompleted());
         if (isNext) quest->ShowViewDialog();
     }
-    void AfterAddedToStage() override { getRewardButton->OnButtonClickSignal.Add(this, &QuestMapQuestConditionView::TakeReward); }
+    void AfterAddedToStage() override {
+        getRewardButton->OnButtonClickSignal.Add(this, &QuestMapQuestConditionView::TakeReward);
+    }
     void AfterRemovedFromStage() override {
         getRewardButton->OnButtonClickSignal.Remove(this, &QuestMapQuestConditionView::TakeReward);
         questModel = nullptr;
@@ -143,7 +151,9 @@ public:
     Ref<ButtonSimpleWithLabel> getRewardButton;
 
 private:
-    void TakeReward() { if (questModel) questModel->GetReward(); }
+    void TakeReward() {
+        if (questModel) questModel->GetReward();
+    }
     Ref<QuestMapQuestModel> questModel;
     Ref<QuestConditionLoader> conditions;
     VIEW(QuestMapQuestConditionView)
@@ -199,7 +209,9 @@ public:
         prolongButton->OnButtonClickSignal.Remove(this, &QuestMapChainView::OnProlongButtonClick);
         Watch(false);
     }
-    void OnLateFrame() override { if (mapArea->size() != fittedRoom) FitMap(); }
+    void OnLateFrame() override {
+        if (mapArea->size() != fittedRoom) FitMap();
+    }
 
     Ref<SceneObject> mapArea, questChainContainer;
     Ref<ImageLoader> mapImage;
@@ -223,8 +235,10 @@ private:
                 questChainContainer->AddChild(item->node);
                 questChainItems.emplace_back(item);
             }
-            for (auto& quest : drawn) if (quest->parent) Connect(quest->parent->position(), quest->position());
-            if (!drawn.empty() && chain->hasFinalReward()) Connect(drawn.back()->position(), chain->rewardIconPosition());
+            for (auto& quest : drawn)
+                if (quest->parent) Connect(quest->parent->position(), quest->position());
+            if (!drawn.empty() && chain->hasFinalReward())
+                Connect(drawn.back()->position(), chain->rewardIconPosition());
         }
         for (auto& item : questChainItems) item->DrawItem();
         rewardView->SetVisible(chain->hasFinalReward());
@@ -235,7 +249,7 @@ private:
     }
     void Connect(Vec2 from, Vec2 to) {
         PathRenderer::RenderPath(questChainContainer, {from.x, -from.y}, {to.x, -to.y}, QuestMapChainQuestItem::radius,
-            phase->activeQuestChainModel->staticModel.arrowColor);
+                                 phase->activeQuestChainModel->staticModel.arrowColor);
     }
     void FitMap() {
         fittedRoom = mapArea->size();
@@ -247,11 +261,14 @@ private:
     void DrawTimerView() {
         timerView->SetVisible(!phase->isTimeUnlimited());
         const bool runs = phase->GetTimer() && phase->GetTimer()->running();
-        if (runs) timerView->DrawView(Translate("ui_quest_chain_active_timer_label") + ":", phase->GetTimer()->GetTimeUSFormat(), true);
+        if (runs)
+            timerView->DrawView(Translate("ui_quest_chain_active_timer_label") + ":",
+                                phase->GetTimer()->GetTimeUSFormat(), true);
         else timerView->DrawExpiredTimerView(Translate("ui_quest_chain_expired_timer_label"));
         prolongButton->SetVisible(phase->canProlong());
         if (!phase->canProlong()) return;
-        prolongButton->SetPrice(std::to_string(phase->prolongCosts.front()->GetAbsoluteDelta()) + "  " + phase->GetProlongButtonLabel());
+        prolongButton->SetPrice(std::to_string(phase->prolongCosts.front()->GetAbsoluteDelta()) + "  " +
+                                phase->GetProlongButtonLabel());
     }
     void StartProlongShine() {
         auto* shine = prolongButton->node->Need<UIShiny>();
@@ -279,7 +296,8 @@ private:
     std::vector<Ref<BaseRenderableItem>> questChainItems;
     VIEW(QuestMapChainView)
 };
-PARTS(QuestMapChainView, UIComponent, timerView, prolongButton, mapArea, mapImage, questChainContainer, rewardView, conditionView, reactivateView)
+PARTS(QuestMapChainView, UIComponent, timerView, prolongButton, mapArea, mapImage, questChainContainer, rewardView,
+      conditionView, reactivateView)
 
 // The end of a chain.
 class QuestMapPhaseCompleteView : public UIComponent {
@@ -317,10 +335,13 @@ public:
     }
     void DrawItem() override {
         QuestMapQuestChainModel* chain = model->activeQuestChainModel;
-        const bool choose = model->isReadyToStart(), reward = !choose && model->isReadyToGetReward(), runs = !choose && !reward && chain;
+        const bool choose = model->isReadyToStart(), reward = !choose && model->isReadyToGetReward(),
+                   runs = !choose && !reward && chain;
         _reviewDialogButton->SetVisible(runs && chain->activeQuest && chain->activeQuest->hasDialogsToReview());
         SetTitleText(choose ? model->name() : model->GetTitLeForActiveState());
-        SetDescriptionText(choose ? model->startStateDescription() : reward ? model->completeStateShortDescription() : model->shortDescription());
+        SetDescriptionText(choose   ? model->startStateDescription()
+                           : reward ? model->completeStateShortDescription()
+                                    : model->shortDescription());
         doneBackground->SetActive(runs && model->isCheckmarkNotification());
         chainList->SetActive(choose);
         rewardView->SetVisible(reward);
@@ -353,7 +374,7 @@ private:
     VIEW(QuestMapPhaseItem)
 };
 PARTS(QuestMapPhaseItem, BaseRenderableItem, title, description, doneBackground, _reviewDialogButton, chainList,
-    _questChainTextField, questChainLoader, rewardView, questChainView)
+      _questChainTextField, questChainLoader, rewardView, questChainView)
 TEMPLATE(QuestMapPhaseItem, "Prefabs/Controls/Item/QuestMap/QuestMapPhaseItem")
 
 class QuestMapWindow : public ObjectWindow {
@@ -401,4 +422,4 @@ private:
 };
 PARTS(QuestMapWindow, ObjectWindow, content)
 TEMPLATE(QuestMapWindow, "Prefabs/Windows/QuestMap/QuestMapWindow")
-}
+}  // namespace

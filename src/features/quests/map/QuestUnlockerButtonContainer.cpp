@@ -6,7 +6,8 @@
 // The buttons of a festive unlocker's conditions. They are made by name alone, in ConditionLayouts.cpp.
 namespace {
 // A flourish leads up to the tick.
-template<class Buttons> class WithDecoration : public Buttons {
+template<class Buttons>
+class WithDecoration : public Buttons {
 public:
     void OnCreate() override {
         Buttons::OnCreate();
@@ -52,4 +53,4 @@ class QuestUnlockerTimeWaitButtonContainer : public WithDecoration<QuestTimeWait
     VIEW(QuestUnlockerTimeWaitButtonContainer)
 };
 PARTS(QuestUnlockerTimeWaitButtonContainer, QuestTimeWaitButtonContainer)
-}
+}  // namespace

@@ -1,9 +1,9 @@
 #include "app/base/Translator.h"
 #include "data/assets/UIAssets.h"
 #include "engine/scene/Parts.h"
-#include "features/quests/conditions/ResourceConditions.h"
-#include "features/quests/book/QuestConditionItems.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/quests/book/QuestConditionItems.h"
+#include "features/quests/conditions/ResourceConditions.h"
 #include "ui/images/ImageLoader.h"
 
 // Conditions in the window of a festive unlocker: a done one glows, and some wear a small sign of their kind.
@@ -87,4 +87,4 @@ private:
     VIEW(QuestUnlockerConditionFakeWorkItem)
 };
 PARTS(QuestUnlockerConditionFakeWorkItem, ConditionFakeWorkItem, kindIcon)
-}
+}  // namespace

@@ -3,11 +3,11 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
-#include "data/library/Library.h"
-#include "data/quests/Quests.h"
 #include "data/assets/SpriteSets.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "data/objects/QuestObjects.h"
+#include "data/quests/Quests.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/map/QuestUnlockerWindowModels.h"
 #include "foundation/Logger.h"
@@ -16,9 +16,9 @@
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/renderers/ObjectBubbles.h"
 #include "world/windows/ObjectWindowModels.h"
 
 // Commands
@@ -34,7 +34,8 @@ public:
 
 class QuestUnlockerRewardCommand : public BaseCommand {
 public:
-    explicit QuestUnlockerRewardCommand(QuestUnlockerModel* unlocker) : BaseCommand(CommonCommandTypes::QUEST_UNLOCKER_GET_REWARD), unlocker(unlocker) {
+    explicit QuestUnlockerRewardCommand(QuestUnlockerModel* unlocker)
+        : BaseCommand(CommonCommandTypes::QUEST_UNLOCKER_GET_REWARD), unlocker(unlocker) {
         payload["user_object_id"] = unlocker->instanceId();
     }
 
@@ -75,15 +76,23 @@ protected:
     }
     void OnHandleComplete() override { unlocker->OnQuestChainComplete(); }
 };
-}
+}  // namespace
 
-Ref<BaseCommand> CharacterUnlockerConfig::CreateUnlockRewardCommand(QuestUnlockerModel* unlocker) { return New<QuestUnlockerGetCharacterReward>(unlocker); }
-Ref<BaseCommand> ResourceUnlockerConfig::CreateUnlockRewardCommand(QuestUnlockerModel* unlocker) { return New<QuestUnlockerGetResources>(unlocker); }
+Ref<BaseCommand> CharacterUnlockerConfig::CreateUnlockRewardCommand(QuestUnlockerModel* unlocker) {
+    return New<QuestUnlockerGetCharacterReward>(unlocker);
+}
+Ref<BaseCommand> ResourceUnlockerConfig::CreateUnlockRewardCommand(QuestUnlockerModel* unlocker) {
+    return New<QuestUnlockerGetResources>(unlocker);
+}
 
 // Its window
 
-Ref<WindowBaseModel> CharacterUnlockerBasicLayout::CreateWindowModel(QuestUnlockerModel* target) { return New<QuestUnlockerCharacterWindowModel>(target, this); }
-Ref<WindowBaseModel> CharacterUnlockerEventLayout::CreateWindowModel(QuestUnlockerModel* target) { return New<EventQuestUnlockerCharacterWindowModel>(target, this); }
+Ref<WindowBaseModel> CharacterUnlockerBasicLayout::CreateWindowModel(QuestUnlockerModel* target) {
+    return New<QuestUnlockerCharacterWindowModel>(target, this);
+}
+Ref<WindowBaseModel> CharacterUnlockerEventLayout::CreateWindowModel(QuestUnlockerModel* target) {
+    return New<EventQuestUnlockerCharacterWindowModel>(target, this);
+}
 
 class QuestUnlockerShowWindowAction : public ShowWindowAction {
 public:
@@ -109,7 +118,10 @@ QuestUnlockerQuestModel* QuestUnlockerModel::QuestOf(const QuestData& data) cons
 }
 
 int QuestUnlockerModel::GetQuestChainProgress() const {
-    return 1 + static_cast<int>(std::ranges::count_if(questChainData, [this](auto& data) { auto* quest = QuestOf(*data); return quest && quest->isArchived(); }));
+    return 1 + static_cast<int>(std::ranges::count_if(questChainData, [this](auto& data) {
+               auto* quest = QuestOf(*data);
+               return quest && quest->isArchived();
+           }));
 }
 
 // A fault of one unlocker's data leaves that one without quests, and the others alone.
@@ -119,7 +131,8 @@ void QuestUnlockerModel::Init() {
         InitQuestChain(unlockerData().GetStartQuestId());
         InitActiveQuest();
     } catch (const std::exception& failure) {
-        Logger::LogError(fmt::format("[quest unlocker] init active quest error. Instance id ={}. Lib id ={}. {}", instanceId(), libraryId(), failure.what()));
+        Logger::LogError(fmt::format("[quest unlocker] init active quest error. Instance id ={}. Lib id ={}. {}",
+                                     instanceId(), libraryId(), failure.what()));
         CheckFinalQuest();
     }
     changeStateSignal.Invoke();
@@ -137,7 +150,8 @@ void QuestUnlockerModel::InitActiveQuest() {
     if (isChainCompleted()) return;
     for (auto& data : questChainData) {
         QuestUnlockerQuestModel* quest = QuestOf(*data);
-        if (!quest) throw std::runtime_error("Quest unlocker active stage quest " + std::to_string(data->id) + " not found");
+        if (!quest)
+            throw std::runtime_error("Quest unlocker active stage quest " + std::to_string(data->id) + " not found");
         if (!quest->isActive() && !quest->isCompleted()) continue;
         if (activeQuest) activeQuest->changeStateSignal.Remove(this, &QuestUnlockerModel::OnActiveQuestStateChange);
         quest->target = this;
@@ -170,7 +184,9 @@ void QuestUnlockerModel::OnQuestRewardClaimed(QuestModel* quest) {
     changeStateSignal.Invoke();
 }
 
-void QuestUnlockerModel::SendGetRewardCommand() { userData->SendCommand(unlockerData().CreateUnlockRewardCommand(this)); }
+void QuestUnlockerModel::SendGetRewardCommand() {
+    userData->SendCommand(unlockerData().CreateUnlockRewardCommand(this));
+}
 
 void QuestUnlockerModel::SaveGraphicState() {
     GraphicStateData* look = isConstructed() ? GetConstructedState() : nullptr;
@@ -200,11 +216,14 @@ void QuestUnlockerModel::ClearBehaviors() {
 
 // Its look: that of the last quest that is done and changes it.
 GraphicStateData* QuestUnlockerModel::GetConstructedState() {
-    if (questChainData.empty() || isChainCompleted()) return graphicStateId < 1 ? unlockerData().GetDefaultConstructedState() : unlockerData().GetGraphicState(graphicStateId);
+    if (questChainData.empty() || isChainCompleted())
+        return graphicStateId < 1 ? unlockerData().GetDefaultConstructedState()
+                                  : unlockerData().GetGraphicState(graphicStateId);
     GraphicStateData* look = unlockerData().GetDefaultConstructedState();
     for (auto& data : questChainData) {
         auto* quest = QuestOf(*data);
-        GraphicStateData* own = quest && quest->isArchived() ? unlockerData().GetGraphicStateForQuest(data->id) : nullptr;
+        GraphicStateData* own =
+            quest && quest->isArchived() ? unlockerData().GetGraphicStateForQuest(data->id) : nullptr;
         if (own) look = own;
     }
     return look;
@@ -218,7 +237,10 @@ void QuestUnlockerModel::UpdateConstructedBubbleState() {
 void QuestUnlockerModel::UpdateConstructedBubbleParams() {
     auto& icons = AssetsBase::GetSupportedBubbleIcons();
     auto* bubble = As<ObjectBubbleWithIcon>(static_cast<ObjectBubble*>(bubbleView));
-    if (bubble && activeQuest) bubble->SetIcon(activeQuest->isCompleted() ? icons.IconCheckmark : icons.IconExclamationBlue);
+    if (bubble && activeQuest)
+        bubble->SetIcon(activeQuest->isCompleted() ? icons.IconCheckmark : icons.IconExclamationBlue);
 }
 
-Sprite* QuestUnlockerModel::GetBubbleRequirementsNotMetIcon() const { return AssetsBase::GetSupportedBubbleIcons().IconExclamationBlue; }
+Sprite* QuestUnlockerModel::GetBubbleRequirementsNotMetIcon() const {
+    return AssetsBase::GetSupportedBubbleIcons().IconExclamationBlue;
+}

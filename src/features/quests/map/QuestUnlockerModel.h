@@ -5,14 +5,15 @@
 
 class QuestUnlockerData;
 
-// An object that gives a character or resources once the player has finished its chain of quests. It changes its look on the way.
+// An object that gives a character or resources once the player has finished its chain of quests. It changes its look
+// on the way.
 class QuestUnlockerModel : public FakeWorkTargetModel, public IQuestHome, public IQuickAccessTask {
 public:
     using FakeWorkTargetModel::FakeWorkTargetModel;
     ~QuestUnlockerModel() override;
 
     int GetQuestChainLength() const { return static_cast<int>(questChainData.size()); }
-    int GetQuestChainProgress() const;        // the number of the quest at hand
+    int GetQuestChainProgress() const;  // the number of the quest at hand
     bool HasReward() const { return activeQuest && activeQuest->isCompleted(); }
     bool isChainCompleted() const { return status == "completed"; }
     QuestUnlockerQuestModel* GetActiveQuest() const { return activeQuest; }
@@ -21,10 +22,14 @@ public:
     void Init();
     void InitQuests() override { Init(); }
     void AfterBuildCommandUpdate() override;
-    void AfterAreaUnlock() override { if (isConstructed()) Init(); }
+    void AfterAreaUnlock() override {
+        if (isConstructed()) Init();
+    }
     void OnQuestChainComplete() { changeStateSignal.Invoke(); }
     void OnQuestRewardClaimed(QuestModel* quest) override;
-    void ShowQuest(QuestModel*) override { if (!questChainData.empty()) GetMainAction()->Execute(); }
+    void ShowQuest(QuestModel*) override {
+        if (!questChainData.empty()) GetMainAction()->Execute();
+    }
     Ref<IEntityAction> GetMainAction() override;
 
     bool HasCompleteNotification() const override { return HasReward(); }
@@ -40,7 +45,9 @@ protected:
     void ClearBehaviors() override;
     void UpdateConstructedBubbleState() override;
     void UpdateConstructedBubbleParams() override;
-    bool NeedToShowConstructedBubble() const override { return activeQuest && (activeQuest->isActive() || (isConstructed() && activeQuest->isCompleted())); }
+    bool NeedToShowConstructedBubble() const override {
+        return activeQuest && (activeQuest->isActive() || (isConstructed() && activeQuest->isCompleted()));
+    }
     Sprite* GetBubbleRequirementsNotMetIcon() const override;
     Sprite* GetBubbleRequirementsMetIcon() const override { return GetBubbleRequirementsNotMetIcon(); }
 

@@ -1,22 +1,22 @@
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/assets/UIAssets.h"
+#include "data/library/Library.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/hud/hints/InterfaceHints.h"
 #include "features/quests/book/QuestConditionItems.h"
 #include "features/quests/map/QuestUnlockerWindowModels.h"
-#include "features/economy/costs/CostModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/Commentators.h"
+#include "ui/controls/TextField.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
 #include "world/windows/ObjectWindow.h"
-#include "ui/controls/TextField.h"
-#include "ui/controls/TimerViews.h"
 
 namespace {
 // The quest at hand.
@@ -26,7 +26,8 @@ public:
     void Init(IRenderableItem* renderedModel) override {
         questModel = As<QuestUnlockerQuestModel>(renderedModel);
         BaseRenderableItem::Init(renderedModel);
-        if (!conditionsLoader) conditionsLoader = New<QuestConditionItemLoader>("quest-condition-item", conditionContainer);
+        if (!conditionsLoader)
+            conditionsLoader = New<QuestConditionItemLoader>("quest-condition-item", conditionContainer);
         claimRewardButton->SetLabelText(Translate("ui_btn_get_reward"));
         reviewDialogButton->SetSymbol("💬");
     }
@@ -80,7 +81,7 @@ private:
     VIEW(QuestUnlockerWindowItem)
 };
 PARTS(QuestUnlockerWindowItem, BaseRenderableItem, title, description, imageLoader, conditionContainer, rewardLoader,
-    rewardDescription, claimRewardButton, reviewDialogButton)
+      rewardDescription, claimRewardButton, reviewDialogButton)
 TEMPLATE(QuestUnlockerWindowItem, "Prefabs/Windows/QuestUnlocker/QuestUnlockerWindowItem")
 
 // What waits at the end of the chain.
@@ -143,7 +144,10 @@ public:
     Ref<SceneObject> fillMask, delimiterContainer;
 
 private:
-    struct StageRewardView { const StageRewardData* data; Ref<ImageWithRewardHint> image; };
+    struct StageRewardView {
+        const StageRewardData* data;
+        Ref<ImageWithRewardHint> image;
+    };
 
     static void ExplainOnTap(ImageWithRewardHint* image, const std::string& text) {
         image->Init(ImageWithRewardHint::HintType::RewardReceivedHint);
@@ -204,7 +208,8 @@ private:
     }
     void DrawStageRewards() {
         for (auto& [data, image] : stageRewards)
-            image->LoadImage(progressAmount >= static_cast<float>(data->stage) ? data->completeIconUrl() : data->activeIconUrl());
+            image->LoadImage(progressAmount >= static_cast<float>(data->stage) ? data->completeIconUrl()
+                                                                               : data->activeIconUrl());
     }
 
     const CharacterUnlockerEventLayout* _layout = nullptr;  // the library keeps it
@@ -214,7 +219,7 @@ private:
     VIEW(QuestUnlockerProgressView)
 };
 PARTS(QuestUnlockerProgressView, UIComponent, progressBgr, fillMask, fill, glow, delimiterContainer, light,
-    goalRewardView)
+      goalRewardView)
 
 class EventQuestUnlockerCharacterCompleteView : public UIComponent {
 public:
@@ -246,7 +251,8 @@ public:
     Ref<ImageLoader> backgroundImage;
     VIEW(QuestUnlockerBody)
 };
-PARTS(QuestUnlockerBody, UIComponent, questHolder, OPTIONAL, activeState, goalView, progressView, completeStateView, commentatorController, backgroundImage)
+PARTS(QuestUnlockerBody, UIComponent, questHolder, OPTIONAL, activeState, goalView, progressView, completeStateView,
+      commentatorController, backgroundImage)
 TEMPLATE(QuestUnlockerBody, "Prefabs/Windows/QuestUnlocker/QuestUnlockerBody")
 
 // Shows the card of the quest at hand; the next one takes its place.
@@ -280,7 +286,8 @@ protected:
             activeItem->node->Fill();
             quest->ShowViewDialog();
         }
-        activeItem->SetStageText(stage + " " + std::to_string(unlocker()->GetQuestChainProgress()) + "/" + std::to_string(unlocker()->GetQuestChainLength()));
+        activeItem->SetStageText(stage + " " + std::to_string(unlocker()->GetQuestChainProgress()) + "/" +
+                                 std::to_string(unlocker()->GetQuestChainLength()));
         activeItem->DrawItem();
     }
 
@@ -336,7 +343,9 @@ protected:
     void OnObjectStateChange() override { unlocker()->isChainCompleted() ? Close() : DrawContent(); }
 
 private:
-    const CharacterUnlockerEventLayout& layout() const { return *As<EventQuestUnlockerCharacterWindowModel>(model)->layout; }
+    const CharacterUnlockerEventLayout& layout() const {
+        return *As<EventQuestUnlockerCharacterWindowModel>(model)->layout;
+    }
     void Finish() { Close(); }
     VIEW(EventQuestUnlockerCharacterWindow)
 };
@@ -345,4 +354,4 @@ PARTS(EventQuestUnlockerCharacterWindow, ObjectWindow, content)
 TEMPLATE(QuestUnlockerCharacterWindow, "Prefabs/Windows/QuestUnlocker/QuestUnlockerCharacterWindow")
 TEMPLATE(EventQuestUnlockerCharacterWindow, "Prefabs/Windows/QuestUnlocker/EventQuestUnlockerCharacterWindow")
 TEMPLATE(QuestUnlockerBody, "Prefabs/Windows/QuestUnlocker/EventLayout/EventQuestUnlockerBody")
-}
+}  // namespace

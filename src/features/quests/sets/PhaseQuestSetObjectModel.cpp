@@ -1,10 +1,10 @@
 #include "features/quests/sets/PhaseQuestSetObjectModel.h"
 #include "app/base/IUserData.h"
-#include "data/quests/Quests.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/quests/Quests.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/orders/PhaseOrderboardModel.h"
 #include "features/quests/sets/QuestSetActions.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "net/UserObjectData.h"
 
 static const QuestKind kind(QuestType::PHASE_QUEST_SET, MakeQuest<PhaseQuestSetModel>);
@@ -48,7 +48,8 @@ int PhaseQuestSetObjectModel::points() const {
 
 const std::vector<Ref<PhaseMilestone>>& PhaseQuestSetObjectModel::GetMilestones() {
     if (milestones.empty())
-        for (auto& data : phaseQuestSetAttributes().milestones) milestones.push_back(New<PhaseMilestone>(data.get(), userData));
+        for (auto& data : phaseQuestSetAttributes().milestones)
+            milestones.push_back(New<PhaseMilestone>(data.get(), userData));
     return milestones;
 }
 
@@ -84,4 +85,6 @@ void PhaseQuestSetObjectModel::GetReward(int index) {
     messageSignal.Invoke(QuestSetAction::ACTION_MILESTONE_GET_REWARD);
 }
 
-Ref<IEntityAction> PhaseQuestSetObjectModel::GetShowWindowAction() { return New<ShowPhaseQuestSetWindowAction>(this, userData); }
+Ref<IEntityAction> PhaseQuestSetObjectModel::GetShowWindowAction() {
+    return New<ShowPhaseQuestSetWindowAction>(this, userData);
+}

@@ -13,8 +13,12 @@ public:
     bool canFinish() const override { return BaseQuestSetObjectModel::canFinish() && IsAllMilestoneRewardCollected(); }
     bool isActiveStateUnlimited() const override { return baseQuestSetAttributes().time == 0; }
     bool isFinished() const override;
-    PhaseQuestSetAttributes& phaseQuestSetAttributes() const { return dynamic_cast<PhaseQuestSetAttributes&>(baseQuestSetAttributes()); }
-    const PhaseQuestSetLayoutConfig& layout() const { return dynamic_cast<const PhaseQuestSetLayoutConfig&>(layoutConfig()); }
+    PhaseQuestSetAttributes& phaseQuestSetAttributes() const {
+        return dynamic_cast<PhaseQuestSetAttributes&>(baseQuestSetAttributes());
+    }
+    const PhaseQuestSetLayoutConfig& layout() const {
+        return dynamic_cast<const PhaseQuestSetLayoutConfig&>(layoutConfig());
+    }
     std::string GetDefaultMilestoneBoxUrl() const { return layout().defaultMilestoneBoxUrl(); }
     const std::string& milestonesHintAlias() const { return layout().milestonesHintAlias(); }
 
@@ -46,7 +50,9 @@ private:
 class PhaseQuestSetModel : public QuestSetModel {
 public:
     using QuestSetModel::QuestSetModel;
-    std::string GetItemPrefab(const std::string&) const override { return "Prefabs/Items/PhaseQuestSet/PhaseQuestSetItem"; }
+    std::string GetItemPrefab(const std::string&) const override {
+        return "Prefabs/Items/PhaseQuestSet/PhaseQuestSetItem";
+    }
 
 protected:
     void ShowCompleteQuestNotification() override;

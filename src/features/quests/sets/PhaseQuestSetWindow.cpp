@@ -1,20 +1,20 @@
 #include "app/base/Translator.h"
+#include "engine/graphics/Theme.h"
 #include "engine/scene/Controls.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "engine/graphics/Theme.h"
+#include "features/economy/resources/GameResource.h"
 #include "features/hud/hints/InterfaceHints.h"
 #include "features/orders/PhaseOrderboardModel.h"
 #include "features/quests/sets/PhaseQuestSetObjectModel.h"
 #include "features/quests/sets/QuestSetViews.h"
-#include "features/economy/resources/GameResource.h"
 #include "ui/buttons/ButtonKinds.h"
 #include "ui/controls/Commentators.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/images/DecorationOrnamentView.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "world/windows/ObjectWindow.h"
-#include "ui/controls/TimerViews.h"
 
 namespace {
 // A box on the bar. It wobbles while its reward can be taken, and is a tick afterwards.
@@ -67,15 +67,20 @@ private:
         constexpr float step = 0.1f;
         SceneObject* box = boxView->node;
         animationSequence = New<Sequence>();
-        animationSequence->Append(Animate::Rotate(box, 5, step))->Append(Animate::Rotate(box, -10, step))->Append(Animate::Scale(box, 1.1f, step));
+        animationSequence->Append(Animate::Rotate(box, 5, step))
+            ->Append(Animate::Rotate(box, -10, step))
+            ->Append(Animate::Scale(box, 1.1f, step));
         for (float angle : {5.f, -10.f, 0.f}) animationSequence->Append(Animate::Rotate(box, angle, step));
-        animationSequence->Append(Animate::Scale(box, 1, step))->SetDelay(static_cast<float>(stageIndex) * 0.3f)->SetLoops(-1);
+        animationSequence->Append(Animate::Scale(box, 1, step))
+            ->SetDelay(static_cast<float>(stageIndex) * 0.3f)
+            ->SetLoops(-1);
     }
 
     Ref<Sequence> animationSequence;
     VIEW(PhaseQuestSetMilestoneView)
 };
-PARTS(PhaseQuestSetMilestoneView, UIComponent, boxView, milestoneButton, light, tickImage, delimiter, amountTextBox, pointTextBox)
+PARTS(PhaseQuestSetMilestoneView, UIComponent, boxView, milestoneButton, light, tickImage, delimiter, amountTextBox,
+      pointTextBox)
 TEMPLATE(PhaseQuestSetMilestoneView, "Prefabs/Items/PhaseQuestSet/PhaseQuestSetMilestoneView")
 
 // The set's points, with the milestones at their places.
@@ -104,12 +109,15 @@ public:
     Ref<SceneObject> fillMask, milestoneContainer;
 
 private:
-    float ShareOf(float points) const { return std::min(1.f, points / static_cast<float>(std::max(1, model->maxMilestoneAmount()))); }
+    float ShareOf(float points) const {
+        return std::min(1.f, points / static_cast<float>(std::max(1, model->maxMilestoneAmount())));
+    }
     void DrawMilestones() {
-        const std::string hintText = model->milestonesHintAlias().empty() ? "" : Translate(model->milestonesHintAlias());
+        const std::string hintText =
+            model->milestonesHintAlias().empty() ? "" : Translate(model->milestonesHintAlias());
         for (auto& milestone : model->GetMilestones()) {
-            auto* view = PrefabUtil::GetPrefabInstance<PhaseQuestSetMilestoneView>("Prefabs/Items/PhaseQuestSet/PhaseQuestSetMilestoneView",
-                                                                                   milestoneContainer);
+            auto* view = PrefabUtil::GetPrefabInstance<PhaseQuestSetMilestoneView>(
+                "Prefabs/Items/PhaseQuestSet/PhaseQuestSetMilestoneView", milestoneContainer);
             view->Init(*milestone, model->GetDefaultMilestoneBoxUrl(), hintText);
             view->stageIndex = static_cast<int>(milestones.size());
             view->delimiter->SetActive(milestone != model->GetMilestones().back());
@@ -273,7 +281,9 @@ class PhaseQuestSetWindow : public ObjectWindow {
 public:
     void Init() override {
         ObjectWindow::Init();
-        for (UIComponent* view : std::initializer_list<UIComponent*>{milestonesView, startView, activeView, cooldownView}) view->Init();
+        for (UIComponent* view :
+             std::initializer_list<UIComponent*>{milestonesView, startView, activeView, cooldownView})
+            view->Init();
         activeView->loader->messageSignal.Add(this, &PhaseQuestSetWindow::ShowActionComment);
     }
     void OnAnimationEnd() override {
@@ -290,14 +300,16 @@ public:
     Ref<CommentatorViewController> commentatorController;
 
 protected:
-    // Whether a round can be finished also depends on its quests and points, which a reply changes after the set itself.
+    // Whether a round can be finished also depends on its quests and points, which a reply changes after the set
+    // itself.
     void InitParameters() override {
         set = &dynamic_cast<PhaseQuestSetObjectModel&>(*target);
         timer = set->GetTimer();
         timer->tickSignal.Add(this, &PhaseQuestSetWindow::OnTimerTick);
         set->messageSignal.Add(this, &PhaseQuestSetWindow::ShowActionComment);
         set->QuestStateChangeSignal().Add(this, &PhaseQuestSetWindow::OnQuestChange);
-        if (GameResource* points = set->GetTargetResource()) points->changeAmountSignal.Add(this, &PhaseQuestSetWindow::OnResourceChangeAmount);
+        if (GameResource* points = set->GetTargetResource())
+            points->changeAmountSignal.Add(this, &PhaseQuestSetWindow::OnResourceChangeAmount);
         activeView->SetModel(set);
         DrawState(nullptr);
     }
@@ -306,7 +318,8 @@ protected:
         timer->tickSignal.Remove(this, &PhaseQuestSetWindow::OnTimerTick);
         set->messageSignal.Remove(this, &PhaseQuestSetWindow::ShowActionComment);
         set->QuestStateChangeSignal().Remove(this, &PhaseQuestSetWindow::OnQuestChange);
-        if (GameResource* points = set->GetTargetResource()) points->changeAmountSignal.Remove(this, &PhaseQuestSetWindow::OnResourceChangeAmount);
+        if (GameResource* points = set->GetTargetResource())
+            points->changeAmountSignal.Remove(this, &PhaseQuestSetWindow::OnResourceChangeAmount);
         activeView->SetModel(nullptr);
         milestonesView->Clear();
         commentatorController->ClearCommentators();
@@ -349,6 +362,7 @@ private:
     Ref<BaseTimer> timer;
     VIEW(PhaseQuestSetWindow)
 };
-PARTS(PhaseQuestSetWindow, ObjectWindow, milestonesView, startView, finishedView, activeView, cooldownView, commentatorController)
+PARTS(PhaseQuestSetWindow, ObjectWindow, milestonesView, startView, finishedView, activeView, cooldownView,
+      commentatorController)
 TEMPLATE(PhaseQuestSetWindow, "Prefabs/Windows/ObjectWindow/PhaseQuestSet/PhaseQuestSetWindow")
-}
+}  // namespace

@@ -8,7 +8,8 @@ class QuestCellModel : public Object, public IRenderableEnhancedModel {
 public:
     explicit QuestCellModel(QuestModel* quest) : quest(quest) {}
 
-    template<class Q> static std::vector<Ref<QuestCellModel>> Of(const std::vector<Ref<Q>>& quests) {
+    template<class Q>
+    static std::vector<Ref<QuestCellModel>> Of(const std::vector<Ref<Q>>& quests) {
         std::vector<Ref<QuestCellModel>> models;
         for (auto& quest : quests) models.push_back(New<QuestCellModel>(quest.get()));
         return models;
@@ -21,7 +22,8 @@ public:
 };
 
 // Follows its quest from the moment it gets it until it scrolls away or its window closes.
-template<class Q> class QuestCell : public DrawableCellView<Q> {
+template<class Q>
+class QuestCell : public DrawableCellView<Q> {
 public:
     using DrawableCellView<Q>::Init;
     void Bind(Object* value) override { Init(As<Q>(As<QuestCellModel>(value)->quest)); }
@@ -30,12 +32,16 @@ public:
         this->model = quest;
         quest->changeStateSignal.Add(this, &QuestCell::OnQuestChange);
     }
-    void Clear() override { if (this->model) this->model->changeStateSignal.Remove(this, &QuestCell::OnQuestChange); }
+    void Clear() override {
+        if (this->model) this->model->changeStateSignal.Remove(this, &QuestCell::OnQuestChange);
+    }
     void AfterRemovedFromStage() override { this->Clear(); }
 
 protected:
     virtual void QuestChangeHandler() = 0;
-    void ShowDone(bool done) { this->node->template Need<PlateView>()->SetState(done ? PlateState::Done : PlateState::Rest); }
+    void ShowDone(bool done) {
+        this->node->template Need<PlateView>()->SetState(done ? PlateState::Done : PlateState::Rest);
+    }
 
 private:
     void OnQuestChange() { QuestChangeHandler(); }

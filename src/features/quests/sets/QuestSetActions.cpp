@@ -7,9 +7,12 @@
 #include "ui/windows/WindowModels.h"
 
 namespace {
-template<class Base> class SetCommand : public Base {
+template<class Base>
+class SetCommand : public Base {
 public:
-    SetCommand(const char* name, ObjectModel* set) : Base(name), set(set) { this->payload["user_object_id"] = set->instanceId(); }
+    SetCommand(const char* name, ObjectModel* set) : Base(name), set(set) {
+        this->payload["user_object_id"] = set->instanceId();
+    }
 
 protected:
     const Ref<ObjectModel> set;
@@ -29,7 +32,8 @@ protected:
 
 class PhaseQuestSetGetRewardCommand : public SetCommand<WindowCollectLootCommand> {
 public:
-    PhaseQuestSetGetRewardCommand(ObjectModel* set, int index) : SetCommand(CommonCommandTypes::PHASE_QUEST_SET_GET_REWARD, set) {
+    PhaseQuestSetGetRewardCommand(ObjectModel* set, int index)
+        : SetCommand(CommonCommandTypes::PHASE_QUEST_SET_GET_REWARD, set) {
         payload["index"] = index;
     }
 };
@@ -43,11 +47,17 @@ class PhaseQuestSetWindowModel : public ObjectWindowModel {
 public:
     explicit PhaseQuestSetWindowModel(ObjectModel* set) : ObjectWindowModel(set, "phase_quest_set") {}
 };
-}
+}  // namespace
 
-Ref<WindowBaseModel> QuestSetShowWindowAction::CreateWindowParameters() { return New<QuestSetWindowModel>(target.get()); }
-void QuestSetStartAction::AfterExecute() { Send(New<QuestSetStartCommand>(CommonCommandTypes::QUEST_SET_START, target.get())); }
-void QuestSetFinishAction::AfterExecute() { Send(New<QuestSetCommand>(CommonCommandTypes::QUEST_SET_FINISH, target.get())); }
+Ref<WindowBaseModel> QuestSetShowWindowAction::CreateWindowParameters() {
+    return New<QuestSetWindowModel>(target.get());
+}
+void QuestSetStartAction::AfterExecute() {
+    Send(New<QuestSetStartCommand>(CommonCommandTypes::QUEST_SET_START, target.get()));
+}
+void QuestSetFinishAction::AfterExecute() {
+    Send(New<QuestSetCommand>(CommonCommandTypes::QUEST_SET_FINISH, target.get()));
+}
 
 void QuestSetGetBonusAction::AfterExecute() {
     Send(New<QuestSetGetBonusCommand>(CommonCommandTypes::QUEST_SET_GET_BONUS, target.get()));
@@ -61,7 +71,9 @@ void QuestSetSkipAction::SendSkip(const char* commandName) {
     Analytics().SkipCooldown(target->libraryId(), confirmAmount());
 }
 
-Ref<WindowBaseModel> ShowPhaseQuestSetWindowAction::CreateWindowParameters() { return New<PhaseQuestSetWindowModel>(target.get()); }
+Ref<WindowBaseModel> ShowPhaseQuestSetWindowAction::CreateWindowParameters() {
+    return New<PhaseQuestSetWindowModel>(target.get());
+}
 void PhaseQuestSetGetRewardAction::AfterExecute() { Send(New<PhaseQuestSetGetRewardCommand>(target.get(), index)); }
 
 void PhaseQuestSetStartAction::AfterExecute() {

@@ -73,7 +73,8 @@ protected:
 
 class PhaseQuestSetGetRewardAction : public AbstractObjectAction {
 public:
-    PhaseQuestSetGetRewardAction(ObjectModel* target, IUserData* userData, int index) : AbstractObjectAction(target, userData), index(index) {}
+    PhaseQuestSetGetRewardAction(ObjectModel* target, IUserData* userData, int index)
+        : AbstractObjectAction(target, userData), index(index) {}
 
 protected:
     void AfterExecute() override;

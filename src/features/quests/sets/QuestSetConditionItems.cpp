@@ -47,7 +47,9 @@ void QuestSetConditionItemBase::AnimateShowTickIcon() {
 
 // These are made by name alone, in ConditionLayouts.cpp.
 namespace {
-class QuestSetConditionResourceItem : public QuestSetConditionItemBase { VIEW(QuestSetConditionResourceItem) };
+class QuestSetConditionResourceItem : public QuestSetConditionItemBase {
+    VIEW(QuestSetConditionResourceItem)
+};
 PARTS(QuestSetConditionResourceItem, QuestSetConditionItemBase)
 
 class QuestSetConditionResourceGiveItem : public QuestSetConditionItemBase {
@@ -64,7 +66,9 @@ public:
 };
 PARTS(PhaseQuestSetConditionItemBase, QuestSetConditionItemBase)
 
-class PhaseQuestSetConditionResourceItem : public PhaseQuestSetConditionItemBase { VIEW(PhaseQuestSetConditionResourceItem) };
+class PhaseQuestSetConditionResourceItem : public PhaseQuestSetConditionItemBase {
+    VIEW(PhaseQuestSetConditionResourceItem)
+};
 PARTS(PhaseQuestSetConditionResourceItem, PhaseQuestSetConditionItemBase)
 
 class PhaseQuestSetConditionResourceGiveItem : public PhaseQuestSetConditionItemBase {
@@ -75,15 +79,22 @@ public:
 PARTS(PhaseQuestSetConditionResourceGiveItem, PhaseQuestSetConditionItemBase)
 
 // The row has a tick of its own.
-template<class Buttons> class WithoutTick : public Buttons {
+template<class Buttons>
+class WithoutTick : public Buttons {
 public:
     void ShowCompleteIcon(bool) override {}
 };
 
-class QuestSetButtonContainer : public WithoutTick<QuestButtonContainer> { VIEW(QuestSetButtonContainer) };
-class QuestSetGiveButtonContainer : public WithoutTick<QuestGiveButtonContainer> { VIEW(QuestSetGiveButtonContainer) };
-class QuestSetResourceButtonContainer : public WithoutTick<QuestResourceButtonContainer> { VIEW(QuestSetResourceButtonContainer) };
+class QuestSetButtonContainer : public WithoutTick<QuestButtonContainer> {
+    VIEW(QuestSetButtonContainer)
+};
+class QuestSetGiveButtonContainer : public WithoutTick<QuestGiveButtonContainer> {
+    VIEW(QuestSetGiveButtonContainer)
+};
+class QuestSetResourceButtonContainer : public WithoutTick<QuestResourceButtonContainer> {
+    VIEW(QuestSetResourceButtonContainer)
+};
 PARTS(QuestSetButtonContainer, QuestButtonContainer)
 PARTS(QuestSetGiveButtonContainer, QuestGiveButtonContainer)
 PARTS(QuestSetResourceButtonContainer, QuestResourceButtonContainer)
-}
+}  // namespace

@@ -19,7 +19,8 @@ void QuestSetController::Update(const RawQuestSetData& data) {
 }
 
 void QuestSetController::Clear() {
-    for (auto& quest : std::exchange(_quests, {})) quest->changeStateSignal.Remove(this, &QuestSetController::OnQuestStateChange);
+    for (auto& quest : std::exchange(_quests, {}))
+        quest->changeStateSignal.Remove(this, &QuestSetController::OnQuestStateChange);
 }
 
 void QuestSetController::InitQuests() {
@@ -39,7 +40,8 @@ void QuestSetController::InitQuests() {
 }
 
 void QuestSetController::CheckForExpired(QuestSetModel* quest) const {
-    if (!questSetObjectModel->isActiveStateUnlimited() && !timer->running() && quest->isActive()) quest->SetExpired(true);
+    if (!questSetObjectModel->isActiveStateUnlimited() && !timer->running() && quest->isActive())
+        quest->SetExpired(true);
 }
 
 void QuestSetController::OnTimerTrigger() {

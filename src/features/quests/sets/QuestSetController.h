@@ -19,7 +19,7 @@ public:
     virtual void Update(const RawQuestSetData& data) = 0;
     virtual bool CanFinish() const = 0;
     virtual bool CanGetBonus() const = 0;
-    virtual const Quests& quests() const = 0;         // the easiest first
+    virtual const Quests& quests() const = 0;  // the easiest first
     virtual bool isQuestsReady() const = 0;
     virtual Signal<>& questsInitializedSignal() = 0;
     virtual int questsAmount() const = 0;             // as the server names them
@@ -55,7 +55,9 @@ public:
     void InitQuests() override;
     void Update(const RawQuestSetData& data) override;
     bool CanFinish() const override;
-    bool CanGetBonus() const override { return isQuestsReady() && GetCompletedQuestAmount() == static_cast<int>(_quests.size()); }
+    bool CanGetBonus() const override {
+        return isQuestsReady() && GetCompletedQuestAmount() == static_cast<int>(_quests.size());
+    }
     const Quests& quests() const override { return _quests; }
     bool isQuestsReady() const override { return !_quests.empty(); }
     Signal<>& questsInitializedSignal() override { return _questsInitializedSignal; }

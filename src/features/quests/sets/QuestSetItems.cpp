@@ -2,13 +2,13 @@
 #include "app/base/Translator.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "ui/buttons/ButtonAttention.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/quests/sets/QuestSetConditionItems.h"
 #include "features/quests/sets/QuestSetObjectModel.h"
-#include "features/economy/costs/CostModel.h"
+#include "ui/buttons/ButtonAttention.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/controls/TextField.h"
+#include "ui/lists/ItemLoaders.h"
 
 PARTS(QuestSetItem, DrawableCellView, _conditionContainer, _rewardsLoader, _getRewardButton)
 TEMPLATE(QuestSetItem, "Prefabs/Items/QuestSet/QuestSetItem")
@@ -24,7 +24,9 @@ void QuestSetItem::OnCreate() {
 void QuestSetItem::Init(QuestSetModel* quest) {
     QuestCell::Init(quest);
     _conditionContainer->DestroyChildren();
-    conditionItem = quest->GetCondition() ? As<QuestSetConditionItemBase>(quest->GetCondition()->Render(GetConditionItemType())) : nullptr;
+    conditionItem = quest->GetCondition()
+                        ? As<QuestSetConditionItemBase>(quest->GetCondition()->Render(GetConditionItemType()))
+                        : nullptr;
     if (conditionItem) {
         conditionItem->node->SetParent(_conditionContainer);
         conditionItem->node->Fill();
@@ -74,7 +76,9 @@ void QuestSetItem::OnGetRewardButtonClick() {
     getRewardSignal.Invoke();
     _getRewardButton->SetInteractable(false);
     animateSignal.Invoke(button->worldPosition());
-    Animate::Scale(button, 0, buttonTime)->SetEase(Ease::InBack)->OnComplete([this] { _getRewardButton->SetVisible(false); });
+    Animate::Scale(button, 0, buttonTime)->SetEase(Ease::InBack)->OnComplete([this] {
+        _getRewardButton->SetVisible(false);
+    });
     model->HandlePanelItemClick();
 }
 
@@ -109,7 +113,7 @@ protected:
 PARTS(QuestSetGridItem, QuestSetItem)
 constexpr auto gridItemPath = "Prefabs/Items/QuestSet/QuestSetGridItem";
 TEMPLATE(QuestSetGridItem, gridItemPath)
-}
+}  // namespace
 
 // The list
 
@@ -143,7 +147,8 @@ void QuestSetItemLoader::DispatchQuestChangeStateSignal(QuestSetItem* cell, cons
     if (!shown.empty() && cell->cellIndex >= shown.back()->cellIndex - 1) JumpTo(cell->cellIndex);
 }
 
-template<class F> int QuestSetItemLoader::IndexOf(F fits) const {
+template<class F>
+int QuestSetItemLoader::IndexOf(F fits) const {
     for (int index = 0; index < static_cast<int>(data().size()); ++index)
         if (fits(*model<QuestCellModel>(index)->quest)) return index;
     return -1;
@@ -155,7 +160,8 @@ void QuestSetItemLoader::JumpTo(int index) {
 
 void QuestSetItemLoader::ScrollToActiveQuest() {
     const int completed = IndexOf([](const QuestModel& quest) { return quest.isCompleted(); });
-    JumpTo(completed >= 0 ? completed : IndexOf([](const QuestModel& quest) { return quest.isActive() && !quest.isExpired(); }));
+    JumpTo(completed >= 0 ? completed
+                          : IndexOf([](const QuestModel& quest) { return quest.isActive() && !quest.isExpired(); }));
 }
 
 void QuestSetItemLoader::ShowTargetQuestSetModel(const QuestModel* quest) {

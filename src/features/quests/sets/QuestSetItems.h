@@ -16,8 +16,8 @@ public:
     void OnCreate() override;
 
     Signal<> getRewardSignal;
-    Signal<Vec2> animateSignal;                                         // from where, in the world
-    Signal<QuestSetItem*, const std::string&> questChangeStateSignal;   // with a QuestSetAction
+    Signal<Vec2> animateSignal;                                        // from where, in the world
+    Signal<QuestSetItem*, const std::string&> questChangeStateSignal;  // with a QuestSetAction
     Ref<SceneObject> _conditionContainer;
     Ref<SimpleItemLoader> _rewardsLoader;
     Ref<ButtonSimpleWithLabel> _getRewardButton;
@@ -55,7 +55,8 @@ protected:
     void RemoveListeners(EnhancedScrollerCellView* cell) override;
 
 private:
-    template<class F> int IndexOf(F fits) const;  // none: -1
+    template<class F>
+    int IndexOf(F fits) const;  // none: -1
     void JumpTo(int index);
     void OnGetReward() { questGetRewardSignal.Invoke(); }
     void OnAnimate(Vec2 position) { animateSignal.Invoke(position); }

@@ -2,10 +2,10 @@
 #include "app/base/IUserData.h"
 #include "data/economy/RandomSets.h"
 #include "data/graphics/GraphicStates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/ObjectCards.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/sets/QuestSetActions.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserObjectData.h"
@@ -45,11 +45,13 @@ int BaseQuestSetObjectModel::skipAmount() const { return timerBehavior->GetSkipP
 BaseTimer* BaseQuestSetObjectModel::GetTimer() const { return timerBehavior->GetTimer(); }
 
 bool BaseQuestSetObjectModel::canFinish() const {
-    return !isTimerRunning() && questSetController->CanFinish() && status == QuestSetStatus::STATUS_FINISHED && !isProcessing();
+    return !isTimerRunning() && questSetController->CanFinish() && status == QuestSetStatus::STATUS_FINISHED &&
+           !isProcessing();
 }
 
 GraphicStateData* BaseQuestSetObjectModel::GetConstructedState() {
-    return isActiveState() && isTimerRunning() ? baseQuestSetAttributes().idleState : baseQuestSetAttributes().busyState;
+    return isActiveState() && isTimerRunning() ? baseQuestSetAttributes().idleState
+                                               : baseQuestSetAttributes().busyState;
 }
 
 void BaseQuestSetObjectModel::ShowWindow() {
@@ -85,7 +87,8 @@ void QuestSetObjectModel::UpdateDomainProperties(const RawUserObjectData& record
     if (!own || !own->quest_set) throw std::runtime_error("QuestSetObjectModel. Property quest_set must be not null");
     const RawQuestSetData& data = *own->quest_set;
     UpdateQuestsAndTimer(data);
-    for (const char* known : {QuestSetStatus::STATUS_ACTIVE, QuestSetStatus::STATUS_FINISHED, QuestSetStatus::STATUS_RECHARGED})
+    for (const char* known :
+         {QuestSetStatus::STATUS_ACTIVE, QuestSetStatus::STATUS_FINISHED, QuestSetStatus::STATUS_RECHARGED})
         if (data.status == known) status = known;
     isBonusApplied = data.bonus_applied == 1;
 }

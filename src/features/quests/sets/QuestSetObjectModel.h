@@ -15,12 +15,18 @@ struct QuestSetStatus {
 // What the commentators of a set's window hear of.
 struct QuestSetAction {
     static constexpr auto ACTION_QUEST_COMPLETE = "quest_complete", ACTION_QUEST_GET_REWARD = "quest_get_reward",
-                          ACTION_QUEST_SET_START = "quest_set_start", ACTION_QUEST_SET_GET_BONUS = "quest_set_get_bonus",
-                          ACTION_COOLDOWN_SPEED_UP = "cooldown_speed_up", ACTION_MILESTONE_GET_REWARD = "milestone_get_reward";
+                          ACTION_QUEST_SET_START = "quest_set_start",
+                          ACTION_QUEST_SET_GET_BONUS = "quest_set_get_bonus",
+                          ACTION_COOLDOWN_SPEED_UP = "cooldown_speed_up",
+                          ACTION_MILESTONE_GET_REWARD = "milestone_get_reward";
 };
 
-// An object that offers a few quests for a while, and then rests. The server chooses the quests and leads from status to status.
-class BaseQuestSetObjectModel : public FakeWorkTargetModel, public IRenderableItem, public IQuestHome, public IQuickAccessTask {
+// An object that offers a few quests for a while, and then rests. The server chooses the quests and leads from status
+// to status.
+class BaseQuestSetObjectModel : public FakeWorkTargetModel,
+                                public IRenderableItem,
+                                public IQuestHome,
+                                public IQuickAccessTask {
 public:
     static constexpr auto QuickAccessItemType = "quest-set-object-quick-access-item";
     using FakeWorkTargetModel::FakeWorkTargetModel;
@@ -48,7 +54,9 @@ public:
     void ShowWindow();
     void ShowQuest(QuestModel*) override { ShowWindow(); }
     void InitQuests() override { questSetController->InitQuests(); }
-    void AfterAreaUnlock() override { if (isConstructed()) InitQuests(); }
+    void AfterAreaUnlock() override {
+        if (isConstructed()) InitQuests();
+    }
     virtual Ref<IEntityAction> GetShowWindowAction() = 0;
     Ref<IEntityAction> GetMainAction() override { return GetShowWindowAction(); }
 

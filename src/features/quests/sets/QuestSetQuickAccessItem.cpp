@@ -90,7 +90,9 @@ public:
         else if (!model->isProcessing()) DrawSet();
     }
     std::string GetDescription() const override { return Translate("ui_quest_set_construction_description"); }
-    void AfterAddedToStage() override { if (model) DrawItem(); }
+    void AfterAddedToStage() override {
+        if (model) DrawItem();
+    }
     void Clear() override {
         if (!model) return;
         model->changeStateSignal.Remove(this, &QuestSetQuickAccessItem::OnChangeStateHandler);
@@ -133,13 +135,15 @@ private:
         questListContainer->DestroyChildren();
         for (auto& quest : model->quests()) {
             if (!quest->GetCondition()) continue;
-            auto* row = PrefabUtil::GetPrefabInstance<QuestSetInfoItem>("Prefabs/Items/QuestSet/QuestSetInfoItem", questListContainer);
+            auto* row = PrefabUtil::GetPrefabInstance<QuestSetInfoItem>("Prefabs/Items/QuestSet/QuestSetInfoItem",
+                                                                        questListContainer);
             row->Init(quest.get());
             row->DrawItem();
             row->showWindowSignal.Add(this, [this] { model->ShowWindow(); });
         }
         timerView->SetVisible(!model->isActiveStateUnlimited());
-        timerView->DrawDescription(Translate(objectTimer->running() ? "ui_quest_set_active_timer_description" : "ui_quest_set_expired_timer_description"));
+        timerView->DrawDescription(Translate(objectTimer->running() ? "ui_quest_set_active_timer_description"
+                                                                    : "ui_quest_set_expired_timer_description"));
     }
     void UpdateTimerView() {
         if (model->isOnCooldown()) cooldownView->UpdateTimer(objectTimer, model->skipAmount());
@@ -157,7 +161,7 @@ private:
     Ref<BaseRenderableItem> objectCard;
     VIEW(QuestSetQuickAccessItem)
 };
-PARTS(QuestSetQuickAccessItem, BaseRenderableItem, objectCardContainer, questListContainer, startView, cooldownView, questsView,
-      completeViewContainer, timerView, completeDescription, completeButton)
+PARTS(QuestSetQuickAccessItem, BaseRenderableItem, objectCardContainer, questListContainer, startView, cooldownView,
+      questsView, completeViewContainer, timerView, completeDescription, completeButton)
 TEMPLATE(QuestSetQuickAccessItem, "Prefabs/Items/QuestSet/QuestSetQuickAccessItem")
-}
+}  // namespace

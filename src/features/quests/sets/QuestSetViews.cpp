@@ -2,11 +2,11 @@
 #include "app/base/Translator.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "features/quests/sets/QuestSetObjectModel.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/quests/sets/QuestSetObjectModel.h"
 #include "foundation/Ticker.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/lists/ItemLoaders.h"
 
 PARTS(QuestSetRestView, UIComponent, OPTIONAL, randomsLabel, randomsItemLoader)
 PARTS(QuestSetStartView, QuestSetRestView, label, startButton)
@@ -65,11 +65,16 @@ void QuestSetActiveView::DrawQuestList() {
     if (std::ranges::equal(shownQuests, _model->quests())) return;
     shownQuests = _model->quests();
     loader->Fill("quest-set-item", QuestCellModel::Of(shownQuests));
-    Ticker::SetTimeout([self = Weak<QuestSetActiveView>(this)] { if (self && self->_model) self->AfterDrawList(); }, 100);
+    Ticker::SetTimeout(
+        [self = Weak<QuestSetActiveView>(this)] {
+            if (self && self->_model) self->AfterDrawList();
+        },
+        100);
 }
 
 void QuestSetActiveView::AfterDrawList() {
     auto* set = As<QuestSetObjectModel>(_model);
-    if (QuestModel* target = set ? std::exchange(set->targetQuestModel, nullptr) : nullptr) loader->ShowTargetQuestSetModel(target);
+    if (QuestModel* target = set ? std::exchange(set->targetQuestModel, nullptr) : nullptr)
+        loader->ShowTargetQuestSetModel(target);
     else loader->ScrollToActiveQuest();
 }

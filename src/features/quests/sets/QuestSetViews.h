@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/buttons/ButtonAttention.h"
 #include "features/quests/sets/QuestSetItems.h"
+#include "ui/buttons/ButtonAttention.h"
 #include "ui/buttons/Buttons.h"
 
 class BaseQuestSetObjectModel;

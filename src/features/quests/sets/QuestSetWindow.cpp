@@ -1,18 +1,18 @@
 #include "app/base/Translator.h"
+#include "engine/graphics/Theme.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "engine/graphics/Theme.h"
+#include "features/economy/resources/GameResource.h"
 #include "features/quests/sets/QuestSetObjectModel.h"
 #include "features/quests/sets/QuestSetViews.h"
-#include "features/economy/resources/GameResource.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/controls/Commentators.h"
-#include "ui/hints/Hints.h"
-#include "ui/images/ImageLoader.h"
-#include "world/windows/ObjectWindow.h"
 #include "ui/controls/SegmentedProgress.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/ImageLoader.h"
+#include "world/windows/ObjectWindow.h"
 
 TEMPLATE(TextField, "Prefabs/Items/QuestSet/QuestSetFlyingCounter")
 
@@ -22,7 +22,9 @@ public:
     void AfterAddedToStage() override { onClick().Add(this, &QuestSetBonusView::OnBonusClick); }
 
 protected:
-    IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView"); }
+    IHintView* CreateHint() override {
+        return PrefabUtil::GetPrefabInstance<HintBaseView>("Prefabs/Hints/HintViews/HintBaseView");
+    }
     void InitHint() override { As<HintBaseView>(hint)->Init("", Translate("quest_set_bonus_hint_description")); }
 
 private:
@@ -43,7 +45,8 @@ public:
     void InitParameters(QuestSetObjectModel* set) {
         _model = set;
         auto* layout = As<const QuestSetLayoutConfig>(&set->layoutConfig());
-        if (const std::string url = layout ? layout->bonusImageUrl() : ""; url.empty()) _bonusView->image->SetImage(EmojiSprite("🎁"));
+        if (const std::string url = layout ? layout->bonusImageUrl() : ""; url.empty())
+            _bonusView->image->SetImage(EmojiSprite("🎁"));
         else _bonusView->LoadImage(url);
         _segmentedProgress->Initialize(set->completedQuestAmount(), set->questsAmount());
         shownLevel = set->completedQuestAmount();
@@ -59,7 +62,8 @@ public:
         shownLevel = value;
     }
     void DrawFinishView() {
-        const std::string progress = std::to_string(_model->completedQuestAmount()) + "/" + std::to_string(_model->questsAmount());
+        const std::string progress =
+            std::to_string(_model->completedQuestAmount()) + "/" + std::to_string(_model->questsAmount());
         DrawLayer(_finishViewContainer, {_barContainer});
         _finishDescription->SetText(Translate("ui_quest_set_finish_description", {{"progress", progress}}));
         _finishButton->SetInteractable(!_model->isProcessing());
@@ -85,14 +89,16 @@ private:
     int shownLevel = 0;
     VIEW(QuestSetProgressView)
 };
-PARTS(QuestSetProgressView, UIComponent, _barContainer, _finishViewContainer, _segmentedProgress, _bonusView, _finishDescription, _finishButton)
+PARTS(QuestSetProgressView, UIComponent, _barContainer, _finishViewContainer, _segmentedProgress, _bonusView,
+      _finishDescription, _finishButton)
 
 // Shows a set before its start, while it runs, or while it rests.
 class QuestSetWindow : public ObjectWindow {
 public:
     void Init() override {
         ObjectWindow::Init();
-        for (UIComponent* view : std::initializer_list<UIComponent*>{startView, activeView, cooldownView, progressView}) view->Init();
+        for (UIComponent* view : std::initializer_list<UIComponent*>{startView, activeView, cooldownView, progressView})
+            view->Init();
         taskTitle->SetText(Translate("ui_quest_set_task_title"));
         randomView->Init("user-random-reward-small");
         startView->startSignal.Add(this, &QuestSetWindow::StartSetHandler);
@@ -201,7 +207,8 @@ private:
 
     // A counter flies from a quest's button into the gift box.
     void AnimateRewardSignal(Vec2 startPosition) {
-        Ref<SceneObject> counter = PrefabUtil::GetPrefabInstance<TextField>("Prefabs/Items/QuestSet/QuestSetFlyingCounter", frame->node)->node;
+        Ref<SceneObject> counter =
+            PrefabUtil::GetPrefabInstance<TextField>("Prefabs/Items/QuestSet/QuestSetFlyingCounter", frame->node)->node;
         counter->SetWorldPosition(startPosition);
         counter->SetScale(0);
         _animatedTexts.push_back(counter);
@@ -235,6 +242,7 @@ private:
     std::vector<Ref<SceneObject>> _animatedTexts;
     VIEW(QuestSetWindow)
 };
-PARTS(QuestSetWindow, ObjectWindow, startView, activeView, cooldownView, progressView, taskTitle, timerView, randomView, commentatorController)
+PARTS(QuestSetWindow, ObjectWindow, startView, activeView, cooldownView, progressView, taskTitle, timerView, randomView,
+      commentatorController)
 TEMPLATE(QuestSetWindow, "Prefabs/Windows/ObjectWindow/QuestSet/QuestSetWindow")
-}
+}  // namespace

@@ -7,20 +7,20 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "features/quests/conditions/StateConditions.h"
+#include "features/economy/costs/CostButtons.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/quests/conditions/StateConditions.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/ButtonKinds.h"
 #include "ui/buttons/Buttons.h"
-#include "features/economy/costs/CostButtons.h"
+#include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
-#include "ui/controls/TextField.h"
 
 PARTS(DialogLoader, UIComponent, chooseOptionsCanvasGroup, dialogSlots, chooseOptionsTransform, characterNameTransform,
-    dialogFlipperTransform, characterNameText, dialogText, dialogBubble, largeSlideBackground, transitionBackground,
-    nextSign)
+      dialogFlipperTransform, characterNameText, dialogText, dialogBubble, largeSlideBackground, transitionBackground,
+      nextSign)
 
 namespace {
 // An answer, with its price and what it brings.
@@ -74,7 +74,7 @@ PARTS(DialogItemButton, UIComponent, rewardLoader)
 TEMPLATE(DialogItemButton, "Prefabs/Items/Dialog/DialogItemButton")
 TEMPLATE(ChooseOptionButton, "Prefabs/Buttons/ChooseOptionButton")
 TEMPLATE(ChooseOptionButtonWithCost, "Prefabs/Buttons/ChooseOptionButtonWithCost")
-}
+}  // namespace
 
 // Who listens stands in the shade.
 static Task<> ShowPortrait(Ref<ImageLoader> portrait, std::string url, Color light) {
@@ -164,7 +164,7 @@ void DialogLoader::RenderItems() {
         const DialogActorData& actor = library.GetDialogActorById(slot.actor_id);
         const bool speaks = slot.slot_id == slide.active_slot;
         ShowPortrait(portrait, library.GetFileUrl(actor.GetEmotionFileId(slot.emotion)),
-            speaks ? Color::Hex(0xFFFFFF) : Color::Hex(0xAAAAAA))
+                     speaks ? Color::Hex(0xFFFFFF) : Color::Hex(0xAAAAAA))
             .Forget();
         if (!speaks) continue;
         const float direction = GetDirectionByIndex(slot.slot_id), x = portrait->node->worldPosition().x,
@@ -185,8 +185,8 @@ void DialogLoader::RenderItems() {
 void DialogLoader::RenderOptions() {
     int index = 0;
     for (const ChooseOptionData& option : questSlides.at(static_cast<size_t>(pageIndex)).choose_options) {
-        auto* answer = PrefabUtil::GetPrefabInstance<DialogItemButton>(
-            "Prefabs/Items/Dialog/DialogItemButton", chooseOptionsTransform);
+        auto* answer = PrefabUtil::GetPrefabInstance<DialogItemButton>("Prefabs/Items/Dialog/DialogItemButton",
+                                                                       chooseOptionsTransform);
         answer->Init(option, index++, condition);
         answer->afterChooseOptionSignal.Add(this, &DialogLoader::NextSlide);
     }

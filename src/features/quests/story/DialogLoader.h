@@ -14,7 +14,7 @@ public:
     void InitSlides(std::vector<SlideData> slides);
     void DrawLoader();
     void ShowPage(int index);
-    void ShowNextSlide();                       // not past a question that is still open
+    void ShowNextSlide();  // not past a question that is still open
     void NextSlide();
     bool IsLastPage() const { return pageIndex == static_cast<int>(questSlides.size()) - 1; }
     void OnReviewButtonClick();
@@ -28,7 +28,7 @@ public:
     Ref<FadeGroup> chooseOptionsCanvasGroup;
     std::vector<Ref<ImageLoader>> dialogSlots;  // four places: two look to the right, two to the left
     Ref<SceneObject> chooseOptionsTransform, characterNameTransform, dialogFlipperTransform;
-    Ref<SceneObject> nextSign;                  // a tap goes on
+    Ref<SceneObject> nextSign;  // a tap goes on
     Ref<TextField> characterNameText, dialogText;
     Ref<BaseButtonSimple> dialogBubble;
     Ref<ImageLoader> largeSlideBackground;

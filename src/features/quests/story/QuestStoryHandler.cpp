@@ -11,10 +11,13 @@
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
 
-static LeftMiddleHUDPanelModel* Panel(const UserInterfaceModel* ui) { return ui && ui->panelModel ? ui->panelModel->leftMiddleHudPanelModel.get() : nullptr; }
+static LeftMiddleHUDPanelModel* Panel(const UserInterfaceModel* ui) {
+    return ui && ui->panelModel ? ui->panelModel->leftMiddleHudPanelModel.get() : nullptr;
+}
 
 QuestStoryHandler::QuestStoryHandler(UserInterfaceModel* uiModel) : _uiModel(uiModel) {
-    if (auto* panel = Panel(uiModel)) panel->ShowQuestStoryWindowSignal.Add(this, &QuestStoryHandler::ShowQuestStoryWindow);
+    if (auto* panel = Panel(uiModel))
+        panel->ShowQuestStoryWindowSignal.Add(this, &QuestStoryHandler::ShowQuestStoryWindow);
     QuestStoryUpdatedSignal.Add(this, &QuestStoryHandler::UpdateButton);
 }
 QuestStoryHandler::~QuestStoryHandler() = default;
@@ -22,7 +25,8 @@ QuestStoryHandler::~QuestStoryHandler() = default;
 void QuestStoryHandler::AdditionalInitialize(IUserData* userData, PlayerModel* playerModel) {
     _userData = userData;
     _playerModel = playerModel;
-    for (auto& [id, author] : Library::Instance().QuestStoryAuthors) _authors[id] = New<QuestStoryAuthorItemModel>(author.get(), this);
+    for (auto& [id, author] : Library::Instance().QuestStoryAuthors)
+        _authors[id] = New<QuestStoryAuthorItemModel>(author.get(), this);
     for (auto& [id, record] : Library::Instance().QuestStoryRecords) {
         QuestStoryAuthorItemModel* author = FindAuthor(record->QuestStoryAuthorId, id);
         if (!author) continue;
@@ -53,9 +57,11 @@ void QuestStoryHandler::UpdateQuestStoryRecords(const Records<RawUserQuestStoryR
     QuestStoryUpdatedSignal.Invoke();
 }
 
-template<class F> QuestStoryHandler::StoryRecords QuestStoryHandler::Where(F fits) const {
+template<class F>
+QuestStoryHandler::StoryRecords QuestStoryHandler::Where(F fits) const {
     StoryRecords found;
-    for (auto& [id, record] : _records) if (fits(*record)) found.push_back(record);
+    for (auto& [id, record] : _records)
+        if (fits(*record)) found.push_back(record);
     return found;
 }
 
@@ -69,24 +75,38 @@ QuestStoryHandler::StoryRecords QuestStoryHandler::GetRecordsForAuthor(const Que
     std::erase_if(found, [=](auto& record) { return record->Author != author; });
     return found;
 }
-QuestStoryHandler::StoryRecords QuestStoryHandler::GetLockedRecords() const { return Where([](auto& record) { return record.Status == QuestStoryRecordStatus::Locked; }); }
+QuestStoryHandler::StoryRecords QuestStoryHandler::GetLockedRecords() const {
+    return Where([](auto& record) { return record.Status == QuestStoryRecordStatus::Locked; });
+}
 
 QuestStoryHandler::StoryAuthors QuestStoryHandler::GetAuthors() const {
     StoryAuthors found;
-    for (auto& [id, author] : _authors) if (HasRecords(author)) found.push_back(author);
+    for (auto& [id, author] : _authors)
+        if (HasRecords(author)) found.push_back(author);
     return found;
 }
 
-bool QuestStoryHandler::HasNewRecord() const { return !Where([](auto& record) { return record.Status == QuestStoryRecordStatus::New; }).empty(); }
-bool QuestStoryHandler::HasReward() const { return !Where([](auto& record) { return record.HasReward() && record.Quest() && record.Quest()->isCompleted(); }).empty(); }
+bool QuestStoryHandler::HasNewRecord() const {
+    return !Where([](auto& record) { return record.Status == QuestStoryRecordStatus::New; }).empty();
+}
+bool QuestStoryHandler::HasReward() const {
+    return !Where([](auto& record) {
+                return record.HasReward() && record.Quest() && record.Quest()->isCompleted();
+            }).empty();
+}
 bool QuestStoryHandler::HasNotification(const QuestStoryAuthorItemModel* author) const {
-    return !Where([=](auto& record) { return record.Author == author && record.Status == QuestStoryRecordStatus::New; }).empty();
+    return !Where([=](auto& record) {
+                return record.Author == author && record.Status == QuestStoryRecordStatus::New;
+            }).empty();
 }
 
 void QuestStoryHandler::UpdateButton() {
     auto* panel = Panel(_uiModel);
     if (!panel) return;
-    if (HasAnyRecords()) panel->questStoryButton->Show({.badge = HasReward() ? HudBadge::Complete : HasNotification() ? HudBadge::New : HudBadge::None});
+    if (HasAnyRecords())
+        panel->questStoryButton->Show({.badge = HasReward()         ? HudBadge::Complete
+                                                : HasNotification() ? HudBadge::New
+                                                                    : HudBadge::None});
     else panel->questStoryButton->Hide();
 }
 
@@ -95,4 +115,6 @@ void QuestStoryHandler::ShowQuestStoryWindow() {
     _uiModel->ShowWindow(_windowModel);
 }
 
-void QuestStoryHandler::SendRecordViewedCommand(int recordId) { _userData->SendCommand(New<QuestStoryRecordViewCommand>(recordId)); }
+void QuestStoryHandler::SendRecordViewedCommand(int recordId) {
+    _userData->SendCommand(New<QuestStoryRecordViewCommand>(recordId));
+}

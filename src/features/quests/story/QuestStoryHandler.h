@@ -12,8 +12,8 @@ class UserInterfaceModel;
 
 struct QuestStoryRecordStatus {
     static constexpr auto Locked = "locked",
-                          New = "new",        // not seen yet, or its reward waits
-                          Unlocked = "unlocked";
+                          New = "new",  // not seen yet, or its reward waits
+        Unlocked = "unlocked";
 };
 
 // Letters from people of the village, each unlocked by a quest of its own. The server says which the player has.
@@ -28,10 +28,10 @@ public:
     void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& data);
 
     bool HasAnyRecords() const { return !GetRecords().empty(); }
-    StoryRecords GetRecords() const;                                          // that can be read, the latest first
+    StoryRecords GetRecords() const;  // that can be read, the latest first
     StoryRecords GetRecordsForAuthor(const QuestStoryAuthorItemModel* author) const;
     StoryRecords GetLockedRecords() const;
-    StoryAuthors GetAuthors() const;                                           // of letters that can be read
+    StoryAuthors GetAuthors() const;  // of letters that can be read
     bool HasRecords(const QuestStoryAuthorItemModel* author) const { return !GetRecordsForAuthor(author).empty(); }
     bool HasNewRecord() const;
     bool HasReward() const;
@@ -43,7 +43,8 @@ public:
     Signal<> QuestStoryUpdatedSignal;
 
 private:
-    template<class F> StoryRecords Where(F fits) const;
+    template<class F>
+    StoryRecords Where(F fits) const;
     QuestStoryAuthorItemModel* FindAuthor(int authorId, int recordId) const;
     void UpdateButton();
 

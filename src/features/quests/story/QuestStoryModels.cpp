@@ -6,8 +6,8 @@
 #include "data/quests/Quests.h"
 #include "engine/platform/Preferences.h"
 #include "features/quests/IQuestsHandler.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/QuestKinds.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/story/QuestStoryHandler.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/PrefabUtil.h"
@@ -25,7 +25,8 @@ static void StoreLike(const std::string& key, bool isLiked) {
 
 // Who writes
 
-QuestStoryAuthorItemModel::QuestStoryAuthorItemModel(QuestStoryAuthorData* staticData, QuestStoryHandler* handler) : _staticData(staticData), _questStoryHandler(handler) {}
+QuestStoryAuthorItemModel::QuestStoryAuthorItemModel(QuestStoryAuthorData* staticData, QuestStoryHandler* handler)
+    : _staticData(staticData), _questStoryHandler(handler) {}
 QuestStoryAuthorItemModel::~QuestStoryAuthorItemModel() = default;
 std::string QuestStoryAuthorItemModel::Name() const { return Translate(_staticData->Name); }
 std::string QuestStoryAuthorItemModel::Description() const { return Translate(_staticData->Description); }
@@ -35,27 +36,44 @@ void QuestStoryAuthorItemModel::SetSelectionState(SelectionState value) {
     State = value;
     UpdateStateSignal.Invoke();
 }
-BaseRenderableItem* QuestStoryAuthorItemModel::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/QuestStory/QuestStoryAuthorItem"); }
-BaseRenderableItem* QuestStoryAuthorItemModel::ReRender(const std::string&, BaseRenderableItem* item) { return Again(this, item); }
+BaseRenderableItem* QuestStoryAuthorItemModel::Render(const std::string&) {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/QuestStory/QuestStoryAuthorItem");
+}
+BaseRenderableItem* QuestStoryAuthorItemModel::ReRender(const std::string&, BaseRenderableItem* item) {
+    return Again(this, item);
+}
 
 // Comments
 
-QuestStoryCommentItemModel::QuestStoryCommentItemModel(const RawQuestStoryCommentData& staticData, QuestStoryAuthorItemModel* author, int recordId)
-    : _staticData(staticData), _author(author), likeKey("IsCommentLiked_" + std::to_string(recordId) + "_" + std::to_string(staticData.author_id)) {
+QuestStoryCommentItemModel::QuestStoryCommentItemModel(const RawQuestStoryCommentData& staticData,
+                                                       QuestStoryAuthorItemModel* author, int recordId)
+    : _staticData(staticData),
+      _author(author),
+      likeKey("IsCommentLiked_" + std::to_string(recordId) + "_" + std::to_string(staticData.author_id)) {
     IsLiked = Preferences::GetInt(likeKey) == 1;
 }
 std::string QuestStoryCommentItemModel::Text() const { return Translate(_staticData.text); }
 std::string QuestStoryCommentItemModel::GetCommentTime() const { return record->GetRecordTime(); }
 void QuestStoryCommentItemModel::SetLiked(bool isLiked) { StoreLike(likeKey, IsLiked = isLiked); }
-BaseRenderableItem* QuestStoryCommentItemModel::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/QuestStory/QuestStoryCommentItem"); }
-BaseRenderableItem* QuestStoryCommentItemModel::ReRender(const std::string&, BaseRenderableItem* item) { return Again(this, item); }
+BaseRenderableItem* QuestStoryCommentItemModel::Render(const std::string&) {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/QuestStory/QuestStoryCommentItem");
+}
+BaseRenderableItem* QuestStoryCommentItemModel::ReRender(const std::string&, BaseRenderableItem* item) {
+    return Again(this, item);
+}
 
 // Letters
 
 static std::string LikeKey(int recordId) { return "IsRecordLiked_" + std::to_string(recordId); }
 
-QuestStoryRecordItemModel::QuestStoryRecordItemModel(QuestStoryRecordData* staticData, QuestStoryAuthorItemModel* author, std::vector<Ref<QuestStoryCommentItemModel>> comments)
-    : Author(author), Comments(std::move(comments)), Status(QuestStoryRecordStatus::Locked), IsLiked(Preferences::GetInt(LikeKey(staticData->Id)) == 1), _staticData(staticData) {
+QuestStoryRecordItemModel::QuestStoryRecordItemModel(QuestStoryRecordData* staticData,
+                                                     QuestStoryAuthorItemModel* author,
+                                                     std::vector<Ref<QuestStoryCommentItemModel>> comments)
+    : Author(author),
+      Comments(std::move(comments)),
+      Status(QuestStoryRecordStatus::Locked),
+      IsLiked(Preferences::GetInt(LikeKey(staticData->Id)) == 1),
+      _staticData(staticData) {
     for (auto& comment : Comments) comment->record = this;
 }
 QuestStoryRecordItemModel::~QuestStoryRecordItemModel() = default;
@@ -76,8 +94,12 @@ bool QuestStoryRecordItemModel::HasReward() const {
     auto* quest = Library::Instance().GetQuest(_staticData->QuestId);
     return quest && !quest->rewards.empty();
 }
-void QuestStoryRecordItemModel::GetReward() { if (auto* quest = Quest()) quest->HandlePanelItemClick(); }
-std::vector<Ref<CostModel>> QuestStoryRecordItemModel::GetRewardModels() const { return Quest() ? Quest()->GetRewardModels() : std::vector<Ref<CostModel>>(); }
+void QuestStoryRecordItemModel::GetReward() {
+    if (auto* quest = Quest()) quest->HandlePanelItemClick();
+}
+std::vector<Ref<CostModel>> QuestStoryRecordItemModel::GetRewardModels() const {
+    return Quest() ? Quest()->GetRewardModels() : std::vector<Ref<CostModel>>();
+}
 
 void QuestStoryRecordItemModel::Update(const RawUserQuestStoryRecord& recordUserData) {
     Status = recordUserData.status;
@@ -88,7 +110,10 @@ void QuestStoryRecordItemModel::Update(const RawUserQuestStoryRecord& recordUser
 std::string QuestStoryRecordItemModel::GetRecordTime() const {
     const int64_t span = DateTimeExtension::TimeFrom1970() - UpdateTime;
     if (span < 1) return Translate("ui_time_now");
-    const std::tuple<int64_t, int64_t, const char*> units[] = {{60, 1, "ui_seconds_ago"}, {3600, 60, "ui_minutes_ago"}, {86400, 3600, "ui_hours_ago"}, {INT64_MAX, 86400, "ui_days_ago"}};
+    const std::tuple<int64_t, int64_t, const char*> units[] = {{60, 1, "ui_seconds_ago"},
+                                                               {3600, 60, "ui_minutes_ago"},
+                                                               {86400, 3600, "ui_hours_ago"},
+                                                               {INT64_MAX, 86400, "ui_days_ago"}};
     auto* unit = std::ranges::find_if(units, [=](auto& one) { return span < std::get<0>(one); });
     return std::to_string(span / std::get<1>(*unit)) + " " + Translate(std::get<2>(*unit));
 }
@@ -101,12 +126,18 @@ EnhancedScrollerCellView* QuestStoryRecordItemModel::GetItemPrefab(const std::st
 
 std::string QuestStoryWindowModel::UserName() const { return _playerModel ? _playerModel->name() : ""; }
 std::string QuestStoryWindowModel::UserAvatarUrl() const { return _playerModel ? _playerModel->pictureUrl() : ""; }
-std::vector<Ref<QuestStoryAuthorItemModel>> QuestStoryWindowModel::GetAuthors() const { return _questStoryHandler->GetAuthors(); }
-std::vector<Ref<QuestStoryRecordItemModel>> QuestStoryWindowModel::GetRecords() const { return SelectedAuthor ? _questStoryHandler->GetRecordsForAuthor(SelectedAuthor) : _questStoryHandler->GetRecords(); }
+std::vector<Ref<QuestStoryAuthorItemModel>> QuestStoryWindowModel::GetAuthors() const {
+    return _questStoryHandler->GetAuthors();
+}
+std::vector<Ref<QuestStoryRecordItemModel>> QuestStoryWindowModel::GetRecords() const {
+    return SelectedAuthor ? _questStoryHandler->GetRecordsForAuthor(SelectedAuthor) : _questStoryHandler->GetRecords();
+}
 
 void QuestStoryWindowModel::SelectConcreteAuthor(QuestStoryAuthorItemModel* selectedAuthor) {
     SelectedAuthor = selectedAuthor;
-    for (auto& author : GetAuthors()) author->SetSelectionState(author == selectedAuthor ? QuestStoryAuthorItemModel::Selected : QuestStoryAuthorItemModel::Unselected);
+    for (auto& author : GetAuthors())
+        author->SetSelectionState(author == selectedAuthor ? QuestStoryAuthorItemModel::Selected
+                                                           : QuestStoryAuthorItemModel::Unselected);
 }
 void QuestStoryWindowModel::SelectAllAuthors() {
     for (auto& author : GetAuthors()) author->SetSelectionState(QuestStoryAuthorItemModel::Default);
@@ -114,7 +145,8 @@ void QuestStoryWindowModel::SelectAllAuthors() {
 }
 
 QuestStoryRecordItemModel* QuestStoryWindowModel::GetFirstRecordWithReward() const {
-    for (auto& record : GetRecords()) if (record->HasReward() && record->Status == QuestStoryRecordStatus::New) return record;
+    for (auto& record : GetRecords())
+        if (record->HasReward() && record->Status == QuestStoryRecordStatus::New) return record;
     return nullptr;
 }
 
@@ -123,9 +155,11 @@ bool QuestStoryWindowModel::HasRecordAvailableQuest(const QuestStoryRecordItemMo
     return quest && quest->isActive() && quest->IsTargetQuestAvailable();
 }
 QuestStoryRecordItemModel* QuestStoryWindowModel::GetNextRecord() const {
-    for (auto& record : _questStoryHandler->GetLockedRecords()) if (record->Author == SelectedAuthor && HasRecordAvailableQuest(*record)) return record;
+    for (auto& record : _questStoryHandler->GetLockedRecords())
+        if (record->Author == SelectedAuthor && HasRecordAvailableQuest(*record)) return record;
     return nullptr;
 }
 void QuestStoryWindowModel::ExecuteHelper() {
-    if (auto* record = GetNextRecord(); record && !record->Quest()->GetConditions().empty()) record->Quest()->GetConditions().front()->Help();
+    if (auto* record = GetNextRecord(); record && !record->Quest()->GetConditions().empty())
+        record->Quest()->GetConditions().front()->Help();
 }

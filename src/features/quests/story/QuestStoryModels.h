@@ -3,8 +3,8 @@
 #include "data/raw/QuestStories.h"
 #include "engine/core/Signal.h"
 #include "foundation/IRenderableItem.h"
-#include "ui/windows/WindowBaseModel.h"
 #include "ui/scrollers/Scroller.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class CostModel;
 class PlayerModel;
@@ -41,7 +41,8 @@ private:
 // An answer below a letter. Two by one author share their like.
 class QuestStoryCommentItemModel : public Object, public IRenderableItem {
 public:
-    QuestStoryCommentItemModel(const RawQuestStoryCommentData& staticData, QuestStoryAuthorItemModel* author, int recordId);
+    QuestStoryCommentItemModel(const RawQuestStoryCommentData& staticData, QuestStoryAuthorItemModel* author,
+                               int recordId);
     std::string Text() const;
     const std::string& AvatarImageUrl() const { return _author->AvatarImageUrl(); }
     std::string GetCommentTime() const;  // that of its letter
@@ -64,15 +65,16 @@ private:
 // A letter.
 class QuestStoryRecordItemModel : public Object, public IRenderableEnhancedModel {
 public:
-    QuestStoryRecordItemModel(QuestStoryRecordData* staticData, QuestStoryAuthorItemModel* author, std::vector<Ref<QuestStoryCommentItemModel>> comments);
+    QuestStoryRecordItemModel(QuestStoryRecordData* staticData, QuestStoryAuthorItemModel* author,
+                              std::vector<Ref<QuestStoryCommentItemModel>> comments);
     ~QuestStoryRecordItemModel() override;
     int Id() const;
     std::string Text() const;
-    const std::string& ImageUrl() const;                   // none: it has no picture
+    const std::string& ImageUrl() const;  // none: it has no picture
     int LikeCount() const;
-    bool HasReward() const;                                // ever
-    QuestStoryQuestModel* Quest() const;                   // none: the player hasn't come that far
-    std::string GetRecordTime() const;                     // "5 minutes ago"
+    bool HasReward() const;               // ever
+    QuestStoryQuestModel* Quest() const;  // none: the player hasn't come that far
+    std::string GetRecordTime() const;    // "5 minutes ago"
     void GetReward();
     std::vector<Ref<CostModel>> GetRewardModels() const;
     void Update(const RawUserQuestStoryRecord& recordUserData);
@@ -85,7 +87,7 @@ public:
     Signal<> RecordStateUpdateSignal;
     const Ref<QuestStoryAuthorItemModel> Author;
     const std::vector<Ref<QuestStoryCommentItemModel>> Comments;
-    int64_t UpdateTime = 0;                                // in Unix seconds
+    int64_t UpdateTime = 0;  // in Unix seconds
     std::string Status;
     bool IsLiked;
 
@@ -97,7 +99,8 @@ private:
 // The window remembers whose letters the player has chosen.
 class QuestStoryWindowModel : public WindowBaseModel {
 public:
-    QuestStoryWindowModel(QuestStoryHandler* handler, PlayerModel* player) : WindowBaseModel("quest_story"), _questStoryHandler(handler), _playerModel(player) {}
+    QuestStoryWindowModel(QuestStoryHandler* handler, PlayerModel* player)
+        : WindowBaseModel("quest_story"), _questStoryHandler(handler), _playerModel(player) {}
     bool IsAuthorSelected() const { return SelectedAuthor; }
     std::string UserName() const, UserAvatarUrl() const;
     std::vector<Ref<QuestStoryAuthorItemModel>> GetAuthors() const;
@@ -106,10 +109,10 @@ public:
     void SelectAllAuthors();
     QuestStoryRecordItemModel* GetFirstRecordWithReward() const;
     bool HasLockedRecordWithActiveQuest() const { return GetNextRecord(); }
-    void ExecuteHelper();                                  // leads to the author's next letter
+    void ExecuteHelper();  // leads to the author's next letter
     static bool HasRecordAvailableQuest(const QuestStoryRecordItemModel& record);
 
-    Ref<QuestStoryAuthorItemModel> SelectedAuthor;         // none: everybody
+    Ref<QuestStoryAuthorItemModel> SelectedAuthor;  // none: everybody
 
 private:
     QuestStoryRecordItemModel* GetNextRecord() const;

@@ -4,20 +4,20 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/hud/hints/InterfaceHints.h"
 #include "features/quests/story/QuestStoryHandler.h"
 #include "features/quests/story/QuestStoryModels.h"
-#include "features/economy/costs/CostModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/Checkboxes.h"
-#include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/ItemContainer.h"
+#include "ui/lists/ItemLoaders.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 class QuestStoryLikeButton : public BaseButtonSimple {
@@ -45,10 +45,15 @@ private:
         likeSignal.Invoke(IsLiked);
     }
     void Wiggle() {
-        struct Pose { float degrees, scale, seconds; };
-        static constexpr Pose poses[] = {{4, 1, 0.1f}, {16, 1.1f, 0.1f}, {5, 1.05f, 0.1f}, {-5, 1, 0.1f}, {0, 0.95f, 0.1f}, {0, 1, 0.05f}};
+        struct Pose {
+            float degrees, scale, seconds;
+        };
+        static constexpr Pose poses[] = {{4, 1, 0.1f},  {16, 1.1f, 0.1f}, {5, 1.05f, 0.1f},
+                                         {-5, 1, 0.1f}, {0, 0.95f, 0.1f}, {0, 1, 0.05f}};
         auto sequence = New<Sequence>();
-        for (auto& pose : poses) sequence->Append(Animate::Rotate(node, pose.degrees, pose.seconds))->Join(Animate::Scale(node, pose.scale, pose.seconds));
+        for (auto& pose : poses)
+            sequence->Append(Animate::Rotate(node, pose.degrees, pose.seconds))
+                ->Join(Animate::Scale(node, pose.scale, pose.seconds));
         sequence->SetTarget(node)->OnComplete([this] { _isAnimationPlayed = false; });
         _isAnimationPlayed = true;
     }
@@ -73,7 +78,9 @@ public:
     }
     std::string GetTitle() const override { return model->Name(); }
     std::string GetIconUrl() const override { return model->AvatarImageUrl(); }
-    void Clear() override { if (model) model->UpdateStateSignal.Remove(this, &QuestStoryAuthorItem::DrawState); }
+    void Clear() override {
+        if (model) model->UpdateStateSignal.Remove(this, &QuestStoryAuthorItem::DrawState);
+    }
 
     Ref<NotificationCircle> notification;
     Ref<QuestStoryAuthorItemModel> model;
@@ -187,7 +194,7 @@ private:
     VIEW(QuestStoryRecordItem)
 };
 PARTS(QuestStoryRecordItem, DrawableCellView, avatarIcon, title, newLabel, postDate, description, icon, rewardLoader,
-    rewardButton, likeButton, likeCount, commentsContainer)
+      rewardButton, likeButton, likeCount, commentsContainer)
 TEMPLATE(QuestStoryRecordItem, "Prefabs/Items/QuestStory/QuestStoryRecordItem")
 
 // The letters, of which only those in view are drawn, and the arrow to one that is out of view.
@@ -273,12 +280,17 @@ PARTS(QuestStoryRecordsLoader, RenderableScrollerDelegate, jumpButton, _jumpButt
 // "?", and the way to the author's next letter.
 class QuestStoryHelperButton : public ButtonSimpleWithHint {
 public:
-    QuestStoryHelperButton() { symbol = "❓"; plate = Plate::QuietButton; }
+    QuestStoryHelperButton() {
+        symbol = "❓";
+        plate = Plate::QuietButton;
+    }
     Signal<> OnHelperClickSignal;
 
 protected:
     void OnMouseClickHandler() override { ShowHint(); }
-    IHintView* CreateHint() override { return PrefabUtil::GetPrefabInstance<HintTextPlusButton>("Prefabs/Hints/HintViews/HintTextPlusButton"); }
+    IHintView* CreateHint() override {
+        return PrefabUtil::GetPrefabInstance<HintTextPlusButton>("Prefabs/Hints/HintViews/HintTextPlusButton");
+    }
     void InitHint() override {
         auto* view = As<HintTextPlusButton>(hint);
         view->InitButton(Translate("ui_area_unlock_required_quest_descr"), Translate("ui_button_show"));
@@ -304,7 +316,7 @@ public:
     VIEW(QuestStoryBody)
 };
 PARTS(QuestStoryBody, UIComponent, userAvatar, userName, allAuthors, authorsContainer, newPostsText, whenNewContainer,
-    selectedAuthorAvatar, whenNewText, helperButton, recordsLoader)
+      selectedAuthorAvatar, whenNewText, helperButton, recordsLoader)
 TEMPLATE(QuestStoryBody, "Prefabs/Windows/QuestStoryBody")
 
 class QuestStoryWindow : public BaseWindow {
@@ -392,4 +404,4 @@ private:
 };
 PARTS(QuestStoryWindow, BaseWindow, content)
 TEMPLATE(QuestStoryWindow, "Prefabs/Windows/QuestStoryWindow")
-}
+}  // namespace

@@ -1,12 +1,13 @@
 #include "features/quests/wavesets/QuestWaveSetCommands.h"
 #include "app/base/IUserData.h"
-#include "net/AppliedCostData.h"
 #include "features/quests/wavesets/QuestWaveSetModel.h"
+#include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
 
-QuestWaveSetTimeTrigger::QuestWaveSetTimeTrigger(const char* name, int setId, const char* type) : TriggerCommand(name, setId, type) {
+QuestWaveSetTimeTrigger::QuestWaveSetTimeTrigger(const char* name, int setId, const char* type)
+    : TriggerCommand(name, setId, type) {
     payload["quest_wave_set_id"] = setId;
 }
 
@@ -14,7 +15,8 @@ QuestWaveSetTrigger::QuestWaveSetTrigger(int setId)
     : QuestWaveSetTimeTrigger(CommonCommandTypes::QUEST_WAVE_SET_TRIGGER, setId, TimerType::TYPE_QUEST_WAVE_SET) {}
 
 QuestWaveSetWaveTrigger::QuestWaveSetWaveTrigger(int setId)
-    : QuestWaveSetTimeTrigger(CommonCommandTypes::QUEST_WAVE_SET_WAVE_TRIGGER, setId, TimerType::TYPE_QUEST_WAVE_SET_WAVE) {}
+    : QuestWaveSetTimeTrigger(CommonCommandTypes::QUEST_WAVE_SET_WAVE_TRIGGER, setId,
+                              TimerType::TYPE_QUEST_WAVE_SET_WAVE) {}
 
 void QuestWaveSetTimeTrigger::ProcessUpdate(ServerResponse& response) {
     TriggerCommand::ProcessUpdate(response);
@@ -37,20 +39,25 @@ void QuestWaveSetRewardCommand::OnUpdateResources(AppliedCostData* appliedCosts)
     Report(Analytics());
 }
 
-QuestWaveSetTakeMilestoneRewardCommand::QuestWaveSetTakeMilestoneRewardCommand(QuestWaveSetModel* target, int milestoneIndex)
-    : QuestWaveSetRewardCommand(CommonCommandTypes::QUEST_WAVE_SET_TAKE_MILESTONE_REWARD, "quest_wave_set_milestone_reward", target),
+QuestWaveSetTakeMilestoneRewardCommand::QuestWaveSetTakeMilestoneRewardCommand(QuestWaveSetModel* target,
+                                                                               int milestoneIndex)
+    : QuestWaveSetRewardCommand(CommonCommandTypes::QUEST_WAVE_SET_TAKE_MILESTONE_REWARD,
+                                "quest_wave_set_milestone_reward", target),
       milestoneIndex(milestoneIndex) {
     payload["milestone_index"] = milestoneIndex;
 }
 
-QuestWaveSetTakeMilestonePremiumRewardCommand::QuestWaveSetTakeMilestonePremiumRewardCommand(QuestWaveSetModel* target, int milestoneIndex)
-    : QuestWaveSetRewardCommand(CommonCommandTypes::QUEST_WAVE_SET_TAKE_MILESTONE_PREMIUM_REWARD, "quest_wave_set_milestone_premium_reward", target),
+QuestWaveSetTakeMilestonePremiumRewardCommand::QuestWaveSetTakeMilestonePremiumRewardCommand(QuestWaveSetModel* target,
+                                                                                             int milestoneIndex)
+    : QuestWaveSetRewardCommand(CommonCommandTypes::QUEST_WAVE_SET_TAKE_MILESTONE_PREMIUM_REWARD,
+                                "quest_wave_set_milestone_premium_reward", target),
       milestoneIndex(milestoneIndex) {
     payload["milestone_index"] = milestoneIndex;
 }
 
 QuestWaveSetTakeFinalRewardCommand::QuestWaveSetTakeFinalRewardCommand(QuestWaveSetModel* target)
-    : QuestWaveSetRewardCommand(CommonCommandTypes::QUEST_WAVE_SET_TAKE_FINAL_REWARD, "quest_wave_set_final_reward", target) {}
+    : QuestWaveSetRewardCommand(CommonCommandTypes::QUEST_WAVE_SET_TAKE_FINAL_REWARD, "quest_wave_set_final_reward",
+                                target) {}
 
 void QuestWaveSetTakeMilestoneRewardCommand::Report(AnalyticsHandler& analytics) const {
     analytics.QuestWaveSetClaimMilestoneReward(milestoneIndex, false);

@@ -1,17 +1,19 @@
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
-#include "features/hud/panels/PanelModelController.h"
 #include "features/economy/resources/GameResource.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/quests/wavesets/QuestWaveSetModel.h"
 #include "features/quests/wavesets/QuestWaveSetWindowModels.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
 
-QuestWaveSetHandler::QuestWaveSetHandler(IUserData* userData) : _userData(userData), _windowModel(New<QuestWaveSetWindowModel>(this, userData)) {
+QuestWaveSetHandler::QuestWaveSetHandler(IUserData* userData)
+    : _userData(userData), _windowModel(New<QuestWaveSetWindowModel>(this, userData)) {
     auto* ui = userData->uiModel();
     if (!ui) return;
-    ui->panelModel->leftMiddleHudPanelModel->showQuestWaveSetWindowSignal.Add(this, &QuestWaveSetHandler::ShowQuestWaveSetWindow);
+    ui->panelModel->leftMiddleHudPanelModel->showQuestWaveSetWindowSignal.Add(
+        this, &QuestWaveSetHandler::ShowQuestWaveSetWindow);
     QuestWaveSetUpdatedSignal.Add(this, &QuestWaveSetHandler::DrawHudButton);
 }
 
@@ -23,7 +25,9 @@ QuestWaveSetModel* QuestWaveSetHandler::ActiveQuestWaveSet() const {
     return nullptr;
 }
 
-bool QuestWaveSetHandler::ActiveWaveHasAvailableQuests() const { return IsActive() && ActiveQuestWaveSet()->HasAvailableQuests(); }
+bool QuestWaveSetHandler::ActiveWaveHasAvailableQuests() const {
+    return IsActive() && ActiveQuestWaveSet()->HasAvailableQuests();
+}
 
 bool QuestWaveSetHandler::IsEnded(int objectId) const {
     for (auto& [id, set] : _questWaveSets)
@@ -69,7 +73,9 @@ void QuestWaveSetHandler::DrawHudButton() {
     HudButtonModel* button = _userData->uiModel()->panelModel->leftMiddleHudPanelModel->questWaveSetButton;
     const QuestWaveSetModel* set = ActiveQuestWaveSet();
     if (!set) return button->Hide();
-    button->Show({.badge = set->HasMilestoneReward ? HudBadge::Gift : HudBadge::None, .timer = set->Timer(), .iconUrl = set->PointResource->iconUrl()});
+    button->Show({.badge = set->HasMilestoneReward ? HudBadge::Gift : HudBadge::None,
+                  .timer = set->Timer(),
+                  .iconUrl = set->PointResource->iconUrl()});
 }
 
 void QuestWaveSetHandler::ShowQuestWaveSetWindow() {

@@ -19,9 +19,9 @@ public:
     bool IsActive() const { return ActiveQuestWaveSet(); }
     QuestWaveSetModel* ActiveQuestWaveSet() const;  // the first that runs
     bool ActiveWaveHasAvailableQuests() const;
-    bool IsEnded(int objectId) const;               // the set for which this kind of object stands
+    bool IsEnded(int objectId) const;  // the set for which this kind of object stands
     QuestWaveSetModel* GetQuestWaveSetInstance(int id) const;
-    std::string GetActiveCategory() const;          // the tab on which the window opens
+    std::string GetActiveCategory() const;  // the tab on which the window opens
 
     void UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>& records);
     void ShowQuestWaveSetWindow();

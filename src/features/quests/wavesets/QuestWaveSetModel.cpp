@@ -3,14 +3,14 @@
 #include "data/library/Library.h"
 #include "data/offers/Products.h"
 #include "engine/platform/Preferences.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestKinds.h"
 #include "features/quests/QuestTimers.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "features/shop/ProductModel.h"
-#include "features/shop/ProductsHandler.h"
 #include "features/quests/wavesets/QuestWaveSetCommands.h"
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
+#include "features/shop/ProductModel.h"
+#include "features/shop/ProductsHandler.h"
 #include "services/notifications/PushNotificationsHandler.h"
 
 namespace {
@@ -20,8 +20,9 @@ public:
 
 protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* set) override {
-        return New<QuestTimer>(set, TimerType::TYPE_QUEST_WAVE_SET,
-                               [](ITriggerable* own) -> Ref<AbstractCommand> { return New<QuestWaveSetTrigger>(own->instanceId()); });
+        return New<QuestTimer>(set, TimerType::TYPE_QUEST_WAVE_SET, [](ITriggerable* own) -> Ref<AbstractCommand> {
+            return New<QuestWaveSetTrigger>(own->instanceId());
+        });
     }
 };
 
@@ -31,18 +32,22 @@ public:
 
 protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* set) override {
-        return New<QuestTimer>(set, TimerType::TYPE_QUEST_WAVE_SET_WAVE,
-                               [](ITriggerable* own) -> Ref<AbstractCommand> { return New<QuestWaveSetWaveTrigger>(own->instanceId()); });
+        return New<QuestTimer>(set, TimerType::TYPE_QUEST_WAVE_SET_WAVE, [](ITriggerable* own) -> Ref<AbstractCommand> {
+            return New<QuestWaveSetWaveTrigger>(own->instanceId());
+        });
     }
 };
-}
+}  // namespace
 
 QuestWaveSetModel::QuestWaveSetModel(QuestWaveSetData* staticData, IUserData* userData)
-    : StaticData(staticData), PointResource(userData->resourcesHandler()->GetResource(staticData->PointResourceId)), _userData(userData),
+    : StaticData(staticData),
+      PointResource(userData->resourcesHandler()->GetResource(staticData->PointResourceId)),
+      _userData(userData),
       _timerBehavior(New<QuestWaveSetTimerBehavior>(this, userData->timerController())),
       _activeWaveTimerBehavior(New<QuestWaveSetWaveTimerBehavior>(this, userData->timerController())) {
     auto* pass = Library::Instance().GetQuestWaveSetPremiumPassProductData(staticData->PremiumPassResourceId);
-    if (auto* products = userData->productsController(); products && pass) PremiumPassProduct = products->GetProduct(pass->id);
+    if (auto* products = userData->productsController(); products && pass)
+        PremiumPassProduct = products->GetProduct(pass->id);
 }
 
 QuestWaveSetModel::~QuestWaveSetModel() = default;
@@ -56,7 +61,8 @@ void QuestWaveSetModel::Update(const RawUserQuestWaveSetData& record) {
     _timerBehavior->UpdateTime(record.time_left);
     _activeWaveTimerBehavior->UpdateTime(record.wave_time_left);
     UpdateNextMilestone();
-    HasMilestoneReward = std::ranges::any_of(record.achieved_milestones, [this](auto& achieved) { return HasRewardToTake(achieved); });
+    HasMilestoneReward =
+        std::ranges::any_of(record.achieved_milestones, [this](auto& achieved) { return HasRewardToTake(achieved); });
     FinalRewardAvailable = !NextMilestone && !record.achieved_milestones.empty();
     FinalRewardTaken = record.taken_final_reward == 1;
     if (Preferences::GetInt(LastQuestWaveSetWaveIndexKey, -1) < currentWaveIndex()) HasNewWave = true;
@@ -85,14 +91,16 @@ void QuestWaveSetModel::UpdateNextMilestone() {
     const int previous = std::exchange(NextMilestoneIndex, GetIndexOfMilestone(NextMilestone));
     const int frequency = StaticData->ReminderFrequency;
     const bool hasMoved = previous > 0 && NextMilestoneIndex != previous;
-    const bool isDue = NextMilestoneIndex > StaticData->ReminderStartMilestone && frequency >= 1 && NextMilestoneIndex % frequency == 0;
+    const bool isDue = NextMilestoneIndex > StaticData->ReminderStartMilestone && frequency >= 1 &&
+                       NextMilestoneIndex % frequency == 0;
     if (hasMoved && isDue && !IsPremiumPassWasBought()) _needToShowRewardsReminder = true;
 }
 
 // Milestones
 
 const QuestWaveSetModel::Milestone* QuestWaveSetModel::GetMilestoneAbove(int points) const {
-    auto found = std::ranges::find_if(StaticData->Milestones, [=](auto& milestone) { return milestone.points > points; });
+    auto found =
+        std::ranges::find_if(StaticData->Milestones, [=](auto& milestone) { return milestone.points > points; });
     return found == StaticData->Milestones.end() ? nullptr : &*found;
 }
 
@@ -110,7 +118,8 @@ bool QuestWaveSetModel::HasRewardToTake(const Achieved& achieved) const {
     if (achieved.index < 0 || achieved.index >= static_cast<int>(StaticData->Milestones.size())) return false;
     const Milestone& milestone = StaticData->Milestones[static_cast<size_t>(achieved.index)];
     const bool hasFree = !milestone.rewards.empty() && achieved.taken_reward != 1;
-    const bool hasPremium = !milestone.premium_rewards.empty() && achieved.taken_premium_reward != 1 && IsPremiumPassWasBought();
+    const bool hasPremium =
+        !milestone.premium_rewards.empty() && achieved.taken_premium_reward != 1 && IsPremiumPassWasBought();
     return IsMilestonePassed(milestone) && (hasFree || hasPremium);
 }
 
@@ -136,12 +145,14 @@ std::vector<int> QuestWaveSetModel::GetAvailableQuests() const {
 std::vector<Ref<QuestWaveSetQuestModel>> QuestWaveSetModel::GetWaveQuestsByIds(const std::vector<int>& ids) const {
     std::vector<Ref<QuestWaveSetQuestModel>> quests;
     for (int id : ids)
-        if (auto* quest = As<QuestWaveSetQuestModel>(_userData->questsHandler()->GetQuestModel(id))) quests.emplace_back(quest);
+        if (auto* quest = As<QuestWaveSetQuestModel>(_userData->questsHandler()->GetQuestModel(id)))
+            quests.emplace_back(quest);
     return quests;
 }
 
 bool QuestWaveSetModel::HasAvailableQuests() const {
-    return std::ranges::any_of(GetWaveQuestsByIds(GetAvailableQuests()), [](auto& quest) { return !quest->isCompleted() && !quest->isArchived(); });
+    return std::ranges::any_of(GetWaveQuestsByIds(GetAvailableQuests()),
+                               [](auto& quest) { return !quest->isCompleted() && !quest->isArchived(); });
 }
 
 int QuestWaveSetModel::GetQuestIndex(int questId) const {
@@ -165,9 +176,15 @@ void QuestWaveSetModel::SendGetPremiumRewardCommand(int milestoneIndex) {
     _userData->SendCommand(New<QuestWaveSetTakeMilestonePremiumRewardCommand>(this, milestoneIndex));
 }
 
-void QuestWaveSetModel::SendGetFinalRewardCommand() { _userData->SendCommand(New<QuestWaveSetTakeFinalRewardCommand>(this)); }
-void QuestWaveSetModel::OnGetReward(const std::vector<Cost>& costs) { if (!costs.empty()) _userData->ProcessDropWindowLoot(costs, ""); }
-void QuestWaveSetModel::BuyPremiumPass() { if (PremiumPassProduct) PremiumPassProduct->Buy(); }
+void QuestWaveSetModel::SendGetFinalRewardCommand() {
+    _userData->SendCommand(New<QuestWaveSetTakeFinalRewardCommand>(this));
+}
+void QuestWaveSetModel::OnGetReward(const std::vector<Cost>& costs) {
+    if (!costs.empty()) _userData->ProcessDropWindowLoot(costs, "");
+}
+void QuestWaveSetModel::BuyPremiumPass() {
+    if (PremiumPassProduct) PremiumPassProduct->Buy();
+}
 
 // The pass may have been bought since the reminder became due.
 void QuestWaveSetModel::TryShowRewardsReminder() {

@@ -25,17 +25,17 @@ public:
     bool IsPremiumPassWasBought() const { return _record.premium_pass.value_or(0) != 0; }
 
     bool IsMilestonePassed(const Milestone& milestone) const { return PointsAmount() >= milestone.points; }
-    const Milestone* GetMilestoneAbove(int points) const;           // the first that these don't reach, or none
-    int GetIndexOfMilestone(const Milestone* milestone) const;      // of none: the last one's
-    const Achieved* GetAchievedMilestoneData(int index) const;      // none: it isn't reached
+    const Milestone* GetMilestoneAbove(int points) const;       // the first that these don't reach, or none
+    int GetIndexOfMilestone(const Milestone* milestone) const;  // of none: the last one's
+    const Achieved* GetAchievedMilestoneData(int index) const;  // none: it isn't reached
     std::vector<Cost> GetAvailablePremiumRewards() const;
 
-    std::vector<int> GetAvailableQuests() const;                    // of all waves so far
+    std::vector<int> GetAvailableQuests() const;  // of all waves so far
     // those that the player has
     std::vector<Ref<QuestWaveSetQuestModel>> GetWaveQuestsByIds(const std::vector<int>& ids) const;
     bool HasAvailableQuests() const;
-    int GetQuestIndex(int questId) const;                           // within its wave; -1 in none
-    void ApplyTasksRewards() const;                                 // that were held back for their flight
+    int GetQuestIndex(int questId) const;  // within its wave; -1 in none
+    void ApplyTasksRewards() const;        // that were held back for their flight
 
     void Update(const RawUserQuestWaveSetData& record);
     void OnTrigger() override { OnTriggerSignal.Invoke(); }

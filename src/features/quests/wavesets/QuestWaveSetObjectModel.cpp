@@ -4,13 +4,13 @@
 #include "data/assets/AssetsBase.h"
 #include "data/assets/SpriteSets.h"
 #include "data/objects/QuestSets.h"
-#include "features/quests/helpers/FindObjectHelper.h"
 #include "features/economy/resources/GameResource.h"
+#include "features/quests/helpers/FindObjectHelper.h"
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "features/quests/wavesets/QuestWaveSetModel.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "world/renderers/ObjectBubbles.h"
 #include "world/actions/ObjectActions.h"
+#include "world/renderers/ObjectBubbles.h"
 
 namespace {
 class ShowQuestWaveSetWindowAction : public ShowWindowAction {
@@ -33,12 +33,14 @@ public:
     void UpdateAction() override {
         const QuestWaveSetHandler* handler = userData->questWaveSetHandler();
         if (!handler || !handler->IsActive()) return;
-        action = Ask(New<FindObjectHelper>(std::vector{handler->ActiveQuestWaveSet()->StaticData->ObjectId}, Tags(), userData));
+        action = Ask(
+            New<FindObjectHelper>(std::vector{handler->ActiveQuestWaveSet()->StaticData->ObjectId}, Tags(), userData));
     }
 };
 
-const ConditionHelper helper("QuestWaveSetComplete", [](auto&, auto* userData) -> Ref<Helper> { return New<QuestWaveSetHelper>(userData); });
-}
+const ConditionHelper helper("QuestWaveSetComplete",
+                             [](auto&, auto* userData) -> Ref<Helper> { return New<QuestWaveSetHelper>(userData); });
+}  // namespace
 
 void QuestWaveSetObjectModel::AfterNew() {
     ObjectModel::AfterNew();
@@ -46,7 +48,9 @@ void QuestWaveSetObjectModel::AfterNew() {
         handler->QuestWaveSetUpdatedSignal.Add(this, &QuestWaveSetObjectModel::UpdateGraphicState);
 }
 
-bool QuestWaveSetObjectModel::IsVisitingNeighbour() const { return userData->locationHandler() && userData->locationHandler()->isVisiting(); }
+bool QuestWaveSetObjectModel::IsVisitingNeighbour() const {
+    return userData->locationHandler() && userData->locationHandler()->isVisiting();
+}
 
 QuestWaveSetModel* QuestWaveSetObjectModel::activeSet() const {
     const QuestWaveSetHandler* handler = userData ? userData->questWaveSetHandler() : nullptr;
@@ -60,7 +64,8 @@ void QuestWaveSetObjectModel::UpdateGraphicState() {
 
 GraphicStateData* QuestWaveSetObjectModel::GetConstructedState() {
     const QuestWaveSetModel* set = activeSet();
-    GraphicStateData* grown = set ? StaticAs<QuestWaveSetObjectData>().GetStateForPoints(set->PointResource->amount()) : nullptr;
+    GraphicStateData* grown =
+        set ? StaticAs<QuestWaveSetObjectData>().GetStateForPoints(set->PointResource->amount()) : nullptr;
     return grown ? grown : staticModel->GetDefaultConstructedState();
 }
 

@@ -6,8 +6,7 @@
 #include "ui/scrollers/Scroller.h"
 
 namespace {
-constexpr auto path =
-    "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetRewards/QuestWaveSetReminderRewardItem";
+constexpr auto path = "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetRewards/QuestWaveSetReminderRewardItem";
 
 class QuestWaveSetReminderRewardItem : public DrawableCellView<QuestWaveSetReminderRewardItemModel> {
 protected:
@@ -19,7 +18,7 @@ private:
 };
 PARTS(QuestWaveSetReminderRewardItem, DrawableCellView, icon, description)
 TEMPLATE(QuestWaveSetReminderRewardItem, path)
-}
+}  // namespace
 
 QuestWaveSetReminderRewardItemModel::QuestWaveSetReminderRewardItemModel(const Cost& reward, IUserData* userData)
     : Resource(userData->resourcesHandler()->GetResource(reward.resource_id)), Amount(reward.delta) {}

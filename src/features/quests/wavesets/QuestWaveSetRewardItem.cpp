@@ -3,16 +3,18 @@
 #include "app/base/Translator.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "ui/buttons/ButtonAttention.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/buttons/ButtonAttention.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/images/ImageLoader.h"
 
 static constexpr auto itemPath = "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetRewards/QuestWaveSetRewardItem";
 
 static Ref<CostModel> FirstOf(const std::vector<Cost>& rewards, IUserData* userData) {
-    GameResource* resource = rewards.empty() || rewards[0].delta == 0 ? nullptr : userData->resourcesHandler()->GetResource(rewards[0].resource_id);
+    GameResource* resource = rewards.empty() || rewards[0].delta == 0
+                                 ? nullptr
+                                 : userData->resourcesHandler()->GetResource(rewards[0].resource_id);
     return resource ? CostModel::Create(resource, rewards[0].delta) : nullptr;
 }
 
@@ -41,7 +43,8 @@ bool QuestWaveSetRewardItemModel::CanTakeReward() const {
 
 float QuestWaveSetRewardItemModel::Progress() const {
     if (IsCompleted()) return 1;
-    const int before = Index > 0 ? ActiveQuestWaveSet->StaticData->Milestones[static_cast<size_t>(Index - 1)].points : 0;
+    const int before =
+        Index > 0 ? ActiveQuestWaveSet->StaticData->Milestones[static_cast<size_t>(Index - 1)].points : 0;
     const int gained = ActiveQuestWaveSet->PointsAmount() - before;
     return gained > 0 ? static_cast<float>(gained) / static_cast<float>(milestone.points - before) : 0;
 }
@@ -83,7 +86,8 @@ public:
 
     // The lock goes; where the milestone is reached, the button comes in place of the amount.
     void AppendUnlock(Sequence* steps, bool isReached) {
-        steps->Append(Animate::Fade(_locker.get(), 0, 0.4f))->Join(Animate::Fade(_resourceImage->canvasGroup(), 1, 0.4f));
+        steps->Append(Animate::Fade(_locker.get(), 0, 0.4f))
+            ->Join(Animate::Fade(_resourceImage->canvasGroup(), 1, 0.4f));
         if (!isReached) return static_cast<void>(steps->AppendPause(1.4f));
         _takeButton->SetVisible(true);
         _takeButton->node->SetScale(0);
@@ -124,21 +128,26 @@ class QuestWaveSetRewardItem : public DrawableCellView<QuestWaveSetRewardItemMod
 public:
     void OnCreate() override {
         DrawableCellView::OnCreate();
-        _freeCard->_takeButton->OnButtonClickSignal.Add(this, [this] { model->ActiveQuestWaveSet->SendGetRewardCommand(model->Index); });
-        _premiumCard->_takeButton->OnButtonClickSignal.Add(this, [this] { model->ActiveQuestWaveSet->SendGetPremiumRewardCommand(model->Index); });
+        _freeCard->_takeButton->OnButtonClickSignal.Add(
+            this, [this] { model->ActiveQuestWaveSet->SendGetRewardCommand(model->Index); });
+        _premiumCard->_takeButton->OnButtonClickSignal.Add(
+            this, [this] { model->ActiveQuestWaveSet->SendGetPremiumRewardCommand(model->Index); });
     }
     void DrawItem() override {
         Clear();
         model->PlayHighlightPremiumAnimationSignal.Add(this, &QuestWaveSetRewardItem::PlayHighlightPremiumAnimation);
         const bool blocked = !model->IsCompleted();
         _freeCard->DrawState({.reward = model->Reward, .IsBlocked = blocked, .IsCollected = model->IsRewardTaken()});
-        _premiumCard->DrawState({model->PremiumReward, model->IsLocked(), blocked, model->IsPremiumRewardTaken(), model->IsPremiumRewardUnique()});
+        _premiumCard->DrawState({model->PremiumReward, model->IsLocked(), blocked, model->IsPremiumRewardTaken(),
+                                 model->IsPremiumRewardUnique()});
         _progressBar->Initialize(model->IsCompleted(), model->Index + 1, model->Progress());
         if (model->IsPassBoughtAnimationNeeded) PlayUnlockAnimation();
     }
     void RefreshCellView() override { DrawItem(); }
     void Clear() override {
-        if (model) model->PlayHighlightPremiumAnimationSignal.Remove(this, &QuestWaveSetRewardItem::PlayHighlightPremiumAnimation);
+        if (model)
+            model->PlayHighlightPremiumAnimationSignal.Remove(this,
+                                                              &QuestWaveSetRewardItem::PlayHighlightPremiumAnimation);
         if (auto running = std::exchange(_unlockSequence, nullptr)) running->Kill();
     }
 
@@ -146,7 +155,9 @@ public:
     Ref<QuestWaveSetRewardProgressBar> _progressBar;
 
 private:
-    void PlayHighlightPremiumAnimation() { if (model->PremiumReward) _premiumCard->PlayShineAnimation(); }
+    void PlayHighlightPremiumAnimation() {
+        if (model->PremiumReward) _premiumCard->PlayShineAnimation();
+    }
     void PlayUnlockAnimation() {
         _unlockSequence = New<Sequence>();
         _premiumCard->AppendUnlock(_unlockSequence, model->IsCompleted() && model->PremiumReward);
@@ -165,4 +176,4 @@ private:
 };
 PARTS(QuestWaveSetRewardItem, DrawableCellView, _premiumCard, _freeCard, _progressBar)
 TEMPLATE(QuestWaveSetRewardItem, itemPath)
-}
+}  // namespace

@@ -1,5 +1,5 @@
-#include "engine/scene/Parts.h"
 #include "engine/platform/Preferences.h"
+#include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "features/quests/wavesets/QuestWaveSetRewardItem.h"
@@ -7,11 +7,13 @@
 #include "features/quests/wavesets/QuestWaveSetWindowModels.h"
 
 PARTS(QuestWaveSetRewardsCategoryItem, BaseRenderableItem, _questWaveSetRewardsLoader)
-TEMPLATE(QuestWaveSetRewardsCategoryItem, "Prefabs/Windows/ObjectWindow/QuestWaveSet/Categories/QuestWaveSetRewardsCategoryItem")
+TEMPLATE(QuestWaveSetRewardsCategoryItem,
+         "Prefabs/Windows/ObjectWindow/QuestWaveSet/Categories/QuestWaveSetRewardsCategoryItem")
 
 void QuestWaveSetRewardsCategoryItem::Init(IRenderableItem* renderedModel) {
     _model = As<QuestWaveSetRewardsCategoryModel>(renderedModel);
-    _model->StartHighlightPremiumAnimationSignal.Add(this, &QuestWaveSetRewardsCategoryItem::StartPremiumHighlightAnimation);
+    _model->StartHighlightPremiumAnimationSignal.Add(this,
+                                                     &QuestWaveSetRewardsCategoryItem::StartPremiumHighlightAnimation);
 }
 
 // The rungs read their set, so a change of it leaves the ladder where the player has scrolled to.
@@ -21,7 +23,8 @@ void QuestWaveSetRewardsCategoryItem::DrawItem() {
         _milestones.clear();
         for (int index = 0; index < static_cast<int>(set->StaticData->Milestones.size()); ++index) {
             _milestones.push_back(New<QuestWaveSetRewardItemModel>(set, index, _model->window->userData));
-            _milestones.back()->UnlockAnimationFinishedSignal.Add(_model->window->handler, &QuestWaveSetHandler::DispatchUnlockAnimationFinishedSignal);
+            _milestones.back()->UnlockAnimationFinishedSignal.Add(
+                _model->window->handler, &QuestWaveSetHandler::DispatchUnlockAnimationFinishedSignal);
         }
         _questWaveSetRewardsLoader->Fill("quest-wave-set-task-reward", _milestones);
     }
@@ -35,13 +38,16 @@ void QuestWaveSetRewardsCategoryItem::DrawItem() {
 }
 
 bool QuestWaveSetRewardsCategoryItem::IsPassBoughtAnimationNeeded() const {
-    return _model->GetActiveQuestWaveSet()->IsPremiumPassWasBought() && Preferences::GetInt(QuestWaveSetIsPassBuyAnimationPlayed) != 1;
+    return _model->GetActiveQuestWaveSet()->IsPremiumPassWasBought() &&
+           Preferences::GetInt(QuestWaveSetIsPassBuyAnimationPlayed) != 1;
 }
 
 void QuestWaveSetRewardsCategoryItem::ScrollToAvailableReward() {
-    if (std::ranges::any_of(_milestones, [](auto& milestone) { return milestone->IsPassBoughtAnimationNeeded; })) return;
+    if (std::ranges::any_of(_milestones, [](auto& milestone) { return milestone->IsPassBoughtAnimationNeeded; }))
+        return;
     auto found = std::ranges::find_if(_milestones, [](auto& milestone) { return milestone->CanTakeReward(); });
-    if (found != _milestones.end() && (*found)->Index > 0) _questWaveSetRewardsLoader->JumpToDataIndex((*found)->Index, 0, 0, true, TweenType::linear, 0.5f);
+    if (found != _milestones.end() && (*found)->Index > 0)
+        _questWaveSetRewardsLoader->JumpToDataIndex((*found)->Index, 0, 0, true, TweenType::linear, 0.5f);
 }
 
 void QuestWaveSetRewardsCategoryItem::StartPremiumHighlightAnimation() {

@@ -34,7 +34,9 @@ private:
     void StartFinalRewardButtonAnimation();
     void DrawTasks();
     void TakeFinalReward();
-    void DispatchGetRewardSignal(int rewardAmount, Vec2 rewardPosition) { GetRewardSignal.Invoke(rewardAmount, rewardPosition); }
+    void DispatchGetRewardSignal(int rewardAmount, Vec2 rewardPosition) {
+        GetRewardSignal.Invoke(rewardAmount, rewardPosition);
+    }
 
     Weak<QuestWaveSetTasksCategoryModel> _model;
     Ref<BaseTimer> _waveTimer;

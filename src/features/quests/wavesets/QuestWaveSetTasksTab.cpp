@@ -1,26 +1,30 @@
 #include "app/base/Translator.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/costs/CostItems.h"
 #include "features/quests/QuestKinds.h"
+#include "features/quests/book/QuestConditionItems.h"
 #include "features/quests/conditions/ResourceConditions.h"
 #include "features/quests/sets/QuestCell.h"
-#include "features/quests/book/QuestConditionItems.h"
-#include "features/economy/costs/CostItems.h"
 #include "features/quests/wavesets/QuestWaveSetModel.h"
 #include "features/quests/wavesets/QuestWaveSetTabs.h"
 #include "features/quests/wavesets/QuestWaveSetWindowModels.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
-#include "ui/controls/TimerViews.h"
 
 namespace {
-class QuestWaveSetTaskCostItem : public SmallCostItem { VIEW(QuestWaveSetTaskCostItem) };
+class QuestWaveSetTaskCostItem : public SmallCostItem {
+    VIEW(QuestWaveSetTaskCostItem)
+};
 PARTS(QuestWaveSetTaskCostItem, SmallCostItem)
 TEMPLATE(QuestWaveSetTaskCostItem, "Prefabs/Items/Resource/Cost/QuestWaveSetConditionReward")
 
 // These are made by name alone, in ConditionLayouts.cpp.
-class QuestWaveSetConditionItem : public QuestConditionItemBase { VIEW(QuestWaveSetConditionItem) };
+class QuestWaveSetConditionItem : public QuestConditionItemBase {
+    VIEW(QuestWaveSetConditionItem)
+};
 PARTS(QuestWaveSetConditionItem, QuestConditionItemBase)
 
 class QuestWaveSetConditionFakeWorkItem : public ConditionFakeWorkItem {
@@ -91,7 +95,9 @@ protected:
 private:
     void DrawCondition() {
         _conditionContainer->DestroyChildren();
-        _conditionItem = model->GetConditions().empty() ? nullptr : model->GetConditions().front()->Render("quest-wave-set-condition-item");
+        _conditionItem = model->GetConditions().empty()
+                             ? nullptr
+                             : model->GetConditions().front()->Render("quest-wave-set-condition-item");
         if (!_conditionItem) return;
         _conditionItem->node->SetParent(_conditionContainer);
         _conditionItem->node->Fill();
@@ -100,7 +106,8 @@ private:
     void DrawBackground() { ShowDone(model->isArchived()); }
     void OnGetReward() {
         Tween::DelayedCall([this] { DrawBackground(); }, 0.6f)->SetTarget(this);
-        if (!model->rewards().empty()) GetRewardSignal.Invoke(model->RewardAmount(), _costLoader->node->worldRect().center());
+        if (!model->rewards().empty())
+            GetRewardSignal.Invoke(model->RewardAmount(), _costLoader->node->worldRect().center());
     }
 
     Ref<BaseRenderableItem> _conditionItem;
@@ -108,7 +115,7 @@ private:
 };
 PARTS(QuestWaveSetTaskItem, DrawableCellView, _conditionContainer, _costLoader)
 TEMPLATE(QuestWaveSetTaskItem, "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetConditions/QuestWaveSetTaskItem")
-}
+}  // namespace
 
 class QuestWaveSetConditionsLoader : public RenderableScrollerDelegate {
 public:
@@ -118,14 +125,18 @@ public:
 
 protected:
     void AddListeners(EnhancedScrollerCellView* cell) override {
-        if (auto* item = As<QuestWaveSetTaskItem>(cell)) item->GetRewardSignal.Add(this, &QuestWaveSetConditionsLoader::DispatchGetRewardSignal);
+        if (auto* item = As<QuestWaveSetTaskItem>(cell))
+            item->GetRewardSignal.Add(this, &QuestWaveSetConditionsLoader::DispatchGetRewardSignal);
     }
     void RemoveListeners(EnhancedScrollerCellView* cell) override {
-        if (auto* item = As<QuestWaveSetTaskItem>(cell)) item->GetRewardSignal.Remove(this, &QuestWaveSetConditionsLoader::DispatchGetRewardSignal);
+        if (auto* item = As<QuestWaveSetTaskItem>(cell))
+            item->GetRewardSignal.Remove(this, &QuestWaveSetConditionsLoader::DispatchGetRewardSignal);
     }
 
 private:
-    void DispatchGetRewardSignal(int rewardAmount, Vec2 rewardPosition) { GetRewardSignal.Invoke(rewardAmount, rewardPosition); }
+    void DispatchGetRewardSignal(int rewardAmount, Vec2 rewardPosition) {
+        GetRewardSignal.Invoke(rewardAmount, rewardPosition);
+    }
 
     // The points of the rows in view set out one after another.
     Task<> CollectRewardsWithDelay() {
@@ -141,9 +152,10 @@ private:
 };
 PARTS(QuestWaveSetConditionsLoader, RenderableScrollerDelegate)
 
-PARTS(QuestWaveSetTasksCategoryItem, BaseRenderableItem, _conditionsLoader, _waveTimerView, _allTasksAvailableText, _finalRewardTitle,
-      _finalRewardDescription, _rewardReceivedText, _finalRewardIcon, _checkmark, _getRewardButton)
-TEMPLATE(QuestWaveSetTasksCategoryItem, "Prefabs/Windows/ObjectWindow/QuestWaveSet/Categories/QuestWaveSetTasksCategoryItem")
+PARTS(QuestWaveSetTasksCategoryItem, BaseRenderableItem, _conditionsLoader, _waveTimerView, _allTasksAvailableText,
+      _finalRewardTitle, _finalRewardDescription, _rewardReceivedText, _finalRewardIcon, _checkmark, _getRewardButton)
+TEMPLATE(QuestWaveSetTasksCategoryItem,
+         "Prefabs/Windows/ObjectWindow/QuestWaveSet/Categories/QuestWaveSetTasksCategoryItem")
 
 void QuestWaveSetTasksCategoryItem::Init(IRenderableItem* renderedModel) {
     _model = As<QuestWaveSetTasksCategoryModel>(renderedModel);
@@ -196,7 +208,9 @@ void QuestWaveSetTasksCategoryItem::StartFinalRewardButtonAnimation() {
     SceneObject* pulsing = _getRewardButton->node;
     auto steps = New<Sequence>();
     for (int pulse = 0; pulse < 2; ++pulse)
-        steps->Append(::Animate::Scale(pulsing, 1.15f, 0.3f))->Append(::Animate::Scale(pulsing, 0.9f, 0.4f))->Append(::Animate::Scale(pulsing, 1, 0.15f));
+        steps->Append(::Animate::Scale(pulsing, 1.15f, 0.3f))
+            ->Append(::Animate::Scale(pulsing, 0.9f, 0.4f))
+            ->Append(::Animate::Scale(pulsing, 1, 0.15f));
     _finalRewardButtonAnimation.Repeat(pulsing, steps->AppendPause(5));
 }
 

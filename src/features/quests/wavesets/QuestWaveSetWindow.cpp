@@ -4,18 +4,18 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/hints/HelperController.h"
 #include "features/economy/resources/GameResource.h"
-#include "features/shop/ProductModel.h"
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "features/quests/wavesets/QuestWaveSetModel.h"
 #include "features/quests/wavesets/QuestWaveSetTabs.h"
 #include "features/quests/wavesets/QuestWaveSetWindowModels.h"
-#include "ui/lists/CategoryLoader.h"
-#include "ui/images/ImageLoader.h"
-#include "ui/controls/ProgressBars.h"
 #include "features/rewards/RewardFlights.h"
+#include "features/shop/ProductModel.h"
+#include "ui/controls/ProgressBars.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/hints/HelperController.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/lists/CategoryLoader.h"
 
 namespace {
 constexpr auto emitterPath = "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetParticleImage";
@@ -36,7 +36,9 @@ public:
     Ref<TextField> _milestoneNumber;
 
 protected:
-    void DrawText(std::optional<int>) override { barFill->SetText(GetAbbreviatedValue(value()) + "/" + std::to_string(maximum())); }
+    void DrawText(std::optional<int>) override {
+        barFill->SetText(GetAbbreviatedValue(value()) + "/" + std::to_string(maximum()));
+    }
 
 private:
     void OnAmountChange(int) { ShowPoints(set->PointResource->amount()); }
@@ -151,7 +153,9 @@ private:
     }
     void UpdateMainTimerView() { _mainTimerView->UpdateTime(set->Timer()->GetTimeUSFormat()); }
     void OnSetEnd() { Close(); }
-    void Later(float seconds, void (QuestWaveSetWindow::*step)()) { Tween::DelayedCall([this, step] { (this->*step)(); }, seconds)->SetTarget(this); }
+    void Later(float seconds, void (QuestWaveSetWindow::*step)()) {
+        Tween::DelayedCall([this, step] { (this->*step)(); }, seconds)->SetTarget(this);
+    }
 
     // Tabs
 
@@ -166,7 +170,8 @@ private:
         _activeCategoryView->node->SetParent(_contentTransform);
         _activeCategoryView->node->Fill();
         _activeCategoryView->SetVisible(true);
-        if (auto* tasks = As<QuestWaveSetTasksCategoryItem>(_activeCategoryView)) tasks->GetRewardSignal.Add(this, &QuestWaveSetWindow::GetTaskReward);
+        if (auto* tasks = As<QuestWaveSetTasksCategoryItem>(_activeCategoryView))
+            tasks->GetRewardSignal.Add(this, &QuestWaveSetWindow::GetTaskReward);
         _activeCategoryView->DrawItem();
     }
     void RemoveActiveCategory() {
@@ -180,7 +185,8 @@ private:
         TryScrollToAvailableReward();
     }
     void TryScrollToAvailableReward() {
-        if (auto* rewards = As<QuestWaveSetRewardsCategoryItem>(_activeCategoryView)) rewards->ScrollToAvailableReward();
+        if (auto* rewards = As<QuestWaveSetRewardsCategoryItem>(_activeCategoryView))
+            rewards->ScrollToAvailableReward();
     }
 
     // A task's points count only once they have flown into the bar.
@@ -189,9 +195,11 @@ private:
         pointsFly = pointsFly || rewardAmount > 0;
         const int before = set->PointResource->amount();
         if (Texture* point = _pointImage->texture())
-            _particleImageAnimationController->Play(rewardAmount, before, _targetProgressBarForParticles, rewardPosition, false, point);
+            _particleImageAnimationController->Play(rewardAmount, before, _targetProgressBarForParticles,
+                                                    rewardPosition, false, point);
         else
-            _particleImageAnimationController->Play(rewardAmount, before, _targetProgressBarForParticles, rewardPosition, false,
+            _particleImageAnimationController->Play(rewardAmount, before, _targetProgressBarForParticles,
+                                                    rewardPosition, false,
                                                     AssetsBase::ResourceSprites().SeasonPassTaskPoint.get());
     }
     void ApplyTaskRewards() {
@@ -216,8 +224,12 @@ private:
         if (set->IsPremiumPassWasBought()) return;
         SceneObject* buy = _buyPremiumButton->node;
         auto steps = New<Sequence>();
-        steps->Append(ButtonAttention::Shine(_leftPanel, 1))->Call([this] { ShowFirstLaunchHelper(); })->AppendPause(0.5f);
-        steps->Append(Animate::Scale(buy, 1.15f, 0.25f))->Append(Animate::Scale(buy, 0.95f, 0.25f))->Append(Animate::Scale(buy, 1, 0.1f));
+        steps->Append(ButtonAttention::Shine(_leftPanel, 1))
+            ->Call([this] { ShowFirstLaunchHelper(); })
+            ->AppendPause(0.5f);
+        steps->Append(Animate::Scale(buy, 1.15f, 0.25f))
+            ->Append(Animate::Scale(buy, 0.95f, 0.25f))
+            ->Append(Animate::Scale(buy, 1, 0.1f));
         steps->Insert(1.5f, ButtonAttention::Shine(buy, 0.6f))->AppendPause(10)->SetDelay(0.5f);
         _leftPanelAnimation.Repeat(buy, steps);
     }
@@ -250,7 +262,8 @@ private:
 
     void ShowFirstLaunchHelper() {
         if (!std::exchange(_needHelper, false)) return;
-        ShowHelper("buyQuestWaveSetPremiumHelper", New<HelperData>(_buyPremiumButton->node->worldRect().center() + Vec2{75, -5}));
+        ShowHelper("buyQuestWaveSetPremiumHelper",
+                   New<HelperData>(_buyPremiumButton->node->worldRect().center() + Vec2{75, -5}));
         Later(0.75f, &QuestWaveSetWindow::ShowHelperArrow);
         Later(1, &QuestWaveSetWindow::HighlightPremiumRewards);
         Later(2.2f, &QuestWaveSetWindow::ShowSwitchCategoryHelper);
@@ -264,13 +277,17 @@ private:
         const CategoryButton* tab = _categories->GetCategoryButton(QuestWaveSetHandler::CategoryTasks);
         if (tab && showsRewards()) ShowHelper("switchQuestWaveSetTabHelper", New<HelperData>(tab->node));
     }
-    void HighlightPremiumRewards() { if (showsRewards()) _model->rewards->StartHighlightPremiumAnimationSignal.Invoke(); }
+    void HighlightPremiumRewards() {
+        if (showsRewards()) _model->rewards->StartHighlightPremiumAnimationSignal.Invoke();
+    }
     void ShowHelperArrow() {
         _arrowPointer->SetVisible(true);
         _arrowPointer->SetAlpha(0);
         auto steps = New<Sequence>();
-        for (float y : {120.f, -120.f, 120.f, -120.f}) steps->Append(Animate::MoveY(_arrowPointer->node, y, 0.5f, Space::Anchored));
-        steps->Insert(0, Animate::Fade(_arrowPointer.get(), 1, 0.3f))->Insert(1.8f, Animate::Fade(_arrowPointer.get(), 0, 0.3f));
+        for (float y : {120.f, -120.f, 120.f, -120.f})
+            steps->Append(Animate::MoveY(_arrowPointer->node, y, 0.5f, Space::Anchored));
+        steps->Insert(0, Animate::Fade(_arrowPointer.get(), 1, 0.3f))
+            ->Insert(1.8f, Animate::Fade(_arrowPointer.get(), 0, 0.3f));
         steps->SetTarget(this)->OnComplete([this] { _arrowPointer->SetVisible(false); });
     }
 
@@ -282,8 +299,8 @@ private:
     bool _needHelper = false, pointsFly = false;
     VIEW(QuestWaveSetWindow)
 };
-PARTS(QuestWaveSetWindow, BaseWindow, _categories, _contentTransform, _leftPanel, _premiumBoughtCheckmark, _uiBlocker, _leftPanelTitle,
-      _leftPanelDescription, _passImage, _pointImage, _mainTimerView, _progressBar, _targetProgressBarForParticles, _buyPremiumButton, _arrowPointer,
-      _particleImageAnimationController)
+PARTS(QuestWaveSetWindow, BaseWindow, _categories, _contentTransform, _leftPanel, _premiumBoughtCheckmark, _uiBlocker,
+      _leftPanelTitle, _leftPanelDescription, _passImage, _pointImage, _mainTimerView, _progressBar,
+      _targetProgressBarForParticles, _buyPremiumButton, _arrowPointer, _particleImageAnimationController)
 TEMPLATE(QuestWaveSetWindow, "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetWindow")
-}
+}  // namespace

@@ -1,16 +1,16 @@
 #include "features/quests/wavesets/QuestWaveSetWindowModels.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
+#include "data/economy/Resources.h"
 #include "data/library/Library.h"
 #include "data/offers/Products.h"
-#include "data/economy/Resources.h"
 #include "engine/platform/Preferences.h"
-#include "features/quests/QuestKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/shop/ProductModel.h"
+#include "features/quests/QuestKinds.h"
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "features/quests/wavesets/QuestWaveSetModel.h"
 #include "features/quests/wavesets/QuestWaveSetReminderRewardItem.h"
+#include "features/shop/ProductModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/lists/BaseRenderableItem.h"
 
@@ -18,14 +18,16 @@ TEMPLATE(PaidRewardsWindow, "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWave
 
 // Tabs
 
-QuestWaveSetCategoryModelBase::QuestWaveSetCategoryModelBase(std::string name, std::string viewType, QuestWaveSetWindowModel* window)
+QuestWaveSetCategoryModelBase::QuestWaveSetCategoryModelBase(std::string name, std::string viewType,
+                                                             QuestWaveSetWindowModel* window)
     : CategoryModelBase(std::move(name)), window(window), viewType(std::move(viewType)) {}
 
 QuestWaveSetModel* QuestWaveSetCategoryModelBase::GetActiveQuestWaveSet() const { return window->set; }
 
 BaseRenderableItem* QuestWaveSetCategoryModelBase::Render(const std::string&) {
     if (!_renderableItem)
-        _renderableItem = PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Windows/ObjectWindow/QuestWaveSet/Categories/" + viewType);
+        _renderableItem = PrefabUtil::CreateItem<BaseRenderableItem>(
+            this, "Prefabs/Windows/ObjectWindow/QuestWaveSet/Categories/" + viewType);
     return _renderableItem;
 }
 
@@ -48,18 +50,25 @@ std::string QuestWaveSetTasksCategoryModel::GetFinalRewardIconUrl() const {
 QuestWaveSetRewardsCategoryModel::QuestWaveSetRewardsCategoryModel(QuestWaveSetWindowModel* window)
     : QuestWaveSetCategoryModelBase(QuestWaveSetHandler::CategoryRewards, "QuestWaveSetRewardsCategoryItem", window) {}
 
-int QuestWaveSetRewardsCategoryModel::GetNotificationsCount() const { return GetActiveQuestWaveSet()->HasMilestoneReward ? 1 : 0; }
+int QuestWaveSetRewardsCategoryModel::GetNotificationsCount() const {
+    return GetActiveQuestWaveSet()->HasMilestoneReward ? 1 : 0;
+}
 
 // The window
 
 QuestWaveSetWindowModel::QuestWaveSetWindowModel(QuestWaveSetHandler* handler, IUserData* userData)
-    : WindowBaseModel("quest_wave_set"), handler(handler), userData(userData), tasks(New<QuestWaveSetTasksCategoryModel>(this)),
+    : WindowBaseModel("quest_wave_set"),
+      handler(handler),
+      userData(userData),
+      tasks(New<QuestWaveSetTasksCategoryModel>(this)),
       rewards(New<QuestWaveSetRewardsCategoryModel>(this)) {}
 
 QuestWaveSetWindowModel::~QuestWaveSetWindowModel() = default;
 
 std::string QuestWaveSetWindowModel::headerText() const { return Translate(set->StaticData->Alias); }
-bool QuestWaveSetWindowModel::IsWindowOpenedPreviously() const { return Preferences::GetInt(WindowOpenedPrefsKey()) == 1; }
+bool QuestWaveSetWindowModel::IsWindowOpenedPreviously() const {
+    return Preferences::GetInt(WindowOpenedPrefsKey()) == 1;
+}
 
 void QuestWaveSetWindowModel::SetWindowOpenedPreviously() {
     if (IsWindowOpenedPreviously()) return;
@@ -73,16 +82,24 @@ void QuestWaveSetWindowModel::UpdateCategoriesNotifications() {
 
 // The reminder
 
-QuestWaveSetRewardReminderWindowModel::QuestWaveSetRewardReminderWindowModel(QuestWaveSetHandler* handler, IUserData* userData)
-    : PaidRewardsWindowModel("quest_wave_set_rewards_reminder"), handler(handler), _userData(userData), set(handler->ActiveQuestWaveSet()) {
+QuestWaveSetRewardReminderWindowModel::QuestWaveSetRewardReminderWindowModel(QuestWaveSetHandler* handler,
+                                                                             IUserData* userData)
+    : PaidRewardsWindowModel("quest_wave_set_rewards_reminder"),
+      handler(handler),
+      _userData(userData),
+      set(handler->ActiveQuestWaveSet()) {
     _headerText = Translate("ui_quest_wave_set_rewards_reminder_title");
     handler->PassBoughtSignal.Add(this, &QuestWaveSetRewardReminderWindowModel::OnPremiumPassBought);
-    set->OnClearSignal.Add(this, [this] { if (isOpenWindow) CloseWindow(); });
+    set->OnClearSignal.Add(this, [this] {
+        if (isOpenWindow) CloseWindow();
+    });
 }
 
 QuestWaveSetRewardReminderWindowModel::~QuestWaveSetRewardReminderWindowModel() = default;
 
-std::string QuestWaveSetRewardReminderWindowModel::Description() const { return Translate("ui_quest_wave_set_rewards_reminder_description"); }
+std::string QuestWaveSetRewardReminderWindowModel::Description() const {
+    return Translate("ui_quest_wave_set_rewards_reminder_description");
+}
 BaseTimer* QuestWaveSetRewardReminderWindowModel::Timer() const { return set->Timer(); }
 ProductModel* QuestWaveSetRewardReminderWindowModel::Product() const { return set->PremiumPassProduct; }
 

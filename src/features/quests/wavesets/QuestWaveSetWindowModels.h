@@ -1,7 +1,7 @@
 #pragma once
 #include "features/shop/PaidRewardsWindow.h"
-#include "ui/lists/CategoryModel.h"
 #include "foundation/IRenderableItem.h"
+#include "ui/lists/CategoryModel.h"
 
 class IUserData;
 class QuestWaveSetHandler;

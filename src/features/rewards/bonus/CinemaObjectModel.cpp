@@ -2,23 +2,23 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
-#include "data/library/Library.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/library/Library.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/hints/ObjectHints.h"
 #include "features/hud/panels/PanelActions.h"
-#include "features/economy/resources/ResourcesHandler.h"
+#include "features/rewards/bonus/RewardCommands.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
-#include "features/rewards/bonus/RewardCommands.h"
 #include "services/ads/AdsHandler.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/view/LocationViewController.h"
-#include "world/renderers/ObjectBubbles.h"
-#include "world/entities/ObjectTimers.h"
-#include "world/view/WorldView.h"
 #include "world/actions/ObjectActions.h"
+#include "world/entities/ObjectTimers.h"
+#include "world/renderers/ObjectBubbles.h"
+#include "world/view/LocationViewController.h"
+#include "world/view/WorldView.h"
 
 // ---- The rewards ----
 
@@ -82,7 +82,8 @@ CinemaRewardsController::CinemaRewardsController(const CinemaObjectAttributes& a
         extraRewardModels[level] = New<CinemaExtraRewardModel>(rewards, userData);
 }
 
-template<class T> const T* CinemaRewardsController::Current(const Dictionary<int, T>& tiers) const {
+template<class T>
+const T* CinemaRewardsController::Current(const Dictionary<int, T>& tiers) const {
     const T* current = nullptr;
     for (auto& [level, tier] : tiers)
         if (!player || level <= player->level()) current = &tier;
@@ -188,7 +189,7 @@ class CinemaTimerBehavior : public TimerBehavior {
 public:
     using TimerBehavior::TimerBehavior;
 };
-}
+}  // namespace
 
 // ---- The cinema ----
 

@@ -61,7 +61,8 @@ public:
 private:
     void UpdateRewardsOnLevelUp(int level, const std::vector<Cost>&);
     void UpdateReward(const RawCinemaRewardsResponse& record);
-    template<class T> const T* Current(const Dictionary<int, T>& tiers) const;
+    template<class T>
+    const T* Current(const Dictionary<int, T>& tiers) const;
 
     Dictionary<int, std::vector<Ref<CinemaRewardItemModel>>> rewardItemModels;
     Dictionary<int, Ref<CinemaExtraRewardModel>> extraRewardModels;

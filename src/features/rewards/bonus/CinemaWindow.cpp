@@ -5,17 +5,17 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/hud/hints/InterfaceHints.h"
 #include "features/rewards/bonus/BeckoningPulse.h"
 #include "features/rewards/bonus/CinemaObjectModel.h"
-#include "features/hud/hints/InterfaceHints.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/Effects.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/hints/Hints.h"
+#include "ui/images/Effects.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TimerViews.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // One film of the row.
@@ -29,7 +29,9 @@ public:
         model->OnDataUpdated.Add(this, &CinemaWindowItem::DrawData);
         DrawData();
     }
-    void Forget() { if (rewardItemModel) rewardItemModel->OnDataUpdated.Remove(this, &CinemaWindowItem::DrawData); }
+    void Forget() {
+        if (rewardItemModel) rewardItemModel->OnDataUpdated.Remove(this, &CinemaWindowItem::DrawData);
+    }
 
     void DrawData() {
         const bool collected = IsCollected();
@@ -78,7 +80,8 @@ public:
 
     void AfterRemovedFromStage() override {
         animation.Stop();
-        for (auto* tween : {&screenShineSequence, &adsButtonAnimationSequence, &pageTurn}) if (*tween) (*tween)->Kill();
+        for (auto* tween : {&screenShineSequence, &adsButtonAnimationSequence, &pageTurn})
+            if (*tween) (*tween)->Kill();
         screenShine->SetColor({1, 1, 1, 1});
         for (auto& item : cinemaWindowItems) {
             item->StopShineAnimation();
@@ -164,7 +167,8 @@ private:
     void SetRewardsModels() {
         auto& models = object()->GetRewardsData();
         const auto count = cinemaWindowItems.size();
-        const auto collected = static_cast<size_t>(std::ranges::count(models, true, &CinemaRewardItemModel::IsCollected));
+        const auto collected =
+            static_cast<size_t>(std::ranges::count(models, true, &CinemaRewardItemModel::IsCollected));
         size_t first = collected - collected % count;
         if (first >= models.size() && first >= count) first -= count;  // all are collected
         for (size_t i = 0; i < count; ++i) {
@@ -227,7 +231,8 @@ private:
             for (size_t i = 0; i < cinemaWindowItems.size(); ++i) {
                 if (cinemaWindowItems[i]->IsCollected()) continue;
                 cinemaWindowItems[i]->PlayShineAnimation();
-                do co_await NextFrame(); while (cinemaWindowItems[i]->IsShinePlaying());
+                do co_await NextFrame();
+                while (cinemaWindowItems[i]->IsShinePlaying());
             }
             for (int i = 0; i < 2; ++i) {
                 adsButtonAnimationSequence = BeckoningPulse(showAdButton->node);
@@ -247,4 +252,4 @@ PARTS(CinemaWindow, BaseWindow, screenShine, cinemaWindowItems, shining, rewardB
       videosCounterLabel, videosCounter, updateRewardTimerView, showAdButton, adsTimerBlock, adsTimerAboveText,
       updateAdsTimerView, allRewardsTakenTextBlock, allRewardsTakenUpperText, allRewardsTakenLowerText)
 TEMPLATE(CinemaWindow, "Prefabs/Windows/ObjectWindow/CinemaWindow")
-}
+}  // namespace

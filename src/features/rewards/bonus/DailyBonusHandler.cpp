@@ -4,17 +4,17 @@
 #include "app/base/Translator.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/hud/panels/PanelModels.h"
-#include "net/AppliedCostData.h"
-#include "features/economy/resources/ResourcesHandler.h"
+#include "features/rewards/bonus/RewardCommands.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/PrefabUtil.h"
+#include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
-#include "features/rewards/bonus/RewardCommands.h"
 #include "net/commands/TriggerCommand.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 namespace {
 // Takes the day. First its reward is shown, then what the whole month has brought.
@@ -52,7 +52,7 @@ public:
     explicit DailyBonusTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_DAILY_BONUS; }
     Ref<AbstractCommand> GetTriggerCommand() override { return New<DailyBonusTrigger>(target->instanceId()); }
 };
-}
+}  // namespace
 
 // Its end only makes the day ready: the player takes it.
 class DailyBonusTimerBehavior : public TimerBehavior {
@@ -80,7 +80,9 @@ void DailyBonusDayModel::SetTimer(BaseTimer* value) {
     if (_timer) _timer->tickSignal.Add(this, &DailyBonusDayModel::OnTick);
 }
 
-void DailyBonusDayModel::HandleGetReward() { if (!isProcessing) dailyBonusHandler->GetDayReward(); }
+void DailyBonusDayModel::HandleGetReward() {
+    if (!isProcessing) dailyBonusHandler->GetDayReward();
+}
 
 void DailyBonusDayModel::Reset() {
     isProcessing = false;
@@ -219,7 +221,8 @@ void DailyBonusHandler::OnCountdownEnd() {
 
 void DailyBonusHandler::OnFinalTimer() {
     windowModel->isCompleteMonth = false;
-    for (auto& day : _days) if (day != _activeDay) day->Reset();
+    for (auto& day : _days)
+        if (day != _activeDay) day->Reset();
     windowModel->redrawSignal.Invoke();
 }
 

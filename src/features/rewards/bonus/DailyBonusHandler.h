@@ -25,7 +25,7 @@ public:
     bool isActive() const { return _status == "active"; }
     bool isUsed() const { return _status == "used"; }
     BaseTimer* timer() const { return _timer; }
-    void SetTimer(BaseTimer* value);           // while it is the active one
+    void SetTimer(BaseTimer* value);  // while it is the active one
     bool CanGetReward() const { return isActive() && !(_timer && _timer->running()); }
     void HandleGetReward();
     void Reset();
@@ -35,7 +35,7 @@ public:
     std::string GetViewType(const std::string& itemType) override;
 
     Signal<> refreshSignal, timerSignal;
-    bool isProcessing = false;                 // taken; the answer isn't here yet
+    bool isProcessing = false;  // taken; the answer isn't here yet
 
 private:
     void OnTick() { timerSignal.Invoke(); }
@@ -49,7 +49,7 @@ class DailyBonusWindowModel : public WindowBaseModel {
 public:
     explicit DailyBonusWindowModel(DailyBonusHandler* handler);
     void HandleExtraReward(const std::vector<Ref<LootModel>>& loot);
-    void GetDayReward();                       // if it is ready
+    void GetDayReward();  // if it is ready
     const std::vector<Ref<DailyBonusDayModel>>& days() const;
 
     Signal<const std::vector<Ref<LootModel>>&> extraRewardSignal;
@@ -57,7 +57,7 @@ public:
     bool isCompleteMonth = false;
     Ref<BaseTimer> timer;
     std::vector<Ref<CostModel>> monthRewards;
-    std::vector<Ref<LootModel>> extraReward;   // of the month, until it was seen
+    std::vector<Ref<LootModel>> extraReward;  // of the month, until it was seen
 
 protected:
     void AfterWindowClosed() override { extraReward.clear(); }
@@ -104,6 +104,6 @@ private:
     Ref<DailyBonusTimerBehavior> timerBehavior;
     std::vector<Ref<DailyBonusDayModel>> _days;
     Ref<DailyBonusDayModel> _activeDay;
-    std::vector<Cost> extraReward;             // waits to be shown
+    std::vector<Cost> extraReward;  // waits to be shown
     bool isLocationLoaded = false;
 };

@@ -1,20 +1,20 @@
 #include "app/base/Translator.h"
-#include "data/economy/Resources.h"
 #include "data/WindowConfigs.h"
+#include "data/economy/Resources.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/rewards/bonus/DailyBonusHandler.h"
 #include "features/hud/hints/InterfaceHints.h"
 #include "features/rewards/ExtraRewardLayout.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/images/Effects.h"
+#include "features/rewards/bonus/DailyBonusHandler.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/hints/Hints.h"
+#include "ui/images/Effects.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TimerViews.h"
+#include "ui/lists/BaseRenderableItem.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 class DailyBonusItem : public BaseRenderableItem {
@@ -36,7 +36,9 @@ public:
     }
     void Redraw() override { DrawItem(); }
     void Refresh() override { DrawItem(); }
-    void ShowHint() override { if (model->isClosed()) BaseRenderableItem::ShowHint(); }
+    void ShowHint() override {
+        if (model->isClosed()) BaseRenderableItem::ShowHint();
+    }
 
     Ref<SceneObject> tick, shineEffect;
     Ref<TimerViewTextOnly> timerView;
@@ -44,7 +46,9 @@ public:
     Ref<Graphic> dayNumberBackground;
 
 protected:
-    void InitHint() override { if (hintBase && model->resource()) hintBase->Init(model->resource()->name, "", -20); }
+    void InitHint() override {
+        if (hintBase && model->resource()) hintBase->Init(model->resource()->name, "", -20);
+    }
     void AfterAddedToStage() override { Subscribe(); }
     void AfterRemovedFromStage() override {
         Unsubscribe();
@@ -85,7 +89,9 @@ private:
                              ->Append(Animate::Scale(imageLoader->node, 1, 0.4f))
                              ->SetLoops(-1);
     }
-    void UpdateTimerLabel() { if (model->timer()) timerView->SetTimerText(model->timer()->GetTimeActiveFormat()); }
+    void UpdateTimerLabel() {
+        if (model->timer()) timerView->SetTimerText(model->timer()->GetTimeActiveFormat());
+    }
     void StopPulse() {
         if (animationTween) animationTween->Kill();
         animationTween = nullptr;
@@ -224,4 +230,4 @@ private:
 PARTS(DailyBonusWindow, BaseWindow, calendar, extraRewardLayout, textTimer, cooldownLabel, NextMonthCooldownImage,
       NextMonthCooldownText, NextMonthCooldownTimer)
 TEMPLATE(DailyBonusWindow, "Prefabs/Windows/DailyBonusWindow")
-}
+}  // namespace

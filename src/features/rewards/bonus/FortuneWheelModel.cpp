@@ -5,9 +5,9 @@
 #include "data/objects/RewardObjects.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/rewards/RewardWindows.h"
+#include "features/rewards/bonus/RewardCommands.h"
 #include "foundation/Ticker.h"
 #include "net/UserObjectData.h"
-#include "features/rewards/bonus/RewardCommands.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "services/notifications/PushNotificationsHandler.h"
 #include "world/entities/ObjectTimers.h"
@@ -62,7 +62,7 @@ protected:
 private:
     FortuneWheelModel* wheel() const { return static_cast<FortuneWheelModel*>(target.get()); }
 };
-}
+}  // namespace
 
 FortuneWheelModel::~FortuneWheelModel() = default;
 

@@ -33,7 +33,7 @@ public:
     void Spin();
     void Skip();
     void SetRewards(const std::vector<Cost>& reward, const std::vector<Cost>& jackpot);
-    void UpdateAllRewards();             // gives the player what was kept
+    void UpdateAllRewards();  // gives the player what was kept
     std::vector<Ref<WheelSectorModel>> GetSectors() const;
     std::vector<Ref<CostModel>> GetExtraRewards();
     CostModel* GetCurrentExtraRewardModel() const;
@@ -49,9 +49,9 @@ public:
     std::string purchaseButtonText() const override;
     void OnPurchaseComplete() override { updateSignal.Invoke(); }
 
-    Signal<> updateSignal;               // a spin's price has been bought
+    Signal<> updateSignal;  // a spin's price has been bought
     bool uiIsShown = false;
-    bool isResponded = true;             // not between a request and its answer
+    bool isResponded = true;  // not between a request and its answer
     int winCount = 0, payedCount = 0, rewardIndex = 0, spinStatus = -1, prevWinCount = 0, prevRewardIndex = 0;
 
 protected:

@@ -1,16 +1,16 @@
 #include "features/rewards/bonus/FortuneWheelView.h"
 #include <cmath>
 #include "data/assets/UIAssets.h"
+#include "engine/core/Time.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Controls.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "engine/core/Time.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/controls/TextField.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TextField.h"
 
 PARTS(WheelCore, UIContainer, wheel, wheelBgLayer, wheelSectorsLayer)
 PARTS(WheelSector, UIContainer, imageLoader, amountTF)

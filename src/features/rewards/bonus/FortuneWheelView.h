@@ -12,7 +12,7 @@ class TexturePicture;
 // Angles in degrees, counter-clockwise.
 class WheelCore : public UIContainer, public IDrag {
 public:
-    void Spin(float velocity);         // clockwise, until a stop is planned
+    void Spin(float velocity);  // clockwise, until a stop is planned
     void SmoothStop(float angle);
     void ForceStop(bool onDisable);
     Task<> LoadWheel(std::string url);
@@ -26,7 +26,7 @@ public:
     void OnEndDrag(PointerEvent& event) override;
 
     Signal<> startSignal, startDragSignal, endDragSignal;
-    Signal<bool> stopSignal;           // whether it stops because it leaves the screen
+    Signal<bool> stopSignal;  // whether it stops because it leaves the screen
     Ref<UIContainer> wheel;
     Ref<ImageLoader> wheelBgLayer;
     Ref<SceneObject> wheelSectorsLayer;
@@ -35,7 +35,7 @@ public:
 private:
     float CalculateAcc(float angle) const;
     float PointerAngle(const PointerEvent& event) const;
-    float rotation() const;            // 0 to 360
+    float rotation() const;  // 0 to 360
 
     bool isSpinning = false, isDraggable = false;
     float velocity0 = 0, angle0 = 0, wheelAcc = 0;
@@ -62,10 +62,10 @@ public:
     void Init() override;
     void AfterRemovedFromStage() override;
     void DrawSectors(const std::vector<Ref<WheelSectorModel>>& models);
-    void StopAt(int sectorIndex);      // of a wheel that turns
+    void StopAt(int sectorIndex);  // of a wheel that turns
     FortuneWheelRewardItem* GetSectorCostView() const;
     void LoadCenter(const std::string& url);
-    void ShapeFilter();                // like the face, once that is here
+    void ShapeFilter();  // like the face, once that is here
     void DarkenColor() { Darken(0.6f); }
     void NormalizeColor() { Darken(0); }
 

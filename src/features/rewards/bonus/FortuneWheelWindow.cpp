@@ -9,12 +9,12 @@
 #include "features/rewards/bonus/FortuneWheelView.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "ui/images/Icon.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/TextField.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/Icon.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "world/windows/UpgradeWindow.h"
 
 namespace {
@@ -25,7 +25,9 @@ public:
         UIContainer::Init();
         label->SetText(Translate("ui_jackpot"));
     }
-    void OnDestroy() override { if (tween) tween->Kill(); }
+    void OnDestroy() override {
+        if (tween) tween->Kill();
+    }
     void SetItemBmpData(Sprite* image) { bmpData = image; }
     void SetNumWin(int count) {
         for (size_t i = 0; i < items.size(); ++i) {
@@ -187,7 +189,9 @@ protected:
         Enable(target()->isResponded && !wheel->isRunning());
     }
 
-    void OnObjectStateChange() override { if (!wheel->isRunning()) UpdateState(); }
+    void OnObjectStateChange() override {
+        if (!wheel->isRunning()) UpdateState();
+    }
 
 private:
     Task<> LoadWheel(std::string url) {
@@ -261,7 +265,9 @@ private:
     // The wheel's middle and the button may both be hit in one frame.
     void OnActionClick() {
         if (std::exchange(buttonTriggered, true)) return;
-        Ticker::CallOnNextFrame([this, self = Weak<FortuneWheelWindow>(this)] { if (self) buttonTriggered = false; });
+        Ticker::CallOnNextFrame([this, self = Weak<FortuneWheelWindow>(this)] {
+            if (self) buttonTriggered = false;
+        });
         if (target()->hasReward()) {
             UpdateRewards();
             return UpdateState();
@@ -271,7 +277,9 @@ private:
         if (target()->isFreeSpin() || !price || price->isEnough()) wheel->Spin(550);
         else target()->ShowPurchaseResourceWindow();
     }
-    void OnWheelCenterClick() { if (canHandleWheelCenter) OnActionClick(); }
+    void OnWheelCenterClick() {
+        if (canHandleWheelCenter) OnActionClick();
+    }
     void OnSkipClick() { target()->Skip(); }
     void OnStartDrag() { wheel->NormalizeColor(); }
 
@@ -312,15 +320,23 @@ private:
         const Vec2 start = flying->position();
         if (tween) tween->Kill();
         auto flight = New<Sequence>();
-        flight->AppendPause(0.5f)->Append(Tween::Run(0.7f, {}, [flying, start, end](float p) {
-            flying->SetPosition({start.x + (end.x - start.x) * p * p, start.y + (end.y - start.y) * (2 * p - p * p)});
-        })->SetEase(Ease::Linear)->SetTarget(flying))->Join(Animate::Scale(flying, 1, 0.7f));
-        flight->Call([this, onComplete = std::move(onComplete)] {
-            canHandleWheelCenter = !target()->isExtraReward();
-            if (!rewardView) return;
-            rewardView->Animate()->SetLoops(5);
-            onComplete();
-        })->SetTarget(flying);
+        flight->AppendPause(0.5f)
+            ->Append(Tween::Run(0.7f, {},
+                                [flying, start, end](float p) {
+                                    flying->SetPosition({start.x + (end.x - start.x) * p * p,
+                                                         start.y + (end.y - start.y) * (2 * p - p * p)});
+                                })
+                         ->SetEase(Ease::Linear)
+                         ->SetTarget(flying))
+            ->Join(Animate::Scale(flying, 1, 0.7f));
+        flight
+            ->Call([this, onComplete = std::move(onComplete)] {
+                canHandleWheelCenter = !target()->isExtraReward();
+                if (!rewardView) return;
+                rewardView->Animate()->SetLoops(5);
+                onComplete();
+            })
+            ->SetTarget(flying);
         tween = flight.get();
     }
 
@@ -347,4 +363,4 @@ private:
 PARTS(FortuneWheelWindow, UpgradableObjectWindow, bgLoader, winPanel, bonusRewardsView, wheel, arrow, actionButton,
       skipButton, timerView, timerContainer, timerDescription)
 TEMPLATE(FortuneWheelWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/FortuneWheelWindow")
-}
+}  // namespace

@@ -2,14 +2,14 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/hud/panels/PanelModels.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "features/rewards/RewardWindows.h"
+#include "features/rewards/bonus/RewardCommands.h"
 #include "foundation/Logger.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
-#include "features/rewards/bonus/RewardCommands.h"
 #include "net/commands/TriggerCommand.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
@@ -45,7 +45,8 @@ public:
     }
 };
 
-template<class T> class PlaytimeTimerBehavior : public TimerBehavior {
+template<class T>
+class PlaytimeTimerBehavior : public TimerBehavior {
 public:
     using TimerBehavior::TimerBehavior;
 
@@ -54,10 +55,12 @@ protected:
 };
 using PlaytimeRewardsTimerBehavior = PlaytimeTimerBehavior<PlaytimeRewardsTimer>;
 using PlaytimeRewardsMilestoneTimerBehavior = PlaytimeTimerBehavior<PlaytimeRewardsMilestoneTimer>;
-}
+}  // namespace
 
 PlaytimeRewardsModel::PlaytimeRewardsModel(int instanceId, PlaytimeRewardData* staticData, IUserData* userData)
-    : StaticData(staticData), _instanceId(instanceId), _userData(userData),
+    : StaticData(staticData),
+      _instanceId(instanceId),
+      _userData(userData),
       _timerBehavior(New<PlaytimeRewardsTimerBehavior>(this, userData->timerController())),
       _activeMilestoneTimerBehavior(New<PlaytimeRewardsMilestoneTimerBehavior>(this, userData->timerController())) {}
 PlaytimeRewardsModel::~PlaytimeRewardsModel() = default;

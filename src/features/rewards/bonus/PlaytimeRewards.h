@@ -30,8 +30,8 @@ public:
     Signal<> OnTriggerSignal;  // a time is up
     Signal<> OnClearSignal;    // it is over
     const Ref<PlaytimeRewardData> StaticData;
-    bool HasReward = false;    // one waits to be taken
-    int CurrentPlaytime = 0;   // of the milestone under way
+    bool HasReward = false;   // one waits to be taken
+    int CurrentPlaytime = 0;  // of the milestone under way
     Dictionary<int, RawUserPlaytimeRewardMilestone> AchievedMilestones;
 
 private:

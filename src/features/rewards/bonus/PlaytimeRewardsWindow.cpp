@@ -5,15 +5,15 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/rewards/bonus/BeckoningPulse.h"
 #include "features/rewards/bonus/PlaytimeRewards.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "ui/windows/BaseWindow.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/controls/TimerViews.h"
-#include "ui/UserInterfaceModel.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // One milestone: taken, to be taken, under way or still to come.
@@ -74,7 +74,9 @@ public:
     void ResetEffectFactor() { _shineEffect->SetEffectFactor(0); }
     void StartButtonAnimation() { _buttonAnimationSequence = BeckoningPulse(_claimButton->node); }
 
-    void AfterAddedToStage() override { if (_playtimeRewardsModel) Subscribe(); }
+    void AfterAddedToStage() override {
+        if (_playtimeRewardsModel) Subscribe();
+    }
     void AfterRemovedFromStage() override { Unsubscribe(); }
 
     Ref<Picture> _background;
@@ -184,7 +186,8 @@ private:
                 if (!achieved || achieved->taken_reward != 0) continue;
                 _cards[i]->PlayShineAnimation();
                 _cards[i]->StartButtonAnimation();
-                do co_await NextFrame(); while (_cards[i]->IsShinePlaying());
+                do co_await NextFrame();
+                while (_cards[i]->IsShinePlaying());
             }
             co_await Seconds(5);
         }
@@ -196,4 +199,4 @@ private:
 };
 PARTS(PlaytimeRewardsWindow, BaseWindow, _backgroundImage, _title, _cards, _timerView)
 TEMPLATE(PlaytimeRewardsWindow, "Prefabs/Windows/PlaytimeRewardsWindow")
-}
+}  // namespace

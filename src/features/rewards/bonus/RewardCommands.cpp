@@ -1,40 +1,53 @@
 #include "features/rewards/bonus/RewardCommands.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/rewards/RewardWindows.h"
 #include "features/rewards/bonus/CinemaObjectModel.h"
 #include "features/rewards/bonus/PlaytimeRewards.h"
 #include "net/AppliedCostData.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "features/rewards/RewardWindows.h"
 #include "net/CommandTypes.h"
 
-static std::vector<Cost> AllGains(const AppliedCostData& costs) { return ResourcesHandler::FilterResourcesForLoot(costs.positiveCosts); }
+static std::vector<Cost> AllGains(const AppliedCostData& costs) {
+    return ResourcesHandler::FilterResourcesForLoot(costs.positiveCosts);
+}
 
-CinemaGetRewardCommand::CinemaGetRewardCommand(CinemaObjectModel* cinema, int rewardIndex, std::vector<Cost> extraRewardCosts, std::function<void()> action, bool isForPayingUser)
-    : BaseCommand(CommonCommandTypes::CINEMA_GET_REWARD), cinema(cinema), extraRewardCosts(std::move(extraRewardCosts)), action(std::move(action)), isForPayingUser(isForPayingUser) {
+CinemaGetRewardCommand::CinemaGetRewardCommand(CinemaObjectModel* cinema, int rewardIndex,
+                                               std::vector<Cost> extraRewardCosts, std::function<void()> action,
+                                               bool isForPayingUser)
+    : BaseCommand(CommonCommandTypes::CINEMA_GET_REWARD),
+      cinema(cinema),
+      extraRewardCosts(std::move(extraRewardCosts)),
+      action(std::move(action)),
+      isForPayingUser(isForPayingUser) {
     payload["user_object_id"] = cinema->instanceId();
     payload["index"] = rewardIndex;
     Hold(cinema);
 }
 CinemaGetRewardCommand::~CinemaGetRewardCommand() = default;
 
-void CinemaGetRewardCommand::OnHandleComplete() { if (action) action(); }
+void CinemaGetRewardCommand::OnHandleComplete() {
+    if (action) action();
+}
 
 void CinemaGetRewardCommand::UpdateResources(AppliedCostData* appliedCosts) {
     ResourcesHandler* resources = userData->resourcesHandler();
     resources->UpdateResourceCosts(appliedCosts->negativeCosts);
-    const FramelessRewardContentData content{"", Translate(isForPayingUser ? "ui_window_rewarded_ads_paying_message" : "ui_window_rewarded_ads_regular_message")};
+    const FramelessRewardContentData content{"", Translate(isForPayingUser ? "ui_window_rewarded_ads_paying_message"
+                                                                           : "ui_window_rewarded_ads_regular_message")};
     if (extraRewardCosts.empty()) {
         resources->DropWindowLoot(AllGains(*appliedCosts), content);
         return;
     }
-    resources->ShowInteractiveRewardWindow(New<CinemaAnimatedRewardData>(cinema->GetInitialAttributes()), extraRewardCosts, content, true);
+    resources->ShowInteractiveRewardWindow(New<CinemaAnimatedRewardData>(cinema->GetInitialAttributes()),
+                                           extraRewardCosts, content, true);
     auto others = appliedCosts->positiveCosts;
     others.Remove("extra_reward_ads");
     resources->DropWindowLoot(ResourcesHandler::FilterResourcesForLoot(others), FramelessRewardContentData());
 }
 
-DailyBonusGetRewardAdsCommand::DailyBonusGetRewardAdsCommand(int dayOffset, IAdsRewardReceiver* receiver) : BaseCommand(CommonCommandTypes::DAILY_BONUS_GET_REWARD_ADS), adsRewardReceiver(receiver) {
+DailyBonusGetRewardAdsCommand::DailyBonusGetRewardAdsCommand(int dayOffset, IAdsRewardReceiver* receiver)
+    : BaseCommand(CommonCommandTypes::DAILY_BONUS_GET_REWARD_ADS), adsRewardReceiver(receiver) {
     payload["day_offset"] = dayOffset;
 }
 DailyBonusGetRewardAdsCommand::~DailyBonusGetRewardAdsCommand() = default;
@@ -48,17 +61,25 @@ void DailyBonusGetRewardAdsCommand::OnUpdateResources(AppliedCostData* appliedCo
     resources->UpdateResourceCosts(appliedCosts->negativeCosts);
 }
 
-FortuneWheelSpinCommand::FortuneWheelSpinCommand(int instanceId) : DropLootCommand(CommonCommandTypes::FORTUNE_WHEEL_SPIN) { payload["user_object_id"] = instanceId; }
+FortuneWheelSpinCommand::FortuneWheelSpinCommand(int instanceId)
+    : DropLootCommand(CommonCommandTypes::FORTUNE_WHEEL_SPIN) {
+    payload["user_object_id"] = instanceId;
+}
 
 void FortuneWheelSpinCommand::UpdateResources(AppliedCostData* appliedCosts) {
     userData->UpdateResourceCosts(appliedCosts->negativeCosts);
-    const std::vector<Cost> jackpot = appliedCosts->SplitPositiveCosts("fortune_wheel_jackpot"), rewards = appliedCosts->MergePositiveCosts();
+    const std::vector<Cost> jackpot = appliedCosts->SplitPositiveCosts("fortune_wheel_jackpot"),
+                            rewards = appliedCosts->MergePositiveCosts();
     if (!rewards.empty() || !jackpot.empty()) rewardSignal.Invoke(rewards, jackpot);
 }
 
-FortuneWheelSkipCommand::FortuneWheelSkipCommand(int instanceId) : BaseCommand(CommonCommandTypes::FORTUNE_WHEEL_SKIP_COOLDOWN) { payload["user_object_id"] = instanceId; }
+FortuneWheelSkipCommand::FortuneWheelSkipCommand(int instanceId)
+    : BaseCommand(CommonCommandTypes::FORTUNE_WHEEL_SKIP_COOLDOWN) {
+    payload["user_object_id"] = instanceId;
+}
 
-PlaytimeGetRewardCommand::PlaytimeGetRewardCommand(PlaytimeRewardsModel* target, int milestoneIndex) : BaseCommand(CommonCommandTypes::PLAYTIME_REWARD_GET_REWARD), target(target) {
+PlaytimeGetRewardCommand::PlaytimeGetRewardCommand(PlaytimeRewardsModel* target, int milestoneIndex)
+    : BaseCommand(CommonCommandTypes::PLAYTIME_REWARD_GET_REWARD), target(target) {
     payload["id"] = target->instanceId();
     payload["milestone_index"] = milestoneIndex;
     once = true;

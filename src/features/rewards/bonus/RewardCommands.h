@@ -12,7 +12,8 @@ class PlaytimeRewardsModel;
 
 class CinemaGetRewardCommand : public BaseCommand {
 public:
-    CinemaGetRewardCommand(CinemaObjectModel* cinema, int rewardIndex, std::vector<Cost> extraRewardCosts, std::function<void()> action, bool isForPayingUser);
+    CinemaGetRewardCommand(CinemaObjectModel* cinema, int rewardIndex, std::vector<Cost> extraRewardCosts,
+                           std::function<void()> action, bool isForPayingUser);
     ~CinemaGetRewardCommand() override;
     void HandleError(const SocketCommandError&) override { ReleaseMarks(); }  // the video can be watched again
 

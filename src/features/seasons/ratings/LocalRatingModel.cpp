@@ -4,16 +4,16 @@
 #include "app/base/PlayerPreferences.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "data/seasons/LocalRatings.h"
 #include "data/quests/Quests.h"
+#include "data/seasons/LocalRatings.h"
 #include "features/events/EventMilestoneHandler.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/seasons/ratings/LocalRatingWindow.h"
 #include "features/seasons/ratings/LocalRatingsHandler.h"
 #include "features/seasons/ratings/QuickAccessLocalRatingButton.h"
-#include "net/AppliedCostData.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
+#include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 #include "net/commands/TriggerCommand.h"
 #include "ui/UserInterfaceModel.h"
@@ -32,7 +32,8 @@ protected:
 
 class LocalRatingStartCommand : public LocalRatingCommand {
 public:
-    explicit LocalRatingStartCommand(LocalRatingModel* rating) : LocalRatingCommand(CommonCommandTypes::LOCAL_RATING_START, rating) {}
+    explicit LocalRatingStartCommand(LocalRatingModel* rating)
+        : LocalRatingCommand(CommonCommandTypes::LOCAL_RATING_START, rating) {}
 
 protected:
     void OnHandleComplete() override { localRating->OnStartComplete(); }
@@ -40,7 +41,8 @@ protected:
 
 class LocalRatingGetRewardCommand : public LocalRatingCommand {
 public:
-    explicit LocalRatingGetRewardCommand(LocalRatingModel* rating) : LocalRatingCommand(CommonCommandTypes::LOCAL_RATING_GET_REWARD, rating) {}
+    explicit LocalRatingGetRewardCommand(LocalRatingModel* rating)
+        : LocalRatingCommand(CommonCommandTypes::LOCAL_RATING_GET_REWARD, rating) {}
 
 protected:
     void UpdateResources(AppliedCostData* appliedCosts) override {
@@ -52,7 +54,8 @@ protected:
 
 class LocalRatingTriggerCommand : public TriggerCommand {
 public:
-    explicit LocalRatingTriggerCommand(int id) : TriggerCommand(CommonCommandTypes::LOCAL_RATING_TRIGGER, id, TimerType::TYPE_LOCAL_RATING) {}
+    explicit LocalRatingTriggerCommand(int id)
+        : TriggerCommand(CommonCommandTypes::LOCAL_RATING_TRIGGER, id, TimerType::TYPE_LOCAL_RATING) {}
 
 protected:
     void OnUpdateLocalRatings(const Records<RawUserLocalRatingData>& ratings) override {
@@ -85,10 +88,12 @@ public:
     using TimerBehavior::TimerBehavior;
     void OnTrigger() override { static_cast<LocalRatingModel*>(target)->TryStartRating(); }
 };
-}
+}  // namespace
 
 LocalRatingModel::LocalRatingModel(LocalRatingData* staticData, IUserData* userData)
-    : staticData(staticData), userData(userData), unlockCompleteQuestChain(Library::Instance().GetQuestChain(staticData->unlockCompleteQuestId)) {
+    : staticData(staticData),
+      userData(userData),
+      unlockCompleteQuestChain(Library::Instance().GetQuestChain(staticData->unlockCompleteQuestId)) {
     timerBehavior = New<LocalRatingTimerBehavior>(this, userData->timerController());
     ratingTimerBehavior = New<RatingTimerBehavior>(this, userData->timerController());
     beforeStartTimerBehavior = New<BeforeStartTimerBehavior>(this, userData->timerController());
@@ -100,7 +105,9 @@ LocalRatingModel::~LocalRatingModel() = default;
 int LocalRatingModel::instanceId() const { return staticData->id; }
 const LocalRatingUIConfig& LocalRatingModel::ui() const { return staticData->uiConfig; }
 bool LocalRatingModel::isEnoughLevels() const { return userData->player()->level() >= staticData->level; }
-EventMilestoneModel* LocalRatingModel::eventMilestone() const { return userData->eventMilestonesHandler()->GetLocalRatingMilestone(instanceId()); }
+EventMilestoneModel* LocalRatingModel::eventMilestone() const {
+    return userData->eventMilestonesHandler()->GetLocalRatingMilestone(instanceId());
+}
 
 // Its life
 
@@ -155,9 +162,13 @@ void LocalRatingModel::Remove() {
 
 // Its quests
 
-const QualificationProgressBarConfig& LocalRatingModel::qualificationProgressBarConfig() const { return ui().qualificationProgressBarConfig; }
+const QualificationProgressBarConfig& LocalRatingModel::qualificationProgressBarConfig() const {
+    return ui().qualificationProgressBarConfig;
+}
 QuestModel* LocalRatingModel::unlockQuest() const { return _unlockQuest; }
-int LocalRatingModel::GetActiveUnlockQuestIndex() const { return isLocked() ? IndexInChain(_unlockQuest->instanceId()) : unlockQuestChainLength(); }
+int LocalRatingModel::GetActiveUnlockQuestIndex() const {
+    return isLocked() ? IndexInChain(_unlockQuest->instanceId()) : unlockQuestChainLength();
+}
 bool LocalRatingModel::isSeen() const { return userData->userPreferences()->lastSeenLocalRating == instanceId(); }
 void LocalRatingModel::SendWasSeen() { userData->userPreferences()->SaveLastSeenLocalRating(instanceId()); }
 
@@ -172,7 +183,8 @@ void LocalRatingModel::UpdateActiveQuest() {
         return updateStateSignal.Invoke();
     }
     if (_goalQuest) return;
-    if (auto* goal = As<LocalRatingGoalQuestModel>(userData->questsHandler()->GetQuestModel(staticData->goalQuestId))) return SetGoalQuest(goal);
+    if (auto* goal = As<LocalRatingGoalQuestModel>(userData->questsHandler()->GetQuestModel(staticData->goalQuestId)))
+        return SetGoalQuest(goal);
     if (auto* step = FindActiveUnlockQuest()) return SetUnlockQuest(step);
     RemoveUnlockQuest();
     throw std::runtime_error("[local rating] Active quest not found");
@@ -211,12 +223,14 @@ void LocalRatingModel::OnUnlockQuestChange() {
 }
 
 void LocalRatingModel::RemoveUnlockQuest() {
-    if (auto quest = std::exchange(_unlockQuest, nullptr)) quest->changeStateSignal.Remove(this, &LocalRatingModel::OnUnlockQuestChange);
+    if (auto quest = std::exchange(_unlockQuest, nullptr))
+        quest->changeStateSignal.Remove(this, &LocalRatingModel::OnUnlockQuestChange);
 }
 
 void LocalRatingModel::RemoveQuests() {
     RemoveUnlockQuest();
-    if (auto quest = std::exchange(_goalQuest, nullptr)) quest->changeStateSignal.Remove(this, &LocalRatingModel::UpdateUserRating);
+    if (auto quest = std::exchange(_goalQuest, nullptr))
+        quest->changeStateSignal.Remove(this, &LocalRatingModel::UpdateUserRating);
 }
 
 // Its window and its button

@@ -2,10 +2,10 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/seasons/LocalRatings.h"
-#include "features/quests/QuestKinds.h"
-#include "features/seasons/ratings/LocalRatingModel.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/quests/QuestKinds.h"
+#include "features/seasons/ratings/LocalRatingModel.h"
 #include "features/social/UserCacheService.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
@@ -80,7 +80,9 @@ LocalRatingRankModel::LocalRatingRankModel(LocalRatingModel* model, const LocalR
 
 std::string LocalRatingRankModel::title() const { return Translate(rewardConfig.name); }
 std::string LocalRatingRankModel::rewardBackgroundUrl() const { return model->ui().rewardBlockUrl(); }
-std::vector<Ref<CostModel>> LocalRatingRankModel::GetRewards() const { return model->CreateCostModels(rewardConfig.costs); }
+std::vector<Ref<CostModel>> LocalRatingRankModel::GetRewards() const {
+    return model->CreateCostModels(rewardConfig.costs);
+}
 
 UserRatings LocalRatingRankModel::GetRatingModels() const {
     UserRatings rows = model->users();
@@ -88,7 +90,8 @@ UserRatings LocalRatingRankModel::GetRatingModels() const {
     const int last = rewardConfig.to ? rewardConfig.to : model->staticData->groupLimit;
     for (int rank = rewardConfig.from + static_cast<int>(rows.size()); rank <= last; ++rank) {
         if (std::ranges::any_of(rows, [=](auto& row) { return row->topRank == rank; })) continue;
-        rows.push_back(New<UserRatingModel>(RawUserRatingData{.id = {}, .rank = rank, .score = 0}, model->ui().ratingIconUrl()));
+        rows.push_back(
+            New<UserRatingModel>(RawUserRatingData{.id = {}, .rank = rank, .score = 0}, model->ui().ratingIconUrl()));
     }
     return rows;
 }

@@ -1,15 +1,15 @@
 #include "features/seasons/ratings/LocalRatingWindow.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "data/seasons/LocalRatings.h"
 #include "data/quests/Quests.h"
+#include "data/seasons/LocalRatings.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/costs/CostModel.h"
 #include "features/events/EventMilestoneModel.h"
 #include "features/events/EventMilestoneWindow.h"
 #include "features/events/QualificationEntityWindow.h"
 #include "features/seasons/ratings/LocalRatingModel.h"
 #include "features/seasons/ratings/RatingItems.h"
-#include "features/economy/costs/CostModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/ButtonKinds.h"
 #include "ui/buttons/Buttons.h"
@@ -60,7 +60,8 @@ public:
     using ScrollLoaderWithJump::Init;
     void Init(const std::string& type) override {
         if (blocks) return;
-        auto* column = PrefabUtil::GetPrefabInstance<ItemContainer>("Prefabs/Windows/LocalRating/RankColumn", scroll->viewport());
+        auto* column =
+            PrefabUtil::GetPrefabInstance<ItemContainer>("Prefabs/Windows/LocalRating/RankColumn", scroll->viewport());
         scroll->SetContent(column->node);
         blocks = New<RenderableItemLoader<LocalRatingRankItem>>(type, column);
         jumpButton->node->SetAnchoredPosition({10, 76});  // between the names and what stands at the right
@@ -83,7 +84,8 @@ private:
 };
 PARTS(LocalRatingScrollLoader, ScrollLoaderWithJump)
 
-// The ranges with their players. Under them stands the reward, when it is due, or else the bar of a track that belongs to the rating.
+// The ranges with their players. Under them stands the reward, when it is due, or else the bar of a track that belongs
+// to the rating.
 class LocalRatingWindowUnlockedView : public UIContainer {
 public:
     void Init() override {
@@ -117,7 +119,9 @@ private:
         getRewardButton->SetVisible(isRewardDue);
         progressPlace->SetActive(track);
         if (!track) return;
-        if (!progress) progress = PrefabUtil::GetPrefabInstance<EventMilestoneProgressBar>("Prefabs/Items/EventMilestoneProgressBar", progressPlace);
+        if (!progress)
+            progress = PrefabUtil::GetPrefabInstance<EventMilestoneProgressBar>(
+                "Prefabs/Items/EventMilestoneProgressBar", progressPlace);
         progress->SetMilestone(track);
         progress->onClickProgress.Add(this, &LocalRatingWindowUnlockedView::ShowEventMilestoneWindow);
         track->lastMilestoneCompleteSignal.Add(this, &LocalRatingWindowUnlockedView::DrawFoot);
@@ -188,4 +192,4 @@ private:
     VIEW(LocalRatingWindow)
 };
 PARTS(LocalRatingWindow, QualificationEntityWindow, unlockedView)
-}
+}  // namespace

@@ -1,6 +1,6 @@
 #include "features/seasons/ratings/LocalRatingsHandler.h"
-#include <fmt/format.h>
 #include <algorithm>
+#include <fmt/format.h>
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
 #include "data/seasons/LocalRatings.h"
@@ -14,7 +14,8 @@
 static constexpr int startDelay = 5;  // the server's clock may be a little behind
 
 LocalRatingsHandler::LocalRatingsHandler(IUserData* userData) : userData(userData) {
-    As<QuestsHandler>(userData->questsHandler())->questAddedSignal.Add(this, &LocalRatingsHandler::InitLocalRatingQuest);
+    As<QuestsHandler>(userData->questsHandler())
+        ->questAddedSignal.Add(this, &LocalRatingsHandler::InitLocalRatingQuest);
 }
 
 LocalRatingsHandler::~LocalRatingsHandler() = default;
@@ -33,10 +34,12 @@ void LocalRatingsHandler::InitLocalRatingModels() {
         const bool started = clock->IsTimeReached(data->startTime);
         if (!started && model->isEnoughLevels() && reminders) {
             const std::string kind = PushNotificationsId::LOCAL_RATING_NOTIFICATIONS_ID;
-            reminders->ScheduleNotification(kind + std::to_string(data->id), kind, clock->GetTimeDifference(data->startTime));
+            reminders->ScheduleNotification(kind + std::to_string(data->id), kind,
+                                            clock->GetTimeDifference(data->startTime));
         }
         if (started && model->isEnoughLevels()) _localRatings.push_back(model);
-        else if (!_nextLocalRating || data->startTime < _nextLocalRating->staticData->startTime) _nextLocalRating = model;
+        else if (!_nextLocalRating || data->startTime < _nextLocalRating->staticData->startTime)
+            _nextLocalRating = model;
     }
     if (!_nextLocalRating) return;
     _nextLocalRating->onStartCompleteSignal.Add(this, &LocalRatingsHandler::OnLocalRatingStarted);

@@ -4,9 +4,9 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
 #include "features/events/IQualificationEntity.h"
-#include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/QuestModel.h"
 #include "features/quests/book/QuestConditionLoader.h"
+#include "features/quests/conditions/QuestConditionModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/controls/SegmentedProgress.h"
 #include "ui/controls/TextField.h"
@@ -22,7 +22,7 @@ class LocalRatingQualificationQuestConditionItem : public QuestConditionItemBase
     VIEW(LocalRatingQualificationQuestConditionItem)
 };
 PARTS(LocalRatingQualificationQuestConditionItem, QuestConditionItemBase)
-}
+}  // namespace
 
 // A quest of the chain: its number, and a tick once it is done.
 class MilestoneIndicator : public Component {
@@ -30,7 +30,9 @@ public:
     void DrawView(int index, int activeIndex) {
         questNumber->SetText(std::to_string(index + 1));
         completedView->SetActive(index < activeIndex);
-        node->Get<PlateView>()->SetState(index < activeIndex ? PlateState::Done : index == activeIndex ? PlateState::Chosen : PlateState::Locked);
+        node->Get<PlateView>()->SetState(index < activeIndex    ? PlateState::Done
+                                         : index == activeIndex ? PlateState::Chosen
+                                                                : PlateState::Locked);
     }
 
 private:
@@ -44,7 +46,8 @@ public:
     void DrawMilestones(const IQualificationEntity& entity) {
         for (auto& mark : std::exchange(indicators, {})) mark->node->Destroy();
         for (int i = 0; i < entity.unlockQuestChainLength(); ++i) {
-            indicators.emplace_back(PrefabUtil::GetPrefabInstance<MilestoneIndicator>("Prefabs/Windows/LocalRating/MilestoneIndicator", milestones));
+            indicators.emplace_back(PrefabUtil::GetPrefabInstance<MilestoneIndicator>(
+                "Prefabs/Windows/LocalRating/MilestoneIndicator", milestones));
             indicators.back()->DrawView(i, entity.GetActiveUnlockQuestIndex());
         }
     }
@@ -76,13 +79,13 @@ private:
 };
 
 PARTS(MilestoneIndicator, Component, questNumber, completedView)
-PARTS(QualificationBody, UIContainer, tutorialText, milestones, segmentedProgressBar, progressTB,
-    conditionContainer)
+PARTS(QualificationBody, UIContainer, tutorialText, milestones, segmentedProgressBar, progressTB, conditionContainer)
 PARTS(QuestQualificationLockedView, UIContainer)
 
 void QuestQualificationLockedView::Init(IQualificationEntity* value) {
     model = value;
-    if (!body) body = PrefabUtil::GetPrefabInstance<QualificationBody>("Prefabs/Windows/LocalRating/QualificationBody", node);
+    if (!body)
+        body = PrefabUtil::GetPrefabInstance<QualificationBody>("Prefabs/Windows/LocalRating/QualificationBody", node);
     body->tutorialText->SetText(Translate("local_rating_tutorial_hint"));
     body->segmentedProgressBar->OnComplete.Add(this, &QuestQualificationLockedView::OnAnimationComplete);
     DrawActiveQuest();
@@ -111,7 +114,8 @@ void QuestQualificationLockedView::OnAnimationComplete() {
 }
 
 void QuestQualificationLockedView::ClearActiveQuest() {
-    if (auto quest = std::exchange(activeQuest, nullptr)) quest->changeStateSignal.Remove(this, &QuestQualificationLockedView::OnUpdate);
+    if (auto quest = std::exchange(activeQuest, nullptr))
+        quest->changeStateSignal.Remove(this, &QuestQualificationLockedView::OnUpdate);
 }
 
 void QuestQualificationLockedView::AfterRemovedFromStage() {

@@ -5,8 +5,8 @@ class IQualificationEntity;
 class QualificationBody;
 class QuestModel;
 
-// What the player must do before a rating or a track opens: a mark for each quest of the chain, and the conditions of the
-// one at hand. A window's template only gives it a place; it brings its own contents.
+// What the player must do before a rating or a track opens: a mark for each quest of the chain, and the conditions of
+// the one at hand. A window's template only gives it a place; it brings its own contents.
 class QuestQualificationLockedView : public UIContainer {
 public:
     using UIContainer::Init;

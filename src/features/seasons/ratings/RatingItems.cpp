@@ -7,9 +7,9 @@
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/hints/HintContents.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/HintContents.h"
 
 // A medal for the first three, a number for the others.
 class RatingRankView : public UIComponent {
@@ -66,7 +66,9 @@ void RatingItem::DrawItem() {
     UserListItem::DrawItem();
     imageLoader->SetVisible(rating->hasUserModel());
     if (auto* card = As<PlateView>(background))
-        card->SetState(rating->isMe() ? PlateState::Done : rating->hasUserModel() ? PlateState::Rest : PlateState::Locked);
+        card->SetState(rating->isMe()           ? PlateState::Done
+                       : rating->hasUserModel() ? PlateState::Rest
+                                                : PlateState::Locked);
     rankView->DrawItem(rating->topRank);
     DrawScoreView();
     rating->updateScoreSignal.Add(this, &RatingItem::DrawScoreView);
@@ -109,7 +111,8 @@ RankRangeView* RankRangeView::Create(const char* rowType, SceneObject* parent) {
     return view;
 }
 
-void RankRangeView::DrawHead(const std::string& name, const std::string& pictureUrl, const std::vector<Ref<CostModel>>& rewards) {
+void RankRangeView::DrawHead(const std::string& name, const std::string& pictureUrl,
+                             const std::vector<Ref<CostModel>>& rewards) {
     title->SetText(name);
     picture->LoadImage(pictureUrl).Forget();
     rewardsLoader->DrawLoader(rewards);

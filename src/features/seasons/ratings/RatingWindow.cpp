@@ -4,12 +4,12 @@
 #include "features/seasons/ratings/RatingItems.h"
 #include "features/seasons/ratings/RatingsController.h"
 #include "foundation/Logger.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/lists/CategoryLoader.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TextField.h"
+#include "ui/lists/CategoryLoader.h"
 #include "ui/lists/ItemLoader.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 class RatingLoader : public ItemLoader::ScrollableItemLoader {
@@ -73,7 +73,8 @@ private:
 
     void OnCategoryChange(CategoryModelBase* chosen) {
         auto* category = As<RatingCategoryModel>(chosen);
-        if (!category) return Logger::LogError("RatingWindow. Draw active category error. Rating category must be not null");
+        if (!category)
+            return Logger::LogError("RatingWindow. Draw active category error. Rating category must be not null");
         categoryTitle->SetText(Translate("ui_rating_counts", {{"name", category->GetButtonName()}}));
         InitRatingHandler(category->GetHandler(friendFilterButton->selected()));
         isAnotherList = true;
@@ -127,6 +128,6 @@ private:
     bool isAnotherList = false;  // it is shown from its start
     VIEW(RatingWindow)
 };
-PARTS(RatingWindow, BaseWindow, categoryLoader, ratingLoader, friendFilterButton, playerRatingView,
-    categoryTitle, refreshTB, timerTB)
-}
+PARTS(RatingWindow, BaseWindow, categoryLoader, ratingLoader, friendFilterButton, playerRatingView, categoryTitle,
+      refreshTB, timerTB)
+}  // namespace

@@ -13,11 +13,15 @@
 #include "net/Api.h"
 #include "ui/UserInterfaceModel.h"
 
-RatingCategoryModel::RatingCategoryModel(RatingsController* controller, GameResource* resource, TimerController* timerController,
-                                         UserCacheService* userCache)
-    : CategoryModelBase(resource->staticModel->alias, "rating_" + resource->staticModel->alias), controller(controller),
-      ratingName(RESOURCE_RATING_NAMESPACE + std::to_string(resource->staticModel->id)), resource(resource), userCache(userCache),
-      topRatingsHandler(New<TopRatingsHandler>(this, timerController)), friendRatingsHandler(New<FriendRatingsHandler>(this, timerController)) {}
+RatingCategoryModel::RatingCategoryModel(RatingsController* controller, GameResource* resource,
+                                         TimerController* timerController, UserCacheService* userCache)
+    : CategoryModelBase(resource->staticModel->alias, "rating_" + resource->staticModel->alias),
+      controller(controller),
+      ratingName(RESOURCE_RATING_NAMESPACE + std::to_string(resource->staticModel->id)),
+      resource(resource),
+      userCache(userCache),
+      topRatingsHandler(New<TopRatingsHandler>(this, timerController)),
+      friendRatingsHandler(New<FriendRatingsHandler>(this, timerController)) {}
 
 RatingCategoryModel::~RatingCategoryModel() = default;
 
@@ -60,7 +64,8 @@ void RatingCategoryModel::SetNewUsers(const RawRatedUsers& data, const RatingsHa
     if (!data) return Logger::LogError("[ratings] Request users error. Server responded with no data");
     for (auto& [key, record] : *data) {
         if (!record) continue;
-        if (UserRatingModel* row = list.GetUserRatingModel(record->id)) row->user = userCache->CreateUser(*record, true);
+        if (UserRatingModel* row = list.GetUserRatingModel(record->id))
+            row->user = userCache->CreateUser(*record, true);
         else Logger::LogError(fmt::format("[ratings] Set user to rating error. Rating {} model not found", record->id));
     }
 }
@@ -106,7 +111,8 @@ Ref<RatingCategoryModel> RatingsController::CreateCategory(GameResource* resourc
 std::vector<int> RatingsController::GetFriendRatingRequestIds() const {
     const auto friends = New<RatingCategoryStrategy>(NeighbourCategoryType::CATEGORY_NEIGHBOUR);
     std::vector<int> ids;
-    for (auto& neighbour : userData->neighboursHandler()->GetNeighboursByStrategy(*friends)) ids.push_back(neighbour->id);
+    for (auto& neighbour : userData->neighboursHandler()->GetNeighboursByStrategy(*friends))
+        ids.push_back(neighbour->id);
     ids.push_back(player()->id);
     return ids;
 }
@@ -147,7 +153,8 @@ Task<> RatingsController::RequestPlayerRating(Ref<TopRatingsHandler> handler) {
 
 Task<> RatingsController::RequestUsers(std::vector<int> ids, Ref<TopRatingsHandler> handler) {
     try {
-        const Api::Params params{{"ids", Joined(ids)}, {"fields", "id,facebook_id,name,level,picture_url,wishlist,group_id,group_role"}};
+        const Api::Params params{{"ids", Joined(ids)},
+                                 {"fields", "id,facebook_id,name,level,picture_url,wishlist,group_id,group_role"}};
         const auto reply = co_await Api::Post<RawRatedUsers>("users/get", params);
         if (isGameRunning()) handler->OnRequestUsersComplete(reply.data);
     } catch (const std::exception& fault) {

@@ -13,7 +13,8 @@ class RatingCategoryModel : public CategoryModelBase {
 public:
     static constexpr auto RESOURCE_RATING_NAMESPACE = "resource_";
 
-    RatingCategoryModel(RatingsController* controller, GameResource* resource, TimerController* timerController, UserCacheService* userCache);
+    RatingCategoryModel(RatingsController* controller, GameResource* resource, TimerController* timerController,
+                        UserCacheService* userCache);
     ~RatingCategoryModel() override;
 
     PlayerModel* player() const;
@@ -42,7 +43,8 @@ public:
     const std::vector<Ref<RatingCategoryModel>> categories;
 };
 
-// Where the lists of the ratings meet the server. Each request ends in the list that has asked, with the reply or the failure.
+// Where the lists of the ratings meet the server. Each request ends in the list that has asked, with the reply or the
+// failure.
 class RatingsController : public Object {
 public:
     explicit RatingsController(IUserData* userData);

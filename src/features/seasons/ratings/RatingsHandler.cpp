@@ -1,6 +1,6 @@
 #include "features/seasons/ratings/RatingsHandler.h"
-#include <fmt/format.h>
 #include <algorithm>
+#include <fmt/format.h>
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "features/seasons/ratings/RatingsController.h"
@@ -65,7 +65,8 @@ void RatingsHandler::OnRatingsReady() {
 }
 
 void RatingsHandler::OnRequestRantingError(const std::exception& fault) {
-    Logger::LogError(fmt::format("[ratings] Request ratings for {} error. {}", category->GetRatingResourceName(), fault.what()));
+    Logger::LogError(
+        fmt::format("[ratings] Request ratings for {} error. {}", category->GetRatingResourceName(), fault.what()));
     OnRatingsReady();
 }
 
@@ -85,7 +86,8 @@ void TopRatingsHandler::SpecifiedRequestHandler() { category->controller->Reques
 Task<> TopRatingsHandler::OnRequestRatingsComplete(RawRatings data) {
     ratings = category->CreateRatingModels(data);
     SortRatings();
-    if (auto missing = GetUserIdsForRequest(); !missing.empty()) co_await category->controller->RequestUsers(std::move(missing), this);
+    if (auto missing = GetUserIdsForRequest(); !missing.empty())
+        co_await category->controller->RequestUsers(std::move(missing), this);
     if (!category || !category->controller->isGameRunning()) co_return;
     ratings = category->RemoveRatingsWithoutUser(ratings);
     if (data) InitPlayerRating();
@@ -119,6 +121,7 @@ void TopRatingsHandler::OnRequestPlayerRantingComplete(const RawRatings& data) {
 }
 
 void TopRatingsHandler::OnRequestPlayerRantingError(const std::exception& fault) {
-    Logger::LogError(fmt::format("[ratings] Request player rating for {} error. {}", category->GetRatingResourceName(), fault.what()));
+    Logger::LogError(fmt::format("[ratings] Request player rating for {} error. {}", category->GetRatingResourceName(),
+                                 fault.what()));
     OnPlayerRatingComplete();
 }

@@ -20,7 +20,8 @@ protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* owner) override;
 };
 
-// One list of a rating. It is asked for when it is first read, and forgotten when it is too old. Every failure ends the wait.
+// One list of a rating. It is asked for when it is first read, and forgotten when it is too old. Every failure ends the
+// wait.
 class RatingsHandler : public Object, public ITriggerable {
 public:
     RatingsHandler(RatingCategoryModel* category, TimerController* timerController);

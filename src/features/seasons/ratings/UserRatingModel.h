@@ -17,7 +17,7 @@ namespace RatingItemType {
 inline constexpr const char* RATING_ITEM = "rating-item";
 inline constexpr const char* PLAYER_RATING_ITEM = "player-rating-item";
 inline constexpr const char* LOCAL_RATING_ITEM = "local-rating-item";
-}
+}  // namespace RatingItemType
 
 // A row of any rating: who stands at which place, with how much. Without a user it is a place that nobody has taken.
 class UserRatingModel : public Object, public IRenderableItem, public IUser {

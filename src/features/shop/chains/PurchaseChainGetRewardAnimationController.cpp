@@ -3,16 +3,16 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/economy/costs/ResourceBars.h"
 #include "features/shop/chains/PurchaseChainModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/images/ParticleImage.h"
-#include "features/economy/costs/ResourceBars.h"
 
 static constexpr auto chainRewardImagePath = "Prefabs/Items/PurchaseChain/PurchaseChainRewardAnimationImage";
 
 PARTS(PurchaseChainGetRewardAnimationController, Component, _coinResourceProgressBar, _premiumResourceProgressBar,
-    _storageButtonTarget, _burstSpawnDelay)
+      _storageButtonTarget, _burstSpawnDelay)
 TEMPLATE(ParticleImage, chainRewardImagePath)
 
 SceneObject* PurchaseChainFinishAnimationTarget::GetAnimationPoint() const {
@@ -39,14 +39,14 @@ void PurchaseChainGetRewardAnimationController::Init(const PurchaseChainModel& c
 }
 
 void PurchaseChainGetRewardAnimationController::ShowGetRewardAnimation(std::vector<Ref<ImageLoader>> icons,
-    std::vector<Ref<CostModel>> rewards) {
+                                                                       std::vector<Ref<CostModel>> rewards) {
     if (rewards.empty()) return OnCompleteGetRewardsSignal.Invoke();
     _flyingRewards += rewards.size();
     Start(&PurchaseChainGetRewardAnimationController::Fly, std::move(icons), std::move(rewards));
 }
 
 Task<> PurchaseChainGetRewardAnimationController::Fly(std::vector<Ref<ImageLoader>> icons,
-    std::vector<Ref<CostModel>> rewards) {
+                                                      std::vector<Ref<CostModel>> rewards) {
     constexpr float fadeTime = 0.3f;
     for (SceneObject* target : targets()) {
         auto* group = target->Need<FadeGroup>();
@@ -70,7 +70,8 @@ PurchaseChainFinishAnimationTarget PurchaseChainGetRewardAnimationController::De
 }
 
 void PurchaseChainGetRewardAnimationController::AnimateGetReward(ImageLoader* icon,
-    const PurchaseChainFinishAnimationTarget& target, int particles) {
+                                                                 const PurchaseChainFinishAnimationTarget& target,
+                                                                 int particles) {
     auto* image = PrefabUtil::GetPrefabInstance<ParticleImage>(chainRewardImagePath, node);
     image->node->SetWorldPosition(icon->node->worldPosition());
     image->texture = icon->texture();
@@ -78,7 +79,9 @@ void PurchaseChainGetRewardAnimationController::AnimateGetReward(ImageLoader* ic
     image->onFirstParticleFinish.Add(this, [target] { target.OnRewardFirstReachedTarget(); });
     image->onAnyParticleFinish.Add(this, [point = target.GetAnimationPoint()] {
         Tween::KillAll(point);
-        New<Sequence>()->Append(Animate::Scale(point, 1.3f, 0.1f))->Append(Animate::Scale(point, 1, 0.1f))
+        New<Sequence>()
+            ->Append(Animate::Scale(point, 1.3f, 0.1f))
+            ->Append(Animate::Scale(point, 1, 0.1f))
             ->SetTarget(point);
     });
     image->onLastParticleFinish.Add(this, [this, image] { OnLastParticleFinish(image); });

@@ -1,19 +1,19 @@
 #include "features/shop/chains/PurchaseChainModel.h"
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
-#include "features/hud/panels/PanelModelController.h"
-#include "net/AppliedCostData.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/chains/PurchaseChainWindowModels.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
+#include "net/AppliedCostData.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/UserRecords.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/lists/BaseRenderableItem.h"
 
 namespace {
 // What it gives flies from its card, so that it counts only when the chain moves on.
@@ -27,8 +27,8 @@ public:
 
 protected:
     void OnUpdateResources(AppliedCostData*) override {}
-    void OnUpdatePurchaseChain(
-        const Records<RawUserPurchaseChainData>& chains, AppliedCostData* appliedCosts) override {
+    void OnUpdatePurchaseChain(const Records<RawUserPurchaseChainData>& chains,
+                               AppliedCostData* appliedCosts) override {
         userData->UpdateResourceCosts(appliedCosts->negativeCosts);
         userData->UpdateResourceCosts(appliedCosts->positiveCosts);
         BaseCommand::OnUpdatePurchaseChain(chains, appliedCosts);
@@ -50,8 +50,11 @@ protected:
     Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<PurchaseChainTimer>(target); }
 };
 
-template<class List> bool Has(const List& list, int value) { return std::ranges::count(list, value) > 0; }
+template<class List>
+bool Has(const List& list, int value) {
+    return std::ranges::count(list, value) > 0;
 }
+}  // namespace
 
 // The steps
 
@@ -63,9 +66,9 @@ void PurchaseChainBaseItemModel::SetState(const std::string& value) {
 
 BaseRenderableItem* PurchaseChainBaseItemModel::Render(const std::string& itemType) {
     return itemType == "purchase_chain_item"
-        ? PrefabUtil::CreateItem<BaseRenderableItem>(
-              static_cast<IRenderableItem*>(this), "Prefabs/Items/PurchaseChain/" + GetViewType(itemType))
-        : nullptr;
+               ? PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
+                                                            "Prefabs/Items/PurchaseChain/" + GetViewType(itemType))
+               : nullptr;
 }
 BaseRenderableItem* PurchaseChainBaseItemModel::ReRender(const std::string&, BaseRenderableItem* item) {
     if (item) item->Init(this);
@@ -118,7 +121,7 @@ void PurchaseChainModel::Update(const RawUserPurchaseChainData& data) {
     timerBehavior->UpdateTime(data.time_left);
     for (auto& item : _itemModels) {
         const char* state = Has(data.completed_items, item->id()) ? PurchaseChainItemStateType::COMPLETED
-            : Has(data.active_items, item->id())                  ? PurchaseChainItemStateType::ACTIVE
+                            : Has(data.active_items, item->id())  ? PurchaseChainItemStateType::ACTIVE
                                                                   : PurchaseChainItemStateType::CLOSED;
         if (state == PurchaseChainItemStateType::COMPLETED && item->state != state) onCompleteStateSignal.Invoke(item);
         item->SetState(state);

@@ -20,13 +20,13 @@ public:
     int id() const { return staticData.index; }
     void SetState(const std::string& value);
     virtual const Costs& GetResourcesModels() = 0;
-    virtual void Execute() = 0;                        // takes or buys it
+    virtual void Execute() = 0;  // takes or buys it
 
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
 
     Signal<> redrawStateSignal;
-    std::string state;                                 // none before the first record
+    std::string state;  // none before the first record
     bool isProcessing = false;
     const RawPurchaseChainItemData staticData;
 
@@ -48,9 +48,11 @@ private:
 class PurchaseChainPurchaseItemModel : public PurchaseChainBaseItemModel {
 public:
     using PurchaseChainBaseItemModel::PurchaseChainBaseItemModel;
-    ProductModel* productModel();                      // none: the shop hasn't got it
+    ProductModel* productModel();  // none: the shop hasn't got it
     const Costs& GetResourcesModels() override;
-    void Execute() override { if (auto* product = productModel()) product->Buy(); }
+    void Execute() override {
+        if (auto* product = productModel()) product->Buy();
+    }
     std::string GetViewType(const std::string&) override { return "PurchaseChainPurchaseItem"; }
 
 private:
@@ -66,7 +68,7 @@ public:
     void Update(const RawUserPurchaseChainData& data);
     void ShowWindow();
     PurchaseChainWindowModel* GetWindowModel();
-    void UpdateState();                                // its window is open: it is no longer new
+    void UpdateState();  // its window is open: it is no longer new
     void Clear();
     void OnLocationInitialized();
     PurchaseChainBaseItemModel* GetActiveItem() const;
@@ -82,7 +84,7 @@ public:
     void OnShortcutClick() override { ShowWindow(); }
 
     Signal<PurchaseChainBaseItemModel*> onCompleteStateSignal;  // raised while it still has its old state
-    bool isOver = false;  // its time is; the server ends it a little later
+    bool isOver = false;                                        // its time is; the server ends it a little later
 
 private:
     void ShowFinalMessageWindow();
@@ -100,7 +102,9 @@ public:
     void Init(const Records<RawUserPurchaseChainData>& chains);
     void UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& chains);
     void OnLocationInitialized();
-    void ShowWindow() { if (_purchaseChainModel) _purchaseChainModel->ShowWindow(); }
+    void ShowWindow() {
+        if (_purchaseChainModel) _purchaseChainModel->ShowWindow();
+    }
     void UpdateQuickAccessButtons();
     void UpdateRewards(const std::vector<Cost>& costs);
     PurchaseChainModel* purchaseChainModel() const { return _purchaseChainModel; }

@@ -7,17 +7,17 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/rewards/RewardFlights.h"
 #include "features/rewards/RewardItems.h"
 #include "features/shop/chains/PurchaseChainWindowModels.h"
 #include "foundation/AnimationUtil.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/Icon.h"
-#include "ui/lists/ItemLoaders.h"
-#include "features/rewards/RewardFlights.h"
-#include "ui/windows/SharedWindows.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/Icon.h"
+#include "ui/lists/ItemLoaders.h"
+#include "ui/windows/BaseWindow.h"
+#include "ui/windows/SharedWindows.h"
 
 PurchaseChainWindowModel::PurchaseChainWindowModel(PurchaseChainModel* chain)
     : FramelessWindowModel("purchase_chain"),
@@ -44,7 +44,9 @@ PurchaseChainInfoWindowModel::PurchaseChainInfoWindowModel(const PurchaseChainUI
 }
 
 namespace {
-class PurchaseChainRewardItem : public ResourceRewardWithX { VIEW(PurchaseChainRewardItem) };
+class PurchaseChainRewardItem : public ResourceRewardWithX {
+    VIEW(PurchaseChainRewardItem)
+};
 PARTS(PurchaseChainRewardItem, ResourceRewardWithX)
 TEMPLATE(PurchaseChainRewardItem, "Prefabs/Items/Resource/PurchaseChainRewardItem")
 
@@ -187,7 +189,9 @@ public:
         Start(&PurchaseChainItemRenderer::MoveOn, next, std::move(onComplete));
     }
 
-    void EnableItemsInteraction(bool value) { for (auto& item : _items) item->SetButtonEnabled(value); }
+    void EnableItemsInteraction(bool value) {
+        for (auto& item : _items) item->SetButtonEnabled(value);
+    }
     PurchaseChainBaseItem* GetItemByModel(PurchaseChainBaseItemModel* model) const {
         auto found = std::ranges::find_if(_items, [=](auto& item) { return item->HasEqualData(model); });
         return found == _items.end() ? nullptr : found->get();
@@ -271,8 +275,8 @@ public:
         model->onCompleteStateSignal.Add(this, &PurchaseChainView::OnCompleteStateHandler);
         timer->triggerSignal.Add(this, &PurchaseChainView::UpdateItemsInteraction);
         _basicParticleImageAnimationController->Reset();
-        _basicParticleImageAnimationController->OnCompleteGetRewardsSignal.Add(
-            this, &PurchaseChainView::ShowChainNextItem);
+        _basicParticleImageAnimationController->OnCompleteGetRewardsSignal.Add(this,
+                                                                               &PurchaseChainView::ShowChainNextItem);
         itemRenderer->Init(model->itemModels());
     }
     void DrawView() {
@@ -321,8 +325,8 @@ private:
     void ActivateParticleImageAnimationController(PurchaseChainRewardItem* reward) {
         CostModel* cost = reward->cost;
         Texture* picture = IsStorageFakeBar(cost) && reward->icon() ? reward->icon()->texture() : nullptr;
-        _basicParticleImageAnimationController->PlayHudBar(
-            cost->delta(), cost->resourceId(), reward->node->worldPosition(), true, picture);
+        _basicParticleImageAnimationController->PlayHudBar(cost->delta(), cost->resourceId(),
+                                                           reward->node->worldPosition(), true, picture);
     }
     static bool IsStorageFakeBar(const CostModel* cost) {
         return !cost->IsBasic() && !cost->IsPremium() && !cost->IsEnergy() && !cost->IsWater();
@@ -338,7 +342,7 @@ private:
     }
 
     Ref<PurchaseChainModel> model;
-    Ref<BaseTimer> timer;  // an ended chain no longer has it
+    Ref<BaseTimer> timer;                                     // an ended chain no longer has it
     std::deque<Ref<PurchaseChainBaseItemModel>> completions;  // the first one is being shown
     VIEW(PurchaseChainView)
 };
@@ -372,8 +376,8 @@ public:
 protected:
     void DrawContent() override {
         description->SetText(Translate(window()->uiConfig.windowDescriptionAlias));
-        timerView->DrawView(
-            Translate(window()->uiConfig.windowTimerTextAlias), window()->GetTimer()->GetTimeUSFormat(), true);
+        timerView->DrawView(Translate(window()->uiConfig.windowTimerTextAlias), window()->GetTimer()->GetTimeUSFormat(),
+                            true);
         ChangeCloseWindowState(true);
         purchaseChainView->Init(window()->purchaseChainModel, window()->GetTimer());
         purchaseChainView->DrawView();
@@ -405,4 +409,4 @@ protected:
 };
 PARTS(PurchaseChainInfoWindow, BaseInfoWindow)
 TEMPLATE(PurchaseChainInfoWindow, "Prefabs/Windows/PurchaseChainInfoWindow")
-}
+}  // namespace

@@ -13,8 +13,8 @@ Ref<AbstractCommand> OfferTimer::GetTriggerCommand() {
     return New<TriggerCommand>("trigger", target->instanceId(), type);
 }
 
-GraphicSpecialOfferModel::GraphicSpecialOfferModel(
-    AbstractProductData* productData, IUserData* userData, const RawUserSpecialOffer* record)
+GraphicSpecialOfferModel::GraphicSpecialOfferModel(AbstractProductData* productData, IUserData* userData,
+                                                   const RawUserSpecialOffer* record)
     : ProductModel(productData, userData),
       _instanceId(record ? record->id : 0),
       timerBehavior(New<OfferTimerBehavior>(this, userData->timerController(), TimerType::TYPE_SPECIAL_OFFER)) {
@@ -69,9 +69,8 @@ const ProductModel::Costs& PerkSpecialOfferModel::costs() {
 
 bool SeasonPremiumPassProductModel::CanBeAddedToShop() const {
     auto* seasons = UserData->seasonsHandler();
-    return seasons &&
-        seasons->CanBeAddPremiumPassToShop(
-            static_cast<const SeasonPremiumPassProductData*>(productData.get())->seasonId);
+    return seasons && seasons->CanBeAddPremiumPassToShop(
+                          static_cast<const SeasonPremiumPassProductData*>(productData.get())->seasonId);
 }
 
 SpecialOfferWindowModel::SpecialOfferWindowModel(ProductsHandler* productsController, IUserData*)

@@ -3,8 +3,8 @@
 #include "app/base/Timers.h"
 #include "features/shop/ProductModel.h"
 #include "net/IWaiting.h"
-#include "ui/windows/WindowBaseModel.h"
 #include "ui/scrollers/Scroller.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class GraphicBundleOfferLayoutView;
 class VipLevelHandler;
@@ -26,7 +26,9 @@ protected:
 };
 
 // An offer made to this player alone, for a while: one picture, a list of rewards, a countdown.
-class GraphicSpecialOfferModel : public ProductModel, public IRenderableEnhancedModel, public ITriggerable,
+class GraphicSpecialOfferModel : public ProductModel,
+                                 public IRenderableEnhancedModel,
+                                 public ITriggerable,
                                  public IWaiting {
 public:
     GraphicSpecialOfferModel(AbstractProductData* productData, IUserData* userData, const RawUserSpecialOffer* record);
@@ -55,9 +57,9 @@ public:
     void StopWaiting() override { isProcessing = false; }
 
     Signal<GraphicSpecialOfferModel*> changeSignal;  // after every record
-    int count = 0;              // purchases left
-    bool isNew = false;         // the player hasn't seen it
-    bool isProcessing = false;  // the server has been told something about it
+    int count = 0;                                   // purchases left
+    bool isNew = false;                              // the player hasn't seen it
+    bool isProcessing = false;                       // the server has been told something about it
 
 protected:
     const GraphicOfferProductData* offerData() const {

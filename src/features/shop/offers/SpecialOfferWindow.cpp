@@ -9,15 +9,17 @@
 #include "features/shop/ShopCards.h"
 #include "features/shop/offers/SpecialOfferModels.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/lists/ItemLoaders.h"
 #include "ui/scrollers/HintCell.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // One thing of an offer, over its picture.
-class ResourceGraphicBundleReward : public ResourceRewardBig { VIEW(ResourceGraphicBundleReward) };
+class ResourceGraphicBundleReward : public ResourceRewardBig {
+    VIEW(ResourceGraphicBundleReward)
+};
 PARTS(ResourceGraphicBundleReward, ResourceRewardBig)
 TEMPLATE(ResourceGraphicBundleReward, "Prefabs/Items/Resource/ResourceGraphicBundleReward")
 TEMPLATE(ResourceGraphicBundleReward, "Prefabs/Items/Resource/ResourceGraphicOfferProductReward")
@@ -25,14 +27,19 @@ TEMPLATE(ResourceGraphicBundleReward, "Prefabs/Items/Resource/ResourceGraphicOff
 // The rewards as a grid, whose tiles are the smaller the more there are.
 class GraphicBundleResourceLoader : public SimpleItemLoader {
 public:
-    struct Look { size_t most; float size, gap; int columns; };  // up to so many rewards
+    struct Look {
+        size_t most;
+        float size, gap;
+        int columns;
+    };  // up to so many rewards
     using SimpleItemLoader::Init;
     void OnCreate() override {
         SimpleItemLoader::OnCreate();
         gridLayout = node->Need<Grid>();
         gridLayout->align = {0.5f, 0.5f};
     }
-    template<size_t N> void Show(const std::vector<Ref<CostModel>>& costs, const Look (&looks)[N]) {
+    template<size_t N>
+    void Show(const std::vector<Ref<CostModel>>& costs, const Look (&looks)[N]) {
         auto look = std::ranges::find_if(looks, [&](auto& one) { return costs.size() <= one.most; });
         if (look == std::end(looks)) look = std::end(looks) - 1;
         gridLayout->cellSize = {look->size, look->size};
@@ -158,17 +165,19 @@ private:
         buyButton->SetInteractable(false);
         CloseSignal.Invoke();
     }
-    void OnChange(GraphicSpecialOfferModel*) { if (model->count == 0) CloseSignal.Invoke(); }
+    void OnChange(GraphicSpecialOfferModel*) {
+        if (model->count == 0) CloseSignal.Invoke();
+    }
     void UpdatePreloader() { preloader->SetVisible(!model->isAddedToStore()); }
     Vec2 headerPlace;
     VIEW(GraphicSpecialOfferItem)
 };
 PARTS(GraphicSpecialOfferItem, DrawableCellView, description, buyButton, buyButtonWithDiscount, discountText,
-    headerText, timerView, backgroundImage, preloader, _vipLevelButton, OPTIONAL, hintArea)
+      headerText, timerView, backgroundImage, preloader, _vipLevelButton, OPTIONAL, hintArea)
 TEMPLATE(GraphicSpecialOfferItem, "Prefabs/Controls/Item/SpecialOffer/GraphicSpecialOfferItem")
 
 constexpr auto bundleLayoutPath = "Prefabs/Controls/Item/SpecialOffer/GraphicBundleOfferLayoutView";
-}
+}  // namespace
 
 // What a bundle holds, over its picture.
 class GraphicBundleOfferLayoutView : public UIComponent {
@@ -420,4 +429,4 @@ private:
 };
 PARTS(SpecialOfferWindow, BaseWindow, itemLoader)
 TEMPLATE(SpecialOfferWindow, "Prefabs/Windows/SpecialOffers/SpecialOfferWindow")
-}
+}  // namespace

@@ -2,21 +2,22 @@
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
 #include "data/quests/Quests.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/conditions/QuestConditionModel.h"
-#include "features/economy/resources/ResourcesHandler.h"
 #include "features/shop/OrderCompletedWindow.h"
-#include "features/shop/piggybank/PiggyBankWindowModels.h"
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/QuickAccessPiggyBankButton.h"
 #include "features/shop/offers/SpecialOfferModels.h"
+#include "features/shop/piggybank/PiggyBankWindowModels.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
 
-static QuestKind piggyBankQuest(QuestType::PIGGY_BANK,
-    [](QuestData* data, IUserData* userData) { return Ref<QuestModel>(New<PiggyBankQuestModel>(data, userData)); });
+static QuestKind piggyBankQuest(QuestType::PIGGY_BANK, [](QuestData* data, IUserData* userData) {
+    return Ref<QuestModel>(New<PiggyBankQuestModel>(data, userData));
+});
 
 void PiggyBankQuestModel::Dispose() {
     questRemovedSignal.Invoke();
@@ -30,8 +31,8 @@ int PiggyBankQuestModel::GetConditionProgress() const {
     return GetConditions().empty() ? 0 : GetConditions()[0]->GetProgress();
 }
 
-PiggyBankModel::PiggyBankModel(
-    PiggyBankData* staticData, int instanceId, const RawPiggyBankAuthData& record, IUserData* userData)
+PiggyBankModel::PiggyBankModel(PiggyBankData* staticData, int instanceId, const RawPiggyBankAuthData& record,
+                               IUserData* userData)
     : product(userData->productsController() ? userData->productsController()->GetProduct(record.product_id) : nullptr),
       staticData(staticData),
       _instanceId(instanceId),
@@ -90,7 +91,9 @@ void PiggyBankModel::Clear() {
 }
 
 void PiggyBankModel::ShowWindow() { userData->piggyBankHandler()->ShowPiggyBankWindow(this); }
-void PiggyBankModel::BuyPiggyBankProduct() { if (isCanBuy() && product) product->Buy(); }
+void PiggyBankModel::BuyPiggyBankProduct() {
+    if (isCanBuy() && product) product->Buy();
+}
 
 static std::string Url(const PiggyBankModel& bank, int IPiggyBankStageData::* file) {
     auto& stages = bank.ui().stages;

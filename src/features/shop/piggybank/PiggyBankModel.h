@@ -54,7 +54,7 @@ public:
     Signal<> changeStateSignal;          // it holds more, or one of its times is over
     Signal<> changeCooldownStateSignal;  // after every record
     Signal<> clearSignal;
-    const Ref<ProductModel> product;     // none: the library doesn't sell it
+    const Ref<ProductModel> product;  // none: the library doesn't sell it
     bool ShowHudAccessButtonAnimation = false;
 
 private:

@@ -7,14 +7,14 @@
 #include "features/rewards/FramelessRewardLoader.h"
 #include "features/rewards/FramelessRewardWindow.h"
 #include "features/shop/piggybank/PiggyBankWindowModels.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/Effects.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/ProgressBars.h"
-#include "ui/images/SkeletalAnimation.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/Effects.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/images/SkeletalAnimation.h"
+#include "ui/windows/BaseWindow.h"
 
 PiggyBankWindowModel::PiggyBankWindowModel() : WindowBaseModel("piggy_bank") {
     _headerText = Translate("ui_piggy_bank_header");
@@ -130,7 +130,9 @@ protected:
 private:
     PiggyBankModel* bank() const { return As<PiggyBankWindowModel>(model)->piggyBank; }
     void Buy() { As<PiggyBankWindowModel>(model)->BuyProduct(); }
-    void OnTick() { if (bank()->timer()->running()) timerView->UpdateTime(bank()->timer()->GetTimeUSFormat()); }
+    void OnTick() {
+        if (bank()->timer()->running()) timerView->UpdateTime(bank()->timer()->GetTimeUSFormat());
+    }
     void UpdatePreloaderState() { preloader->SetVisible(!bank()->isAddedToStore()); }
     void UpdateProgress() {
         progress->ShowBank(*bank());
@@ -144,8 +146,8 @@ private:
     Ref<PiggyBankModel> shown;
     VIEW(PiggyBankWindow)
 };
-PARTS(PiggyBankWindow, BaseWindow, backgroundImage, mainImage, timerView, pearlCountTextField, description,
-    minimumText, progress, buyButton, resourceIcon, preloader)
+PARTS(PiggyBankWindow, BaseWindow, backgroundImage, mainImage, timerView, pearlCountTextField, description, minimumText,
+      progress, buyButton, resourceIcon, preloader)
 TEMPLATE(PiggyBankWindow, "Prefabs/Windows/PiggyBankWindow")
 
 // Until the bank is broken, every way out breaks it. Then its rewards burst out.
@@ -197,4 +199,4 @@ private:
 };
 PARTS(PiggyBankRewardWindow, FramelessRewardWindow, bankButton, bank, hitAnimationName, idleAnimationName)
 TEMPLATE(PiggyBankRewardWindow, "Prefabs/Windows/PiggyBankRewardWindow")
-}
+}  // namespace

@@ -1,8 +1,8 @@
 #include "features/shop/vip/VipLevelHandler.h"
 #include "app/base/IUserData.h"
+#include "data/WindowConfigs.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "data/WindowConfigs.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/shop/vip/VipLevelsWindowModel.h"
@@ -33,11 +33,11 @@ VipLevelModel* VipLevelModel::GetPreviousLevel() const {
     return Level() < 2 ? nullptr : resourcesHandler->vipLevelHandler->GetVipLevelDataByLevel(Level() - 1);
 }
 bool VipLevelModel::HasResourceReward(int resourceId) const {
-    return std::ranges::any_of(
-        staticModel->additionalRewards, [=](auto& cost) { return cost.resourceId == resourceId; });
+    return std::ranges::any_of(staticModel->additionalRewards,
+                               [=](auto& cost) { return cost.resourceId == resourceId; });
 }
 
-static std::string Url(const VipLevelData& level, int VipLevelUIConfig::*file) {
+static std::string Url(const VipLevelData& level, int VipLevelUIConfig::* file) {
     return level.uiConfig ? Library::Instance().GetFileUrl((*level.uiConfig).*file) : "";
 }
 std::string VipLevelModel::LockIconUrl() const { return Url(*staticModel.get(), &VipLevelUIConfig::lockFileId); }
@@ -90,8 +90,9 @@ void VipLevelHandler::UpdateLevel(int level, std::vector<Cost>* costs) {
 }
 
 bool VipLevelHandler::HasReward(const Cost& cost, const VipLevelModel::Costs& rewards) {
-    return std::ranges::any_of(rewards,
-        [&](auto& reward) { return reward->resourceId() == cost.resource_id && reward->delta() == cost.delta; });
+    return std::ranges::any_of(rewards, [&](auto& reward) {
+        return reward->resourceId() == cost.resource_id && reward->delta() == cost.delta;
+    });
 }
 
 std::vector<Cost> VipLevelHandler::GetSplitLevelUpCosts(int level, std::vector<Cost>& costs) {
@@ -100,7 +101,10 @@ std::vector<Cost> VipLevelHandler::GetSplitLevelUpCosts(int level, std::vector<C
     if (model == LevelModels.end()) return share;
     const auto rewards = (*model)->GetTotalRewards();
     for (size_t i = 0; i < costs.size() && share.size() < rewards.size();) {
-        if (!HasReward(costs[i], rewards)) { ++i; continue; }
+        if (!HasReward(costs[i], rewards)) {
+            ++i;
+            continue;
+        }
         share.push_back(costs[i]);
         costs.erase(costs.begin() + static_cast<std::ptrdiff_t>(i));
     }

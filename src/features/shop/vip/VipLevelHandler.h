@@ -26,10 +26,10 @@ public:
     GameResource* VipResource() const;
     const Costs& Rewards();
     const Costs& AdditionalRewards();
-    Costs GetAdditionalRewards() const;                 // made anew
+    Costs GetAdditionalRewards() const;  // made anew
     Costs GetTotalRewards();
-    VipLevelModel* GetPreviousLevel() const;            // none before the first
-    bool HasResourceReward(int resourceId) const;       // as its special present
+    VipLevelModel* GetPreviousLevel() const;       // none before the first
+    bool HasResourceReward(int resourceId) const;  // as its special present
     void PlayCompleteAnimation() { needToPlayCompleteAnimation = true; }
     bool NeedToPlayCompleteAnimation() { return std::exchange(needToPlayCompleteAnimation, false); }  // true once
     std::string LockIconUrl() const;
@@ -53,7 +53,7 @@ public:
     ~VipLevelHandler() override;
     void UpdateLevel(int level, std::vector<Cost>* costs);  // takes its rewards out of them
     int Level() const { return VipLevel->Level(); }
-    VipLevelModel* GetVipLevelDataByLevel(int level);       // a number outside the table: the nearest one
+    VipLevelModel* GetVipLevelDataByLevel(int level);  // a number outside the table: the nearest one
     VipLevelModel* GetMaxVipLevel() const { return LevelModels.empty() ? nullptr : LevelModels.back().get(); }
     VipLevelModel* GetZeroLevelModel();
     std::vector<Cost> GetSplitLevelUpCosts(int level, std::vector<Cost>& costs);
@@ -64,7 +64,7 @@ public:
 
     Signal<VipLevelModel*, const std::vector<Cost>&> OnLevelChangeSignal;
     int MaxEnergyPerVisit = 0, FollowingLimit = 0;
-    GameResource* const VipResource;                        // the points
+    GameResource* const VipResource;  // the points
     Ref<VipLevelModel> VipLevel, NextVipLevel;
     std::vector<Ref<VipLevelModel>> LevelModels;
 

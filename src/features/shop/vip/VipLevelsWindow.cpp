@@ -10,13 +10,13 @@
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/vip/VipLevelsWindowModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/controls/Arrows.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/Arrows.h"
+#include "ui/controls/ProgressBars.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/windows/BaseWindow.h"
 
 EnhancedScrollerCellView* VipLevelProgressBarItemModel::GetItemPrefab(const std::string&) {
     return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/VipLevelProgressBarItem");
@@ -49,9 +49,9 @@ const std::vector<Ref<VipLevelProgressBarItemModel>>& VipLevelsWindowModel::GetP
     auto& all = AllLevels();
     if (progressBars.empty())
         for (size_t i = 0; i < all.size(); i += levelsPerPage)
-            progressBars.push_back(New<VipLevelProgressBarItemModel>(this,
-                std::vector(all.begin() + static_cast<std::ptrdiff_t>(i),
-                    all.begin() + static_cast<std::ptrdiff_t>(std::min(all.size(), i + levelsPerPage)))));
+            progressBars.push_back(New<VipLevelProgressBarItemModel>(
+                this, std::vector(all.begin() + static_cast<std::ptrdiff_t>(i),
+                                  all.begin() + static_cast<std::ptrdiff_t>(std::min(all.size(), i + levelsPerPage)))));
     return progressBars;
 }
 
@@ -128,8 +128,8 @@ protected:
         GameResource* points = nextLevel->VipResource();
         static_cast<HintBaseView*>(hint.get())
             ->Init(Translate("ui_vip_level_progress") + " " + std::to_string(points->amount()) + "/" +
-                    std::to_string(points->handler->vipLevelHandler->NextVipLevel->Amount()),
-                "", -10, 0);
+                       std::to_string(points->handler->vipLevelHandler->NextVipLevel->Amount()),
+                   "", -10, 0);
     }
     void OnMouseClickHandler() override { ShowHint(); }
 
@@ -268,10 +268,10 @@ class VipLevelBenefitsCard : public VipLevelCard {
 public:
     void ShowBenefits(VipLevelModel* level) {
         energyBenefit->Init(level->EnergyBonus(), "ui_energy_benefit_title", "ui_energy_benefit_description");
-        socialEnergyBenefit->Init(
-            level->SocialEnergyBonus(), "ui_social_energy_benefit_title", "ui_social_energy_benefit_description");
-        friendSlotsBenefit->Init(
-            level->FollowingBonus(), "ui_friend_slots_benefit_title", "ui_friend_slots_benefit_description");
+        socialEnergyBenefit->Init(level->SocialEnergyBonus(), "ui_social_energy_benefit_title",
+                                  "ui_social_energy_benefit_description");
+        friendSlotsBenefit->Init(level->FollowingBonus(), "ui_friend_slots_benefit_title",
+                                 "ui_friend_slots_benefit_description");
     }
     Ref<VipLevelItemBenefit> energyBenefit, socialEnergyBenefit, friendSlotsBenefit;
     VIEW(VipLevelBenefitsCard)
@@ -288,8 +288,9 @@ public:
         rewardsCard->ShowRewards(model->Rewards());
         benefitsCard->ShowBenefits(model);
         const bool rises = model->NeedToPlayCompleteAnimation();
-        for (VipLevelCard* card : {static_cast<VipLevelCard*>(specialGiftCard.get()),
-                 static_cast<VipLevelCard*>(rewardsCard.get()), static_cast<VipLevelCard*>(benefitsCard.get())})
+        for (VipLevelCard* card :
+             {static_cast<VipLevelCard*>(specialGiftCard.get()), static_cast<VipLevelCard*>(rewardsCard.get()),
+              static_cast<VipLevelCard*>(benefitsCard.get())})
             rises ? card->PlayCompleteAnimation() : card->DrawStatus(model);
     }
     Ref<VipLevelRewardsCard> specialGiftCard, rewardsCard;
@@ -314,10 +315,10 @@ public:
         if (index < 0 || index == std::exchange(currentDataIndex, index)) return;
         IsJumping = !immediately;
         JumpToDataIndex(index, 0, 0, true, immediately ? TweenType::immediate : TweenType::linear,
-            immediately ? 0 : 0.6f, [this, complete = std::move(complete)] {
-                IsJumping = false;
-                if (complete) complete();
-            });
+                        immediately ? 0 : 0.6f, [this, complete = std::move(complete)] {
+                            IsJumping = false;
+                            if (complete) complete();
+                        });
     }
     int currentDataIndex = 0;
     bool IsJumping = false;
@@ -399,7 +400,9 @@ protected:
         DrawDescription();
         if (rises) Start(&VipLevelsWindow::ShowRise);
     }
-    void DrawCloseButton() override { if (frame && frame->buttonClose) frame->buttonClose->SetVisible(true); }
+    void DrawCloseButton() override {
+        if (frame && frame->buttonClose) frame->buttonClose->SetVisible(true);
+    }
     void CloseButtonClick() override {
         model->canClose = true;
         BaseWindow::CloseButtonClick();
@@ -408,8 +411,8 @@ protected:
 private:
     VipLevelsWindowModel* levels() const { return As<VipLevelsWindowModel>(model); }
     void DrawDescription() {
-        description->SetText(
-            Translate("ui_vip_rewards_for_level") + " " + std::to_string(levels()->SelectedLevel()->Level()));
+        description->SetText(Translate("ui_vip_rewards_for_level") + " " +
+                             std::to_string(levels()->SelectedLevel()->Level()));
         previousLevelButton->SetVisible(levels()->SelectedLevelIndex > 0);
         nextLevelButton->SetVisible(levels()->SelectedLevelIndex < static_cast<int>(levels()->AllLevels().size()) - 1);
     }
@@ -439,7 +442,7 @@ private:
         points->SetFakeAmount(levels()->LastVipResourceAmount);
         co_await Seconds(0.4f);
         Tween::To([points] { return points->fakeAmount(); }, [points](int value) { points->SetFakeAmount(value); },
-            levels()->CurrentVipResourceAmount(), 1)
+                  levels()->CurrentVipResourceAmount(), 1)
             ->SetTarget(this);
         co_await Seconds(0.9f);
         SelectLevel(levels()->NextLevel());
@@ -451,6 +454,6 @@ private:
     VIEW(VipLevelsWindow)
 };
 PARTS(VipLevelsWindow, BaseWindow, progressBarLoader, description, itemLoader, previousLevelButton, nextLevelButton,
-    closeButton)
+      closeButton)
 TEMPLATE(VipLevelsWindow, "Prefabs/Windows/VipLevel/VipLevelsWindow")
-}
+}  // namespace

@@ -1,13 +1,14 @@
 #include "features/social/gifts/GiftCodeWindow.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
-#include "ui/windows/BaseWindow.h"
+#include "services/settings/PreferencesController.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 #include "ui/controls/TextInput.h"
+#include "ui/windows/BaseWindow.h"
 
-GiftCodeWindowModel::GiftCodeWindowModel(PreferencesController* preferences) : WindowBaseModel("gift_code"), preferences(preferences) {
+GiftCodeWindowModel::GiftCodeWindowModel(PreferencesController* preferences)
+    : WindowBaseModel("gift_code"), preferences(preferences) {
     _headerText = Translate("ui_gift_code_window_header");
 }
 
@@ -65,4 +66,4 @@ private:
 };
 PARTS(GiftCodeWindow, BaseWindow, description, codeInput, cancelButton, applyButton)
 TEMPLATE(GiftCodeWindow, "Prefabs/Windows/GiftCodeWindow")
-}
+}  // namespace

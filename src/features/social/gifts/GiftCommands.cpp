@@ -1,10 +1,10 @@
 #include "features/social/gifts/GiftCommands.h"
 #include "app/base/IUserData.h"
-#include "features/social/gifts/GiftObjectsHandler.h"
-#include "net/AppliedCostData.h"
 #include "features/economy/resources/LootModel.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
+#include "features/social/gifts/GiftObjectsHandler.h"
+#include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "world/entities/ObjectModel.h"
@@ -32,7 +32,8 @@ void SocialGiftSend::UpdateTarget(ServerResponse& response) { userData->UpdateFo
 
 void SocialGiftSend::ProcessErrorResponse() { userData->neighboursHandler()->changeNeighboursSignal.Invoke(); }
 
-SocialGiftAnswer::SocialGiftAnswer(std::string name, std::vector<int> userIds) : SocialCommand(std::move(name)), userIds(std::move(userIds)) {
+SocialGiftAnswer::SocialGiftAnswer(std::string name, std::vector<int> userIds)
+    : SocialCommand(std::move(name)), userIds(std::move(userIds)) {
     for (int id : this->userIds)
         if (NeighbourModel* sender = userData->neighboursHandler()->GetFollower(id)) HoldNeighbour(*this, sender);
 }
@@ -41,7 +42,8 @@ void SocialGiftAnswer::UpdateTarget(ServerResponse& response) { userData->Update
 
 void SocialGiftAnswer::ProcessErrorResponse() { userData->neighboursHandler()->changeNeighboursSignal.Invoke(); }
 
-SocialGiftAccept::SocialGiftAccept(std::vector<int> userIds) : SocialGiftAnswer(SocialCommandType::GIFT_ACCEPT, std::move(userIds)) {}
+SocialGiftAccept::SocialGiftAccept(std::vector<int> userIds)
+    : SocialGiftAnswer(SocialCommandType::GIFT_ACCEPT, std::move(userIds)) {}
 void SocialGiftAccept::GetParams() { payload["user_ids"] = ListOf(userIds); }
 
 SocialGiftDecline::SocialGiftDecline(int userId) : SocialGiftAnswer(SocialCommandType::GIFT_DECLINE, {userId}) {}
@@ -52,7 +54,9 @@ SocialWishlistSet::SocialWishlistSet(std::vector<int> resourceIds)
 void SocialWishlistSet::GetParams() { payload["resource_ids"] = ListOf(resourceIds); }
 
 GiftViewCommand::GiftViewCommand(std::vector<int> userObjectIds, GiftObjectModel* processingModel)
-    : BaseCommand(CommonCommandTypes::OBJECT_GIFT_VIEW), userObjectIds(std::move(userObjectIds)), processingModel(processingModel) {}
+    : BaseCommand(CommonCommandTypes::OBJECT_GIFT_VIEW),
+      userObjectIds(std::move(userObjectIds)),
+      processingModel(processingModel) {}
 
 void GiftViewCommand::GetParams() { payload["user_object_ids"] = ListOf(userObjectIds); }
 

@@ -3,18 +3,18 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
-#include "features/social/gifts/GiftWindowModels.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
+#include "features/social/gifts/GiftWindowModels.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/images/DecorationOrnamentView.h"
-#include "ui/hints/Hints.h"
-#include "ui/images/ImageLoader.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Hints.h"
+#include "ui/images/DecorationOrnamentView.h"
+#include "ui/images/ImageLoader.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/PagedItemLoader.h"
+#include "ui/windows/BaseWindow.h"
 #include "world/entities/ObjectModel.h"
 
 namespace {
@@ -55,7 +55,10 @@ public:
     }
 
 protected:
-    void InitHint() override { hintBase->Init("", Translate("ui_hint_gifts_from_anonymous", {{"count", std::to_string(model->GetNumberGifts())}}), -10); }
+    void InitHint() override {
+        hintBase->Init(
+            "", Translate("ui_hint_gifts_from_anonymous", {{"count", std::to_string(model->GetNumberGifts())}}), -10);
+    }
 
     void OnMouseClickHandler() override {
         BaseRenderableItem::OnMouseClickHandler();
@@ -135,7 +138,8 @@ private:
     GiftObjectsDetailedWindowModel* gifts() const { return As<GiftObjectsDetailedWindowModel>(model); }
 
     void HandlePageChange() {
-        const int perPage = giftsLoader->itemCountPerPage(), pagesBefore = std::max(0, giftsLoader->currentPageNumber() - 1);
+        const int perPage = giftsLoader->itemCountPerPage(),
+                  pagesBefore = std::max(0, giftsLoader->currentPageNumber() - 1);
         gifts()->HandlePageChange(pagesBefore * perPage, perPage);
         const int shown = static_cast<int>(gifts()->GetGifts().size()) - pagesBefore * perPage;
         ornament->SetVisible(shown < perPage);  // it fills the room that a short row leaves
@@ -149,4 +153,4 @@ private:
 };
 PARTS(GiftObjectsDetailedWindow, BaseWindow, card, title, giftsLoader, ornament)
 TEMPLATE(GiftObjectsDetailedWindow, "Prefabs/Windows/GiftObjectsDetailedWindow")
-}
+}  // namespace

@@ -2,30 +2,35 @@
 #include <algorithm>
 #include "app/base/IUserData.h"
 #include "data/objects/ObjectType.h"
-#include "features/social/gifts/GiftCommands.h"
-#include "features/social/gifts/GiftWindowModels.h"
 #include "features/social/LocationListItemModel.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/UserCacheService.h"
+#include "features/social/gifts/GiftCommands.h"
+#include "features/social/gifts/GiftWindowModels.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
-RenderableGiftObjectModel::RenderableGiftObjectModel(ObjectModel* giftObject, GiftObjectsHandler* handler) : giftObject(giftObject), handler(handler) {}
+RenderableGiftObjectModel::RenderableGiftObjectModel(ObjectModel* giftObject, GiftObjectsHandler* handler)
+    : giftObject(giftObject), handler(handler) {}
 RenderableGiftObjectModel::~RenderableGiftObjectModel() = default;
 void RenderableGiftObjectModel::HandleShowGift() { handler->HandleShowGift(giftObject); }
 
 // One sender's
 
 GiftObjectModel::GiftObjectModel(int fromUserId, GiftObjectsHandler* handler)
-    : handler(handler), fromUserId(fromUserId), user(fromUserId ? handler->userData->userCache()->GetUser(fromUserId) : nullptr) {}
+    : handler(handler),
+      fromUserId(fromUserId),
+      user(fromUserId ? handler->userData->userCache()->GetUser(fromUserId) : nullptr) {}
 
 GiftObjectModel::~GiftObjectModel() = default;
 
-int GiftObjectModel::hasNew() const { return static_cast<int>(std::ranges::count_if(gifts, [](auto& gift) { return gift->isNew(); })); }
+int GiftObjectModel::hasNew() const {
+    return static_cast<int>(std::ranges::count_if(gifts, [](auto& gift) { return gift->isNew(); }));
+}
 int GiftObjectModel::indexOfLastGift() const { return gifts.empty() ? 0 : gifts.front()->instanceId(); }
 bool GiftObjectModel::IsArtificialFriend() const { return GetNeighbour() && GetNeighbour()->isArtificialFriend(); }
 
@@ -65,7 +70,8 @@ const GiftObjectsHandler::Groups& GiftObjectsHandler::groups() {
     if (giftObjectModels) return *giftObjectModels;
     giftObjectModels.emplace();
     for (auto& stock : userData->locationHandler()->GetObjectsByType(ObjectType::TYPE_STOCK, false, true))
-        if (IsGift(*stock) && !userData->neighboursHandler()->IsBlocked(stock->fromUserId())) GroupOf(*stock)->AddGift(stock);
+        if (IsGift(*stock) && !userData->neighboursHandler()->IsBlocked(stock->fromUserId()))
+            GroupOf(*stock)->AddGift(stock);
     RequestSenders().Forget();
     return *giftObjectModels;
 }
@@ -101,7 +107,9 @@ Task<> GiftObjectsHandler::RequestSenders() {
 
 GiftObjectsHandler::Groups GiftObjectsHandler::GetGiftObjectData() {
     Groups sorted = groups();
-    std::ranges::sort(sorted, {}, [](auto& group) { return std::tuple(!group->IsArtificialFriend(), group->isAnonymousGifts(), -group->indexOfLastGift()); });
+    std::ranges::sort(sorted, {}, [](auto& group) {
+        return std::tuple(!group->IsArtificialFriend(), group->isAnonymousGifts(), -group->indexOfLastGift());
+    });
     return sorted;
 }
 
@@ -138,13 +146,15 @@ void GiftObjectsHandler::ShowDetailedWindow(GiftObjectModel* group) {
 
 void GiftObjectsHandler::HandleShowGift(ObjectModel* gift) {
     const ILocationHandler* locations = userData->locationHandler();
-    if (locations->isVisiting() || !locations->IsActiveLocation(gift->locationId())) return gift->ShowUserLocationPopup();
+    if (locations->isVisiting() || !locations->IsActiveLocation(gift->locationId()))
+        return gift->ShowUserLocationPopup();
     userData->uiModel()->CloseAllWindowsAndPanels();
     gift->ShowObjectOnMap();
 }
 
 void GiftObjectsHandler::VisitFriendLocation(NeighbourModel* neighbour) {
-    if (!neighbour->checkMinVisitLevelReached()) return neighbour->handler->ShowMinVisitLevelNotReachedNotificationText();
+    if (!neighbour->checkMinVisitLevelReached())
+        return neighbour->handler->ShowMinVisitLevelNotReachedNotificationText();
     const NeighbourModel::Locations open = neighbour->GetUnlockedLocations();
     userData->uiModel()->ShowLocationsPopup({open.begin(), open.end()}, {}, false);
 }

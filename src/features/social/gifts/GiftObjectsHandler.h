@@ -37,8 +37,8 @@ public:
 
     bool isAnonymousGifts() const { return fromUserId == 0; }
     int GetNumberGifts() const { return static_cast<int>(gifts.size()); }
-    int hasNew() const;           // how many the player hasn't seen
-    int indexOfLastGift() const;  // the newest one's id
+    int hasNew() const;                    // how many the player hasn't seen
+    int indexOfLastGift() const;           // the newest one's id
     NeighbourModel* GetNeighbour() const;  // none unless the sender is a friend
     bool IsArtificialFriend() const;
     Rows GetRenderableGiftObjects() const;  // the newest first
@@ -58,7 +58,8 @@ private:
     std::vector<Ref<ObjectModel>> gifts;
 };
 
-// The objects that other players have given, by sender. They stand on the map like any other; here they are only found again.
+// The objects that other players have given, by sender. They stand on the map like any other; here they are only found
+// again.
 class GiftObjectsHandler : public Object {
 public:
     using Groups = std::vector<Ref<GiftObjectModel>>;

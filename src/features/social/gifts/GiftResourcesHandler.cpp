@@ -4,23 +4,24 @@
 #include "app/base/Translator.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
-#include "features/social/gifts/GiftCommands.h"
-#include "features/social/gifts/GiftObjectsHandler.h"
-#include "features/social/gifts/GiftWindowModels.h"
-#include "features/social/gifts/InboxResourceHandler.h"
 #include "features/economy/resources/ResourceCategories.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/social/GroupHandler.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourPanelModel.h"
 #include "features/social/PlayerModel.h"
+#include "features/social/gifts/GiftCommands.h"
+#include "features/social/gifts/GiftObjectsHandler.h"
+#include "features/social/gifts/GiftWindowModels.h"
+#include "features/social/gifts/InboxResourceHandler.h"
 #include "foundation/Logger.h"
-#include "world/windows/ObjectNotifications.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/windows/ObjectNotifications.h"
 
 using Neighbours = GiftResourcesHandler::Neighbours;
 
-ResourceGiftModel::ResourceGiftModel(GameResource* resource, GiftResourcesHandler* handler) : resource(resource), handler(handler) {}
+ResourceGiftModel::ResourceGiftModel(GameResource* resource, GiftResourcesHandler* handler)
+    : resource(resource), handler(handler) {}
 ResourceGiftModel::~ResourceGiftModel() = default;
 
 int ResourceGiftModel::resourceId() const { return resource->instanceId(); }
@@ -35,8 +36,11 @@ std::string ResourceGiftModel::GetViewType(const std::string& itemType) {
 }
 
 GiftResourcesHandler::GiftResourcesHandler(IUserData* userData, NeighbourHandler* neighbourHandler)
-    : giftObjectsHandler(New<GiftObjectsHandler>(userData)), userData(userData), neighbourHandler(neighbourHandler),
-      giftAcceptCategory(New<GiftAcceptCategory>(this)), giftObjectsCategory(New<GiftObjectsCategory>(this)),
+    : giftObjectsHandler(New<GiftObjectsHandler>(userData)),
+      userData(userData),
+      neighbourHandler(neighbourHandler),
+      giftAcceptCategory(New<GiftAcceptCategory>(this)),
+      giftObjectsCategory(New<GiftObjectsCategory>(this)),
       giftResourceRequestCategory(New<GiftResourceRequestCategory>(this)) {
     neighbourHandler->neighbourSelectedSignal.Add(this, &GiftResourcesHandler::HandleSelectGiftableFriend);
     neighbourHandler->giftAcceptSignal.Add(this, &GiftResourcesHandler::OnGiftAccept);
@@ -44,7 +48,8 @@ GiftResourcesHandler::GiftResourcesHandler(IUserData* userData, NeighbourHandler
     neighbourHandler->changeNeighboursSignal.Add(this, &GiftResourcesHandler::UpdateCategoryNotifications);
     neighbourHandler->blacklistChangedSignal.Add(this, [this](NeighbourModel*) { RecountGiftObjects(); });
     neighbourHandler->giftWindowShowSignal.Add(this, &GiftResourcesHandler::OnShowGiftsWindowSignal);
-    userData->uiModel()->changeLocationPopupService->showGiftsWindowSignal.Add(this, &GiftResourcesHandler::OnShowGiftsWindowSignal);
+    userData->uiModel()->changeLocationPopupService->showGiftsWindowSignal.Add(
+        this, &GiftResourcesHandler::OnShowGiftsWindowSignal);
     giftObjectsHandler->updateCategoryButtonSignal.Add(this, &GiftResourcesHandler::UpdateCategoryNotifications);
 }
 
@@ -120,11 +125,14 @@ ResourceGiftModel* GiftResourcesHandler::GetGiftResourceModel(int resourceId) {
 
 static Neighbours Giftable(const NeighbourHandler& handler, int wish) {
     if (!handler.isNeighboursReady) return {};
-    return handler.GetNeighboursByStrategy(*New<GiftableNeighbourCategoryStrategy>(NeighbourCategoryType::CATEGORY_NEIGHBOUR, wish));
+    return handler.GetNeighboursByStrategy(
+        *New<GiftableNeighbourCategoryStrategy>(NeighbourCategoryType::CATEGORY_NEIGHBOUR, wish));
 }
 
 Neighbours GiftResourcesHandler::GetNeighbours() const { return Giftable(*neighbourHandler, 0); }
-Neighbours GiftResourcesHandler::GetNeighboursByWish(const ResourceGiftModel& gift) const { return Giftable(*neighbourHandler, gift.resourceId()); }
+Neighbours GiftResourcesHandler::GetNeighboursByWish(const ResourceGiftModel& gift) const {
+    return Giftable(*neighbourHandler, gift.resourceId());
+}
 
 void GiftResourcesHandler::HandleSelectGiftableFriend(NeighbourModel* neighbour) {
     neighbour->selected = !neighbour->selected;
@@ -135,7 +143,8 @@ void GiftResourcesHandler::HandleSelectGiftableFriend(NeighbourModel* neighbour)
 
 void GiftResourcesHandler::KeepSelectedFriendsAmong(const Neighbours& listed) {
     for (auto& chosen : selectedFriends) chosen->selected = std::ranges::count(listed, chosen) > 0;
-    if (std::erase_if(selectedFriends, [](auto& chosen) { return !chosen->selected; }) > 0) giftableFriendSelectedSignal.Invoke();
+    if (std::erase_if(selectedFriends, [](auto& chosen) { return !chosen->selected; }) > 0)
+        giftableFriendSelectedSignal.Invoke();
 }
 
 void GiftResourcesHandler::HandleSendGifts(const ResourceGiftModel& gift, Neighbours receivers) {
@@ -181,11 +190,13 @@ GiftResourcesHandler::Gifts GiftResourcesHandler::GetWishlistResources() {
 }
 
 bool GiftResourcesHandler::CanAddedToWishlist(const ResourceGiftModel& gift) const {
-    return !player->hasWishlist() || (std::ssize(player->wishlist) < wishlistSize() && !player->HasWish(gift.resourceId()));
+    return !player->hasWishlist() ||
+           (std::ssize(player->wishlist) < wishlistSize() && !player->HasWish(gift.resourceId()));
 }
 
 void GiftResourcesHandler::AddToWishlist(const ResourceGiftModel& gift) {
-    if (!CanAddedToWishlist(gift)) return userData->uiModel()->ShowErrorNotification(Translate("ui_resource_added_notification"));
+    if (!CanAddedToWishlist(gift))
+        return userData->uiModel()->ShowErrorNotification(Translate("ui_resource_added_notification"));
     std::vector<int> wishes = player->wishlist;
     wishes.push_back(gift.resourceId());
     userData->SendCommand(New<SocialWishlistSet>(std::move(wishes)));

@@ -96,6 +96,6 @@ private:
     Ref<GiftsWindowModel> giftsWindowModel;
     Ref<GiftSendWindowModel> giftSendWindowModel;
     Gifts giftModels;
-    Neighbours selectedFriends;  // in the order in which they were ticked
+    Neighbours selectedFriends;    // in the order in which they were ticked
     bool isLocationKnown = false;  // nothing is counted before
 };

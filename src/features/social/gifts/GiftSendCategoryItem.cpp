@@ -2,8 +2,8 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
-#include "features/social/gifts/GiftWindowModels.h"
 #include "features/economy/costs/CostItems.h"
+#include "features/social/gifts/GiftWindowModels.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
@@ -67,7 +67,8 @@ public:
 
 private:
     Tween* ScaleTo(float size, float seconds) {
-        return Tween::To([this] { return buttonContainer->scale(); }, [this](Vec2 now) { buttonContainer->SetScale(now); }, {size, size}, seconds);
+        return Tween::To([this] { return buttonContainer->scale(); },
+                         [this](Vec2 now) { buttonContainer->SetScale(now); }, {size, size}, seconds);
     }
 
     void ClearAnimation() {
@@ -151,7 +152,8 @@ public:
         wishTB->SetText(Translate("ui_i_need") + ":");
         for (auto& slot : std::exchange(renderedItems, {})) slot->node->Destroy();
         for (size_t i = 0; std::cmp_less(i, slotCount); ++i) {
-            auto* slot = PrefabUtil::GetPrefabInstance<WishlistSlot>("Prefabs/Controls/Item/Gift/WishlistSlot", itemContainer);
+            auto* slot =
+                PrefabUtil::GetPrefabInstance<WishlistSlot>("Prefabs/Controls/Item/Gift/WishlistSlot", itemContainer);
             slot->node->name = "slot-" + std::to_string(i);
             slot->vacantSlotClickSignal.Add(this, [this] { vacantSlotClickSignal.Invoke(); });
             if (i < wishes.size()) slot->Engage(*wishes[i]);
@@ -207,4 +209,4 @@ private:
 };
 PARTS(GiftSendCategoryItem, BaseRenderableItem, giftableResources, wishlist)
 TEMPLATE(GiftSendCategoryItem, "Prefabs/Controls/Item/Gift/GiftSendCategoryItem")
-}
+}  // namespace

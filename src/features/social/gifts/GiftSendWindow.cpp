@@ -1,14 +1,14 @@
 #include <fmt/format.h>
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
-#include "features/social/gifts/GiftWindowModels.h"
 #include "features/social/NeighbourList.h"
+#include "features/social/gifts/GiftWindowModels.h"
 #include "foundation/Logger.h"
-#include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/controls/TextField.h"
+#include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/ItemSelectors.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // The giftable resources, one of them chosen.
@@ -26,7 +26,9 @@ public:
         ShowSelectedGift().Forget();
     }
 
-    ResourceGiftModel* GetSelectedGift() const { return itemSelector ? As<ResourceGiftModel>(itemSelector->selectedItem()) : nullptr; }
+    ResourceGiftModel* GetSelectedGift() const {
+        return itemSelector ? As<ResourceGiftModel>(itemSelector->selectedItem()) : nullptr;
+    }
 
     Signal<> changeSignal;
 
@@ -98,7 +100,8 @@ private:
     void RefreshSelectedFriendsCount() {
         const size_t selected = handler->GetSelectedFriends().size();
         selectedFriendsTB->SetVisible(!giftableFriends.empty());
-        selectedFriendsTB->SetText(fmt::format("{}: {} {} {}", Translate("ui_selected_friends"), selected, Translate("ui_of"), giftableFriends.size()));
+        selectedFriendsTB->SetText(fmt::format("{}: {} {} {}", Translate("ui_selected_friends"), selected,
+                                               Translate("ui_of"), giftableFriends.size()));
         sendButton->SetLabelText(Translate(selected > 0 ? "ui_btn_send" : "ui_btn_send_all"));
         sendButton->SetInteractable(!giftableFriends.empty());
     }
@@ -112,7 +115,8 @@ private:
     void OnSendButtonClick() {
         const ResourceGiftModel* gift = giftLoader->GetSelectedGift();
         if (!gift) return Logger::LogInfo("[gifts] Can't send gift. Gift must be not null");
-        handler->HandleSendGifts(*gift, handler->GetSelectedFriends().empty() ? giftableFriends : handler->GetSelectedFriends());
+        handler->HandleSendGifts(
+            *gift, handler->GetSelectedFriends().empty() ? giftableFriends : handler->GetSelectedFriends());
         DrawUpdatableContent();
     }
 
@@ -126,6 +130,7 @@ private:
     GiftResourcesHandler::Neighbours giftableFriends;  // as listed
     VIEW(GiftSendWindow)
 };
-PARTS(GiftSendWindow, BaseWindow, card, description, giftLoader, friendsList, emptyText, checkbox, selectedFriendsTB, sendButton)
+PARTS(GiftSendWindow, BaseWindow, card, description, giftLoader, friendsList, emptyText, checkbox, selectedFriendsTB,
+      sendButton)
 TEMPLATE(GiftSendWindow, "Prefabs/Windows/Gifts/GiftSendWindow")
-}
+}  // namespace

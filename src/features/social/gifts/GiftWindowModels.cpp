@@ -1,8 +1,8 @@
 #include "features/social/gifts/GiftWindowModels.h"
 #include "app/base/Translator.h"
-#include "features/social/gifts/InboxResourceHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
+#include "features/social/gifts/InboxResourceHandler.h"
 #include "world/entities/ObjectModel.h"
 
 using Entries = GiftResourceNotifiableCategory::Entries;
@@ -68,7 +68,8 @@ void GiftsWindowModel::AddCategoryByIndex(GiftResourceCategory* category, size_t
     updateCategorySignal.Invoke();
 }
 
-GiftSendWindowModel::GiftSendWindowModel(GiftResourcesHandler* handler) : WindowBaseModel("gift_send"), handler(handler) {
+GiftSendWindowModel::GiftSendWindowModel(GiftResourcesHandler* handler)
+    : WindowBaseModel("gift_send"), handler(handler) {
     _headerText = Translate("ui_window_header_gifts_send");
 }
 
@@ -84,7 +85,8 @@ void GiftObjectsDetailedWindowModel::SetGiftObjectModel(GiftObjectModel* group) 
 
 std::string GiftObjectsDetailedWindowModel::title() const {
     const std::string name = giftObjectModel->user ? giftObjectModel->user->name() : "";
-    return name.empty() ? Translate("ui_gift_objects_popup_title_anonymous") : Translate("ui_gift_objects_popup_title", {{"name", name}});
+    return name.empty() ? Translate("ui_gift_objects_popup_title_anonymous")
+                        : Translate("ui_gift_objects_popup_title", {{"name", name}});
 }
 
 void GiftObjectsDetailedWindowModel::HandleUpdateWindow() {
@@ -95,7 +97,8 @@ void GiftObjectsDetailedWindowModel::HandleUpdateWindow() {
 
 void GiftObjectsDetailedWindowModel::HandlePageChange(int first, int count) {
     const int end = std::min(first + count, static_cast<int>(renderableGiftObjects.size()));
-    for (int i = std::max(0, first); i < end; ++i) viewedGiftIds.push_back(renderableGiftObjects[static_cast<size_t>(i)]->giftObject->instanceId());
+    for (int i = std::max(0, first); i < end; ++i)
+        viewedGiftIds.push_back(renderableGiftObjects[static_cast<size_t>(i)]->giftObject->instanceId());
 }
 
 void GiftObjectsDetailedWindowModel::AfterWindowClosed() {

@@ -9,7 +9,8 @@ class GroupResourceInboxModel;
 // A tab of the gifts window. Its view is the tab's page.
 class GiftResourceCategory : public CategoryModelBase, public GiftRenderable {
 public:
-    GiftResourceCategory(std::string name, GiftResourcesHandler* handler) : CategoryModelBase(std::move(name)), handler(handler) {}
+    GiftResourceCategory(std::string name, GiftResourcesHandler* handler)
+        : CategoryModelBase(std::move(name)), handler(handler) {}
 
     GiftResourcesHandler* const handler;
 };
@@ -33,7 +34,8 @@ public:
 
 class GiftAcceptCategory : public GiftResourceNotifiableCategory {
 public:
-    explicit GiftAcceptCategory(GiftResourcesHandler* handler) : GiftResourceNotifiableCategory("gift_accept", handler) {}
+    explicit GiftAcceptCategory(GiftResourcesHandler* handler)
+        : GiftResourceNotifiableCategory("gift_accept", handler) {}
 
     void GiftAcceptAll();  // but those that are being answered already
     Entries GetItemModels() const override;
@@ -43,7 +45,8 @@ public:
 
 class GiftObjectsCategory : public GiftResourceNotifiableCategory {
 public:
-    explicit GiftObjectsCategory(GiftResourcesHandler* handler) : GiftResourceNotifiableCategory("gift_objects", handler) {}
+    explicit GiftObjectsCategory(GiftResourcesHandler* handler)
+        : GiftResourceNotifiableCategory("gift_objects", handler) {}
 
     int GetNumberGifts() const;
     Entries GetItemModels() const override;

@@ -1,22 +1,22 @@
 // The gifts window, and its tabs of what has come.
 #include <fmt/format.h>
 #include "app/base/Translator.h"
-#include "data/library/Library.h"
 #include "data/economy/Resources.h"
+#include "data/library/Library.h"
 #include "engine/scene/Parts.h"
-#include "features/social/gifts/GiftWindowModels.h"
-#include "features/social/gifts/InboxResourceModels.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/UserItems.h"
+#include "features/social/gifts/GiftWindowModels.h"
+#include "features/social/gifts/InboxResourceModels.h"
 #include "foundation/Logger.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/lists/CategoryLoader.h"
-#include "ui/hints/Hints.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Hints.h"
+#include "ui/lists/CategoryLoader.h"
 #include "ui/lists/ItemLoader.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 // A neighbour whose gift waits.
@@ -56,7 +56,9 @@ public:
         declineButton->node->name = "declineButton " + user->name();
     }
 
-    std::string GetDescription() const override { return neighbour->GetGiftResource() ? neighbour->GetGiftResource()->name : ""; }
+    std::string GetDescription() const override {
+        return neighbour->GetGiftResource() ? neighbour->GetGiftResource()->name : "";
+    }
 
     void Clear() override {
         if (neighbour) neighbour->changeStateSignal.Remove(this, &GiftInboxItem::DrawItem);
@@ -65,7 +67,8 @@ public:
 private:
     static constexpr float height = 88;
 
-    template<class T> T* Add(const char* name, float width) {
+    template<class T>
+    T* Add(const char* name, float width) {
         auto* made = Templates::Make<T>(name, node);
         auto* size = made->node->template Need<SizeHint>();
         size->least = size->preferred = {width, height};
@@ -143,7 +146,9 @@ private:
         As<GiftAcceptCategory>(model)->GiftAcceptAll();
     }
 
-    void OnHintAreaButtonClick() { HintController::Instance()->AddHint(GetHintInstance(), this, acceptAllButton->node); }
+    void OnHintAreaButtonClick() {
+        HintController::Instance()->AddHint(GetHintInstance(), this, acceptAllButton->node);
+    }
 
     Ref<ButtonSimpleWithLabel> acceptAllButton;
     Ref<Button> hintAreaButton;  // over the other while that has nothing to do
@@ -223,7 +228,8 @@ protected:
 
     void DrawFooter(bool empty) override {
         totalText->SetVisible(!empty);
-        totalText->SetText(fmt::format("{} {}", Translate("ui_gift_objects_total"), As<GiftObjectsCategory>(model)->GetNumberGifts()));
+        totalText->SetText(
+            fmt::format("{} {}", Translate("ui_gift_objects_total"), As<GiftObjectsCategory>(model)->GetNumberGifts()));
     }
 
 private:
@@ -294,4 +300,4 @@ private:
 };
 PARTS(GiftsWindow, BaseWindow, categoryLoader, categoryName, contentRect)
 TEMPLATE(GiftsWindow, "Prefabs/Windows/Gifts/GiftsWindow")
-}
+}  // namespace

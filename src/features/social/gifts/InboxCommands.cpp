@@ -1,11 +1,11 @@
 #include "features/social/gifts/InboxCommands.h"
 #include "app/base/IUserData.h"
-#include "features/social/gifts/InboxResourceHandler.h"
-#include "features/social/gifts/InboxResourceModels.h"
-#include "net/AppliedCostData.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/rewards/RewardWindows.h"
+#include "features/social/gifts/InboxResourceHandler.h"
+#include "features/social/gifts/InboxResourceModels.h"
 #include "foundation/Logger.h"
+#include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "world/entities/ObjectModel.h"
@@ -24,7 +24,8 @@ void InboxResourceAcceptCommand::GetParams() {
 void InboxResourceAcceptCommand::UpdateResources(AppliedCostData* appliedCosts) {
     const BaseResourceInboxModel& first = *resourceInboxModels.front();
     const auto gains = ResourcesHandler::FilterResourcesForLoot(appliedCosts->positiveCosts);
-    rewardWindow = userData->resourcesHandler()->DropWindowLoot(gains, FramelessRewardContentData{first.headerText(), first.message()});
+    rewardWindow = userData->resourcesHandler()->DropWindowLoot(
+        gains, FramelessRewardContentData{first.headerText(), first.message()});
     userData->UpdateResourceCosts(appliedCosts->negativeCosts);
 }
 

@@ -3,12 +3,13 @@
 #include "app/base/IUserData.h"
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
-#include "world/grid/LocationIsometricLayout.h"
 #include "world/entities/ObjectModel.h"
+#include "world/grid/LocationIsometricLayout.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/objects/ObjectsHandler.h"
 
-InboxObjectsHandler::InboxObjectsHandler(BaseLocationModel* locationModel, IUserData* userData) : locationModel(locationModel), userData(userData) {
+InboxObjectsHandler::InboxObjectsHandler(BaseLocationModel* locationModel, IUserData* userData)
+    : locationModel(locationModel), userData(userData) {
     locationModel->drawCompleteSignal.Add(this, &InboxObjectsHandler::PlaceObjects);
 }
 
@@ -22,9 +23,11 @@ static const char* FaultOf(const RawInboxObject& record) {
 
 void InboxObjectsHandler::Init(const Block& data) {
     for (auto& [key, record] : data) {
-        if (const char* fault = FaultOf(record)) Logger::LogError(fmt::format("[inbox objects] create model error. {} {}", fault, key));
+        if (const char* fault = FaultOf(record))
+            Logger::LogError(fmt::format("[inbox objects] create model error. {} {}", fault, key));
         else if (std::ranges::count(models, record.id, &InboxObjectModel::id) == 0)
-            models.push_back({record.id, *record.location_id, *record.object_id, record.x.value_or(-1), record.y.value_or(-1), record.flipped == 1});
+            models.push_back({record.id, *record.location_id, *record.object_id, record.x.value_or(-1),
+                              record.y.value_or(-1), record.flipped == 1});
     }
 }
 
@@ -47,8 +50,9 @@ Ref<ObjectModel> InboxObjectsHandler::Place(const InboxObjectModel& model) {
     }
     LocationIsometricLayout& layout = *locationModel->isometricLayout();
     const int width = static_cast<int>(object->isoWidth()), height = static_cast<int>(object->isoHeight());
-    const auto point = model.needToRandomizePosition() ? layout.GetFreeRandomPoint(width, height, object->waterObject)
-                                                       : layout.GetFreePoint(model.x, model.y, width, height, object->waterObject);
+    const auto point = model.needToRandomizePosition()
+                           ? layout.GetFreeRandomPoint(width, height, object->waterObject)
+                           : layout.GetFreePoint(model.x, model.y, width, height, object->waterObject);
     if (!point) {
         object->Remove(true);
         OnPlaceObjectError(model, "Spawn point not found");
@@ -60,8 +64,11 @@ Ref<ObjectModel> InboxObjectsHandler::Place(const InboxObjectModel& model) {
     return object;
 }
 
-void InboxObjectsHandler::SendPlaceCommand(std::vector<Placed> placed) { userData->SendCommand(New<SocialObjectsPlaceCommand>(std::move(placed))); }
+void InboxObjectsHandler::SendPlaceCommand(std::vector<Placed> placed) {
+    userData->SendCommand(New<SocialObjectsPlaceCommand>(std::move(placed)));
+}
 
 void InboxObjectsHandler::OnPlaceObjectError(const InboxObjectModel& model, const char* message) {
-    Logger::LogError(fmt::format("[inbox objects] place inbox object {} (object id {}) error + {}", model.id, model.objectId, message));
+    Logger::LogError(fmt::format("[inbox objects] place inbox object {} (object id {}) error + {}", model.id,
+                                 model.objectId, message));
 }

@@ -29,7 +29,8 @@ void InboxResourceHandler::Init(const Block& inboxResources) {
 
 void InboxResourceHandler::Add(const RawUserInboxResourceData& record) {
     using namespace InboxResourceType;
-    if (record.type == GROUP_REQUEST_RESOURCE) _groupRequestInbox.push_back(New<GroupResourceInboxModel>(record, userData));
+    if (record.type == GROUP_REQUEST_RESOURCE)
+        _groupRequestInbox.push_back(New<GroupResourceInboxModel>(record, userData));
     else if (record.type == SEASON) AddSeasonEntry(record);
     else if (record.type != GROUP_CHAT_INBOX) inbox.push_back(New<InboxResourceModel>(record, userData));
 }
@@ -42,7 +43,8 @@ void InboxResourceHandler::AddSeasonEntry(RawUserInboxResourceData record) {
     if (exchanged || !record.resources.empty()) {
         const auto& ui = season->ui;
         if (record.caption.empty()) record.caption = exchanged ? ui.resourceInboxTitle : ui.forgottenRewardsInboxTitle;
-        if (record.message.empty()) record.message = exchanged ? ui.resourceInboxMessage : ui.forgottenRewardsInboxMessage;
+        if (record.message.empty())
+            record.message = exchanged ? ui.resourceInboxMessage : ui.forgottenRewardsInboxMessage;
     }
     _seasonInbox.push_back(New<InboxResourceModel>(record, userData));
 }

@@ -13,7 +13,7 @@ namespace InboxResourceType {
 inline constexpr const char* GROUP_CHAT_INBOX = "group_chat_inbox";
 inline constexpr const char* GROUP_REQUEST_RESOURCE = "group_request_resource";
 inline constexpr const char* SEASON = "season";
-}
+}  // namespace InboxResourceType
 
 // Something that the server has set aside for the player.
 class BaseResourceInboxModel : public Object {

@@ -4,8 +4,10 @@
 #include "features/social/gifts/GiftCommands.h"
 #include "world/actions/ObjectOperations.h"
 
-// Builds at a neighbour's, as a gift. No reply tells of the object: it is the neighbour's, so it is not marked as waiting.
-template<class BuildAction> class SocialBuilding : public BuildAction {
+// Builds at a neighbour's, as a gift. No reply tells of the object: it is the neighbour's, so it is not marked as
+// waiting.
+template<class BuildAction>
+class SocialBuilding : public BuildAction {
 public:
     using BuildAction::BuildAction;
 

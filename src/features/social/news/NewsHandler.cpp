@@ -1,24 +1,26 @@
 #include "features/social/news/NewsHandler.h"
 #include "app/base/IUserData.h"
-#include "services/settings/PreferencesController.h"
 #include "app/base/Translator.h"
-#include "features/hud/actions/GoToActions.h"
-#include "features/hud/actions/ShowConditionWareWindowAction.h"
 #include "features/events/EventModel.h"
 #include "features/events/EventsHandler.h"
+#include "features/hud/actions/GoToActions.h"
+#include "features/hud/actions/ShowConditionWareWindowAction.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/seasons/SeasonModel.h"
 #include "features/seasons/SeasonsHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "net/Api.h"
+#include "services/settings/PreferencesController.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowModels.h"
 
 RECORD(RawPostLinks, facebook, instagram)
-RECORD(RawNewsShowButtonConfigData, type, link_address, label, wares, categories, not_available_wares_descr, quests, quest_inactive_descr, quest_archive_descr,
-    season_id, news_season_inactive, news_season_level_not_reached, event_id, news_event_inactive, episode)
-RECORD(RawNewsData, date_title, gift_costs, gift_received, id, image, post_link, read, show_button_config, status, text, title)
+RECORD(RawNewsShowButtonConfigData, type, link_address, label, wares, categories, not_available_wares_descr, quests,
+       quest_inactive_descr, quest_archive_descr, season_id, news_season_inactive, news_season_level_not_reached,
+       event_id, news_event_inactive, episode)
+RECORD(RawNewsData, date_title, gift_costs, gift_received, id, image, post_link, read, show_button_config, status, text,
+       title)
 
 namespace {
 std::string ImagePath(const Value& image) {
@@ -42,18 +44,29 @@ public:
 private:
     const std::string alias;
 };
-}
+}  // namespace
 
 NewsPostData::NewsPostData(RawNewsData&& raw)
-    : id(std::move(raw.id)), title(std::move(raw.title)), date_title(std::move(raw.date_title)), text(std::move(raw.text)), image(ImagePath(raw.image)),
-      status(std::move(raw.status)), gift_costs(IsOne(raw.gift_costs)), gift_received(raw.gift_received), read(raw.read), post_link(std::move(raw.post_link)),
+    : id(std::move(raw.id)),
+      title(std::move(raw.title)),
+      date_title(std::move(raw.date_title)),
+      text(std::move(raw.text)),
+      image(ImagePath(raw.image)),
+      status(std::move(raw.status)),
+      gift_costs(IsOne(raw.gift_costs)),
+      gift_received(raw.gift_received),
+      read(raw.read),
+      post_link(std::move(raw.post_link)),
       show_button_config(std::move(raw.show_button_config)) {}
 
-NewsHandler::NewsHandler(IUserData* userData) : _userData(userData), ui(userData->uiModel()), _model(ui->panelModel->rightPanelModel->FastAccessModelDropDown) {
+NewsHandler::NewsHandler(IUserData* userData)
+    : _userData(userData), ui(userData->uiModel()), _model(ui->panelModel->rightPanelModel->FastAccessModelDropDown) {
     _model->OpenNewsWindowSignal.Add(this, &NewsHandler::OpenNewsWindow);
 }
 
-NewsHandler::~NewsHandler() { if (interval) Ticker::ClearInterval(interval); }
+NewsHandler::~NewsHandler() {
+    if (interval) Ticker::ClearInterval(interval);
+}
 
 void NewsHandler::OnLocationInitialized() {
     Init().Forget();
@@ -81,7 +94,9 @@ Task<> NewsHandler::Init() {
 }
 
 void NewsHandler::UpdateNotificationCount() {
-    if (news) _model->UpdateNewsNotification(std::ranges::any_of(*news, [](auto& post) { return !post->read || post->hasGift(); }));
+    if (news)
+        _model->UpdateNewsNotification(
+            std::ranges::any_of(*news, [](auto& post) { return !post->read || post->hasGift(); }));
 }
 
 void NewsHandler::OpenNewsWindow() { ui->ShowWindow(New<NewsWindowModel>(this, _userData), false); }
@@ -147,7 +162,8 @@ void NewsHandler::OnShowNews(NewsPostData* post) {
 
 void NewsHandler::ShowWrongNewsWindow(const std::string& alias) { ui->ShowInfoWindow(New<WrongNewsWindowData>(alias)); }
 
-NewsWindowModel::NewsWindowModel(NewsHandler* handler, IUserData* userData) : WindowBaseModel("news"), handler(handler), news(handler->news), userData(userData) {
+NewsWindowModel::NewsWindowModel(NewsHandler* handler, IUserData* userData)
+    : WindowBaseModel("news"), handler(handler), news(handler->news), userData(userData) {
     _headerText = Translate("news_window_title");
 }
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/records/Record.h"
 #include "engine/core/Signal.h"
 #include "engine/core/Task.h"
+#include "engine/records/Record.h"
 #include "foundation/IRenderableItem.h"
 #include "ui/windows/WindowBaseModel.h"
 
@@ -9,7 +9,9 @@ class FastAccessDropDownModel;
 class IUserData;
 class UserInterfaceModel;
 
-struct RawPostLinks { std::string facebook, instagram; };
+struct RawPostLinks {
+    std::string facebook, instagram;
+};
 
 // Where a post's button leads.
 struct RawNewsShowButtonConfigData {
@@ -31,7 +33,7 @@ struct RawNewsData {
     Value gift_costs;  // "1": there is a gift
     bool gift_received = false;
     std::string id;
-    Value image;       // {"path": ...}, or an empty list
+    Value image;  // {"path": ...}, or an empty list
     std::optional<RawPostLinks> post_link;
     bool read = false;
     std::optional<RawNewsShowButtonConfigData> show_button_config;

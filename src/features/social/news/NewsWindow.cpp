@@ -1,6 +1,6 @@
 #include "app/base/Translator.h"
-#include "engine/scene/Canvas.h"
 #include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
@@ -8,13 +8,13 @@
 #include "features/social/news/NewsHandler.h"
 #include "foundation/Letters.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/windows/BaseWindow.h"
-#include "ui/buttons/Buttons.h"
 #include "ui/DefaultLayout.h"
+#include "ui/buttons/Buttons.h"
+#include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
-#include "ui/controls/TextField.h"
 #include "ui/lists/ScrollPane.h"
+#include "ui/windows/BaseWindow.h"
 
 namespace {
 constexpr int MAX_TEXT_LENGTH = 250;  // a longer text folds
@@ -67,7 +67,8 @@ private:
     void DrawText() {
         std::string text = Letters::Trim(_modelPost->text);
         if (expandable() && !expanded) text = Letters::Trim(FirstLetters(text, MAX_TEXT_LENGTH)) + "...";
-        if (expandable()) text += " <color=#3096e4>" + Translate(expanded ? "news_show_less" : "news_show_more") + "</color>";
+        if (expandable())
+            text += " <color=#3096e4>" + Translate(expanded ? "news_show_less" : "news_show_more") + "</color>";
         _postContentText->SetText(text);
         _postContentButton->SetEnabled(expandable());
     }
@@ -112,8 +113,8 @@ private:
     bool expanded = false;
     VIEW(NewsItem)
 };
-PARTS(NewsItem, BaseRenderableItem, _postContentButton, _postContentText, _dateText, _draftLabel, _bannerImage, _showButton, _giftButton, facebookButton, instagramButton,
-    showButtonGroup, linkButtonsGroup)
+PARTS(NewsItem, BaseRenderableItem, _postContentButton, _postContentText, _dateText, _draftLabel, _bannerImage,
+      _showButton, _giftButton, facebookButton, instagramButton, showButtonGroup, linkButtonsGroup)
 
 // The posts, one below the other, each as high as its text.
 class NewsItemLoader : public SimpleItemLoader, public IItemList {
@@ -218,6 +219,9 @@ private:
 };
 PARTS(NewsWindow, BaseWindow, newsLoader)
 TEMPLATE(NewsWindow, "Prefabs/Windows/NewsWindow/NewsWindow")
-}
+}  // namespace
 
-BaseRenderableItem* NewsPostData::Render(const std::string&) { return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Items/News/NewsItem"); }
+BaseRenderableItem* NewsPostData::Render(const std::string&) {
+    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
+                                                      "Prefabs/Items/News/NewsItem");
+}

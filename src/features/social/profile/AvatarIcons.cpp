@@ -5,10 +5,10 @@
 #include "data/AvatarIcons.h"
 #include "data/library/Library.h"
 #include "engine/platform/Preferences.h"
-#include "features/events/TimeLimitedEntityUtil.h"
-#include "features/quests/QuestsHandler.h"
 #include "features/economy/resources/GameResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/events/TimeLimitedEntityUtil.h"
+#include "features/quests/QuestsHandler.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
@@ -19,7 +19,10 @@
 // An icon
 
 AvatarIconModel::AvatarIconModel(AvatarIconData* staticData, AvatarIconHandler* handler, IUserData* userData)
-    : staticData(staticData), handler(handler), userData(userData), _isUnlocked(staticData->costs.empty() && !staticData->requiredResourceId) {}
+    : staticData(staticData),
+      handler(handler),
+      userData(userData),
+      _isUnlocked(staticData->costs.empty() && !staticData->requiredResourceId) {}
 AvatarIconModel::~AvatarIconModel() = default;
 
 int AvatarIconModel::id() const { return staticData->id; }
@@ -30,10 +33,13 @@ bool AvatarIconModel::isPaid() const { return !staticData->costs.empty(); }
 int AvatarIconModel::eventId() const { return staticData->eventId; }
 int AvatarIconModel::episodeId() const { return staticData->episodeId; }
 int AvatarIconModel::seasonId() const { return staticData->seasonId; }
-std::string AvatarIconModel::GetDescription() const { return staticData->descriptionAlias.empty() ? "" : Translate(staticData->descriptionAlias); }
+std::string AvatarIconModel::GetDescription() const {
+    return staticData->descriptionAlias.empty() ? "" : Translate(staticData->descriptionAlias);
+}
 
 GameResource* AvatarIconModel::requiredResource() const {
-    return staticData->requiredResourceId ? userData->resourcesHandler()->GetResource(staticData->requiredResourceId) : nullptr;
+    return staticData->requiredResourceId ? userData->resourcesHandler()->GetResource(staticData->requiredResourceId)
+                                          : nullptr;
 }
 bool AvatarIconModel::HasRequiredResource() const {
     auto* resource = requiredResource();
@@ -41,12 +47,14 @@ bool AvatarIconModel::HasRequiredResource() const {
 }
 
 const std::vector<Ref<CostModel>>& AvatarIconModel::GetCosts() {
-    if (costs.empty() && isPaid()) costs = userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(staticData->costs), "");
+    if (costs.empty() && isPaid())
+        costs = userData->resourcesHandler()->CreateCostModels(CostData::CreateCosts(staticData->costs), "");
     return costs;
 }
 int AvatarIconModel::GetPremiumCostAmount() {
     int sum = 0;
-    for (auto& cost : GetCosts()) if (cost->IsPremium()) sum += std::abs(cost->delta());
+    for (auto& cost : GetCosts())
+        if (cost->IsPremium()) sum += std::abs(cost->delta());
     return sum;
 }
 
@@ -72,7 +80,9 @@ ILocationHost* AvatarIconModel::temporaryModel() const {
 }
 
 EnhancedScrollerCellView* AvatarIconModel::GetItemPrefab(const std::string& itemType) {
-    return itemType == "default" ? PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Controls/Item/User/AvatarIconItem") : nullptr;
+    return itemType == "default"
+               ? PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Controls/Item/User/AvatarIconItem")
+               : nullptr;
 }
 
 // All of them
@@ -83,14 +93,16 @@ static std::vector<int> ReadIds(const std::string& text) {
         if (*at == ',') continue;
         int id = 0;
         const auto [next, fault] = std::from_chars(at, end, id);
-        if (fault != std::errc() || (next < end && *next != ',')) throw std::invalid_argument("no list of ids: " + text);
+        if (fault != std::errc() || (next < end && *next != ','))
+            throw std::invalid_argument("no list of ids: " + text);
         ids.push_back(id);
         at = next;
     }
     return ids;
 }
 
-AvatarIconHandler::AvatarIconHandler(IUserData* userData, QuestsHandler* questsHandler) : userData(userData), questsHandler(questsHandler) {
+AvatarIconHandler::AvatarIconHandler(IUserData* userData, QuestsHandler* questsHandler)
+    : userData(userData), questsHandler(questsHandler) {
     try {
         viewedNewIconIds = ReadIds(Preferences::GetText(viewedNewIconIdsKey));
     } catch (const std::exception& fault) {
@@ -110,7 +122,8 @@ void AvatarIconHandler::SaveIconAsViewed(int id) {
 
 void AvatarIconHandler::InitIcons() {
     icons.clear();
-    for (auto& [id, data] : Library::Instance().avatarIcons) if (data->enabled) icons.push_back(CreateAvatarModel(data));
+    for (auto& [id, data] : Library::Instance().avatarIcons)
+        if (data->enabled) icons.push_back(CreateAvatarModel(data));
     std::ranges::sort(icons, {}, [](auto& icon) { return icon->index(); });
     userData->player()->changeAvatarIconSignal.Add(this, &AvatarIconHandler::OnAvatarIconChange);
     userData->player()->changeAvatarLockIconSignal.Add(this, &AvatarIconHandler::UpdateUnlockedAvatarIcons);
@@ -122,7 +135,8 @@ Ref<AvatarIconModel> AvatarIconHandler::CreateAvatarModel(AvatarIconData* data) 
     SetOwners(*icon, true);
     UpdateUnlockState(*icon);
     if (icon->isUnlocked()) return icon;
-    if (auto* resource = icon->requiredResource(); resource && !icon->HasRequiredResource()) resource->changeAmountSignal.Add(this, &AvatarIconHandler::OnRequiredResourceChange);
+    if (auto* resource = icon->requiredResource(); resource && !icon->HasRequiredResource())
+        resource->changeAmountSignal.Add(this, &AvatarIconHandler::OnRequiredResourceChange);
     icon->changeLockSignal.AddOnce(this, &AvatarIconHandler::OnUnlock);
     return icon;
 }
@@ -135,35 +149,45 @@ void AvatarIconHandler::SetOwners(AvatarIconModel& icon, bool running) const {
 }
 
 void AvatarIconHandler::ChangeOwners(const std::function<bool(const AvatarIconModel&)>& fits, bool running) {
-    for (auto& icon : icons) if (fits(*icon)) SetOwners(*icon, running);
+    for (auto& icon : icons)
+        if (fits(*icon)) SetOwners(*icon, running);
     updateNewAvatarIconSignal.Invoke();
 }
 
 // What is unlocked stays so.
 void AvatarIconHandler::UpdateUnlockState(AvatarIconModel& icon) const {
-    if (!icon.isUnlocked()) icon.SetUnlocked(std::ranges::count(userData->player()->unlockedAvatarIconIds, icon.id()) > 0);
+    if (!icon.isUnlocked())
+        icon.SetUnlocked(std::ranges::count(userData->player()->unlockedAvatarIconIds, icon.id()) > 0);
 }
-void AvatarIconHandler::UpdateUnlockedAvatarIcons() { for (auto& icon : Icons(icons)) UpdateUnlockState(*icon); }
+void AvatarIconHandler::UpdateUnlockedAvatarIcons() {
+    for (auto& icon : Icons(icons)) UpdateUnlockState(*icon);
+}
 
 void AvatarIconHandler::OnAvatarIconChange() {
     for (auto& icon : Icons(icons))
-        if (const bool active = icon->id() == userData->player()->avatarIconId(); active != std::exchange(icon->isActive, active)) icon->changeActiveSignal.Invoke();
+        if (const bool active = icon->id() == userData->player()->avatarIconId();
+            active != std::exchange(icon->isActive, active))
+            icon->changeActiveSignal.Invoke();
 }
 
 AvatarIconHandler::Icons AvatarIconHandler::GetIcons() const {
     Icons listed;
     std::ranges::copy_if(icons, std::back_inserter(listed), [](auto& icon) {
-        return icon->isUnlocked() || icon->HasRequiredResource() || (icon->alive() && (icon->visible() || !icon->requiredResource()));
+        return icon->isUnlocked() || icon->HasRequiredResource() ||
+               (icon->alive() && (icon->visible() || !icon->requiredResource()));
     });
     return listed;
 }
 
 int AvatarIconHandler::CountNotifiedAvatarIcons() const {
-    return static_cast<int>(std::ranges::count_if(icons, [](auto& icon) { return icon->alive() && icon->isMustBeNotify(); }));
+    return static_cast<int>(
+        std::ranges::count_if(icons, [](auto& icon) { return icon->alive() && icon->isMustBeNotify(); }));
 }
 
 void AvatarIconHandler::SetActiveIcon(int avatarIconId, std::function<void()> onSet) {
-    userData->SendCommand(New<SetAvatarIconCommand>(avatarIconId, std::move(onSet), [](const std::exception& fault) { Logger::LogError(std::string("[profile] ") + fault.what()); }));
+    userData->SendCommand(New<SetAvatarIconCommand>(avatarIconId, std::move(onSet), [](const std::exception& fault) {
+        Logger::LogError(std::string("[profile] ") + fault.what());
+    }));
 }
 void AvatarIconHandler::UnlockIcon(AvatarIconModel* icon) { New<UnlockAvatarIconAction>(icon, userData)->Execute(); }
 
@@ -172,16 +196,20 @@ void AvatarIconHandler::UnlockIcon(AvatarIconModel* icon) { New<UnlockAvatarIcon
 void UnlockAvatarIconAction::Execute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }
 
 void UnlockAvatarIconAction::ConfirmAction() {
-    if (!iconModel->HasRequiredResource() && !userData->resourcesHandler()->CheckCostModels(iconModel->GetCosts())) return userData->resourcesHandler()->OpenPurchaseWindow(this);
+    if (!iconModel->HasRequiredResource() && !userData->resourcesHandler()->CheckCostModels(iconModel->GetCosts()))
+        return userData->resourcesHandler()->OpenPurchaseWindow(this);
     SendCommand();
 }
 
 void UnlockAvatarIconAction::SendCommand() {
-    userData->SendCommand(New<UnlockAvatarIconCommand>(iconModel->id(), iconModel->HasRequiredResource() ? iconModel->requiredResource()->instanceId() : 0));
+    userData->SendCommand(New<UnlockAvatarIconCommand>(
+        iconModel->id(), iconModel->HasRequiredResource() ? iconModel->requiredResource()->instanceId() : 0));
     Analytics().UnlockAvatarIcon(iconModel->id());
 }
 
-std::string UnlockAvatarIconAction::descriptionText() const { return Translate("ui_window_confirm_unlock_avatar_icon"); }
+std::string UnlockAvatarIconAction::descriptionText() const {
+    return Translate("ui_window_confirm_unlock_avatar_icon");
+}
 std::string UnlockAvatarIconAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
 std::string UnlockAvatarIconAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 std::string UnlockAvatarIconAction::purchaseButtonText() const { return Translate("ui_buy_avatar_icon_button"); }

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
-#include "features/quests/QuestEntities.h"
 #include "features/economy/costs/Purchases.h"
+#include "features/quests/QuestEntities.h"
 #include "ui/scrollers/Scroller.h"
 
 class AvatarIconData;
@@ -11,7 +11,12 @@ class ILocationHost;
 class QuestsHandler;
 
 // A picture that can stand for the player: chosen, free to choose, or still locked.
-class AvatarIconModel : public Object, public IEventEntity, public IEpisodeEntity, public ISeasonEntity, public ITimeLimitedEntity, public IRenderableEnhancedModel {
+class AvatarIconModel : public Object,
+                        public IEventEntity,
+                        public IEpisodeEntity,
+                        public ISeasonEntity,
+                        public ITimeLimitedEntity,
+                        public IRenderableEnhancedModel {
 public:
     AvatarIconModel(AvatarIconData* staticData, AvatarIconHandler* handler, IUserData* userData);
     ~AvatarIconModel() override;
@@ -43,7 +48,9 @@ public:
     bool HasActiveTemporality() const { return temporaryModel(); }
     bool alive() const override { return !isTimeLimited() || HasActiveTemporality(); }
     ILocationHost* temporaryModel() const override;
-    bool isTimerViewRequired() const override { return !isUnlocked() && !HasRequiredResource() && HasActiveTemporality(); }
+    bool isTimerViewRequired() const override {
+        return !isUnlocked() && !HasRequiredResource() && HasActiveTemporality();
+    }
 
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
 
@@ -76,12 +83,24 @@ public:
     bool WasIconViewed(int id) const { return std::ranges::count(viewedNewIconIds, id); }
     void SaveIconAsViewed(int id);
 
-    void AddEpisodeEntities(int episodeId) { ChangeOwners([=](auto& icon) { return icon.episodeId() == episodeId; }, true); }
-    void RemoveEpisodeEntities(int episodeId) { ChangeOwners([=](auto& icon) { return icon.episodeId() == episodeId; }, false); }
-    void AddSeasonEntities(int seasonId) { ChangeOwners([=](auto& icon) { return icon.seasonId() == seasonId; }, true); }
-    void RemoveSeasonEntities(int seasonId) { ChangeOwners([=](auto& icon) { return icon.seasonId() == seasonId; }, false); }
-    void InitEventEntities() { ChangeOwners([](auto& icon) { return icon.eventId() > 0; }, true); }
-    void RemoveEventEntities() { ChangeOwners([](auto& icon) { return icon.eventId() > 0; }, false); }
+    void AddEpisodeEntities(int episodeId) {
+        ChangeOwners([=](auto& icon) { return icon.episodeId() == episodeId; }, true);
+    }
+    void RemoveEpisodeEntities(int episodeId) {
+        ChangeOwners([=](auto& icon) { return icon.episodeId() == episodeId; }, false);
+    }
+    void AddSeasonEntities(int seasonId) {
+        ChangeOwners([=](auto& icon) { return icon.seasonId() == seasonId; }, true);
+    }
+    void RemoveSeasonEntities(int seasonId) {
+        ChangeOwners([=](auto& icon) { return icon.seasonId() == seasonId; }, false);
+    }
+    void InitEventEntities() {
+        ChangeOwners([](auto& icon) { return icon.eventId() > 0; }, true);
+    }
+    void RemoveEventEntities() {
+        ChangeOwners([](auto& icon) { return icon.eventId() > 0; }, false);
+    }
 
     Signal<> updateNewAvatarIconSignal, unlockAvatarIconSignal;
 
@@ -105,7 +124,8 @@ private:
 // Takes a locked icon: for a token that the player owns, or for its price.
 class UnlockAvatarIconAction : public Object, public IConfirmPurchaseResource {
 public:
-    UnlockAvatarIconAction(AvatarIconModel* iconModel, IUserData* userData) : iconModel(iconModel), userData(userData) {}
+    UnlockAvatarIconAction(AvatarIconModel* iconModel, IUserData* userData)
+        : iconModel(iconModel), userData(userData) {}
     void Execute();
     void ConfirmAction() override;
     void CancelAction() override {}
@@ -118,7 +138,9 @@ public:
     std::string purchaseDescription() const override;
     std::string iconUrl() const override { return iconModel->iconUrl(); }
     std::vector<std::string> iconUrls() const override { return {iconModel->iconUrl()}; }
-    int confirmAmount() const override { return iconModel->HasRequiredResource() ? 0 : iconModel->GetPremiumCostAmount(); }
+    int confirmAmount() const override {
+        return iconModel->HasRequiredResource() ? 0 : iconModel->GetPremiumCostAmount();
+    }
     std::vector<Ref<CostModel>> costs() const override { return iconModel->GetCosts(); }
     bool confirmationRequired() const override { return false; }
 

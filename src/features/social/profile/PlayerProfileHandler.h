@@ -8,7 +8,8 @@ class UserInterfaceModel;
 
 class UserAvatarsWindowModel : public WindowBaseModel {
 public:
-    explicit UserAvatarsWindowModel(class AvatarIconHandler* handler) : WindowBaseModel("user_avatars"), AvatarIconHandler(handler) {}
+    explicit UserAvatarsWindowModel(class AvatarIconHandler* handler)
+        : WindowBaseModel("user_avatars"), AvatarIconHandler(handler) {}
     std::string headerText() const override;
     const Ref<class AvatarIconHandler> AvatarIconHandler;
 };
@@ -16,12 +17,14 @@ public:
 // Who the player is, and the ways from there.
 class UserProfileWindowModel : public WindowBaseModel {
 public:
-    UserProfileWindowModel(IUserData* userData, PlayerProfileHandler* handler) : WindowBaseModel("user_profile"), userData(userData), handler(handler) {}
+    UserProfileWindowModel(IUserData* userData, PlayerProfileHandler* handler)
+        : WindowBaseModel("user_profile"), userData(userData), handler(handler) {}
     std::string headerText() const override;
     std::string UserId() const;
     void ShowAchievementsHelper() { ShowAchievementsHelperSignal.Invoke(); }
 
-    Signal<> OnUpdateCustomizationNotificationsSignal, ShowAchievementsHelperSignal, OnUpdateCharacterCollectionNotificationsSignal;
+    Signal<> OnUpdateCustomizationNotificationsSignal, ShowAchievementsHelperSignal,
+        OnUpdateCharacterCollectionNotificationsSignal;
     IUserData* const userData;
     PlayerProfileHandler* const handler;
 };

@@ -3,16 +3,16 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/social/profile/PlayerProfileHandler.h"
-#include "features/economy/resources/GameResource.h"
-#include "foundation/Ticker.h"
-#include "ui/windows/BaseWindow.h"
 #include "features/economy/costs/CostButtons.h"
-#include "ui/images/ImageLoader.h"
+#include "features/economy/resources/GameResource.h"
+#include "features/social/profile/PlayerProfileHandler.h"
+#include "foundation/Ticker.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
+#include "ui/windows/BaseWindow.h"
 #include "world/locations/UserLocationModel.h"
 
 namespace {
@@ -24,7 +24,9 @@ public:
         model = value;
         if (model) model->changeLockSignal.Add(this, &AvatarIconItem::DrawItem);
     }
-    void Clear() override { if (model) model->changeLockSignal.Remove(this, &AvatarIconItem::DrawItem); }
+    void Clear() override {
+        if (model) model->changeLockSignal.Remove(this, &AvatarIconItem::DrawItem);
+    }
 
     void DrawItem() override {
         if (!model) return;
@@ -33,7 +35,8 @@ public:
         DrawSelected();
         tickIcon->SetActive(model->isActive);
         timerView->SetVisible(model->isTimerViewRequired());
-        if (timerView->visible() && model->temporaryModel()->timer()) timerView->SetTimerText(model->temporaryModel()->timer()->GetTimeUSFormat());
+        if (timerView->visible() && model->temporaryModel()->timer())
+            timerView->SetTimerText(model->temporaryModel()->timer()->GetTimeUSFormat());
         DrawMarks();
     }
     void DrawSelected() {
@@ -71,7 +74,8 @@ private:
     }
     VIEW(AvatarIconItem)
 };
-PARTS(AvatarIconItem, DrawableCellView, stroke, icon, tickIcon, notificationNew, notification1, paidIndicator, timerView)
+PARTS(AvatarIconItem, DrawableCellView, stroke, icon, tickIcon, notificationNew, notification1, paidIndicator,
+      timerView)
 TEMPLATE(AvatarIconItem, "Prefabs/Controls/Item/User/AvatarIconItem")
 
 // The chosen one, large and in colour.
@@ -92,7 +96,9 @@ public:
 
 protected:
     bool ShowStroke() const override { return false; }
-    void DrawLockState() override { paidIndicator->SetActive(!model->isUnlocked() && !model->HasRequiredResource() && model->isPaid()); }
+    void DrawLockState() override {
+        paidIndicator->SetActive(!model->isUnlocked() && !model->HasRequiredResource() && model->isPaid());
+    }
 
 private:
     VIEW(AvatarIconPreview)
@@ -101,19 +107,24 @@ PARTS(AvatarIconPreview, AvatarIconItem)
 
 class AvatarIconLoader : public GridItemLoader {
 public:
-    AvatarIconModel* Find(bool AvatarIconModel::*mark) const {
-        for (int i = 0; i < static_cast<int>(data().size()); ++i) if (auto* icon = model<AvatarIconModel>(i); icon->*mark) return icon;
+    AvatarIconModel* Find(bool AvatarIconModel::* mark) const {
+        for (int i = 0; i < static_cast<int>(data().size()); ++i)
+            if (auto* icon = model<AvatarIconModel>(i); icon->*mark) return icon;
         return nullptr;
     }
     void Select(AvatarIconModel* icon) {
-        for (int i = 0; i < static_cast<int>(data().size()); ++i) model<AvatarIconModel>(i)->selected = model<AvatarIconModel>(i) == icon;
+        for (int i = 0; i < static_cast<int>(data().size()); ++i)
+            model<AvatarIconModel>(i)->selected = model<AvatarIconModel>(i) == icon;
         for (auto& row : scroll->activeCells())
-            for (auto& cell : As<RenderableRowItem>(row)->GetCellItems()) static_cast<AvatarIconItem*>(cell.get())->DrawSelected();
+            for (auto& cell : As<RenderableRowItem>(row)->GetCellItems())
+                static_cast<AvatarIconItem*>(cell.get())->DrawSelected();
     }
     Signal<AvatarIconModel*> SelectSignal;
 
 protected:
-    void OnEnableCellHandler(DrawableCell* cell) override { static_cast<AvatarIconItem*>(cell)->SelectSignal.Add(this, &AvatarIconLoader::OnSelect); }
+    void OnEnableCellHandler(DrawableCell* cell) override {
+        static_cast<AvatarIconItem*>(cell)->SelectSignal.Add(this, &AvatarIconLoader::OnSelect);
+    }
 
 private:
     void OnSelect(AvatarIconModel* icon) { SelectSignal.Invoke(icon); }
@@ -133,7 +144,8 @@ public:
     }
     void AfterRemovedFromStage() override {
         BaseWindow::AfterRemovedFromStage();
-        if (avatarIconHandler) avatarIconHandler->updateNewAvatarIconSignal.Remove(this, &UserAvatarsWindow::OnUpdateAvatarIcon);
+        if (avatarIconHandler)
+            avatarIconHandler->updateNewAvatarIconSignal.Remove(this, &UserAvatarsWindow::OnUpdateAvatarIcon);
         Watch(nullptr);
         registerDrawIconsOnNextFrame = false;
     }
@@ -161,12 +173,14 @@ private:
     // Several changes in one frame draw it once.
     void OnUpdateAvatarIcon() {
         if (std::exchange(registerDrawIconsOnNextFrame, true)) return;
-        Ticker::SetTimeout([self = Weak(this)] {
-            if (!self || !std::exchange(self->registerDrawIconsOnNextFrame, false)) return;
-            const float position = self->iconList->scroll->ScrollPosition();
-            self->DrawIcons();
-            self->iconList->scroll->SetScrollPosition(position);
-        }, 0);
+        Ticker::SetTimeout(
+            [self = Weak(this)] {
+                if (!self || !std::exchange(self->registerDrawIconsOnNextFrame, false)) return;
+                const float position = self->iconList->scroll->ScrollPosition();
+                self->DrawIcons();
+                self->iconList->scroll->SetScrollPosition(position);
+            },
+            0);
     }
 
     void Watch(AvatarIconModel* icon) {
@@ -188,20 +202,26 @@ private:
 
     void RedrawActionButton() {
         AvatarIconModel* icon = chosen();
-        const bool choosable = icon && !icon->isActive, locked = choosable && !icon->isUnlocked() && !icon->HasRequiredResource();
+        const bool choosable = icon && !icon->isActive,
+                   locked = choosable && !icon->isUnlocked() && !icon->HasRequiredResource();
         const bool paid = locked && icon->isPaid();
         saveButton->SetVisible(choosable && !locked);
         costButton->SetVisible(paid);
-        helpButton->SetVisible(locked && !paid && icon->requiredResource() && icon->requiredResource()->GetProductionAction());
+        helpButton->SetVisible(locked && !paid && icon->requiredResource() &&
+                               icon->requiredResource()->GetProductionAction());
         if (paid) costButton->DrawCosts(icon->GetCosts());
     }
 
     void OnSaveButtonClick() {
         if (AvatarIconModel* icon = chosen(); icon && !icon->isActive && icon->isUnlocked())
-            avatarIconHandler->SetActiveIcon(icon->id(), [self = Weak(this)] { if (self && self->isAddedToStage) self->RedrawActionButton(); });
+            avatarIconHandler->SetActiveIcon(icon->id(), [self = Weak(this)] {
+                if (self && self->isAddedToStage) self->RedrawActionButton();
+            });
         Close();
     }
-    void OnBuyClick() { if (chosen() && chosen()->isPaid()) avatarIconHandler->UnlockIcon(chosen()); }
+    void OnBuyClick() {
+        if (chosen() && chosen()->isPaid()) avatarIconHandler->UnlockIcon(chosen());
+    }
     void OnHelpClick() {
         GameResource* resource = chosen() ? chosen()->requiredResource() : nullptr;
         if (auto way = resource ? resource->GetProductionAction() : nullptr) way->Execute();
@@ -213,4 +233,4 @@ private:
 };
 PARTS(UserAvatarsWindow, BaseWindow, iconList, selectedIconView, description, costButton, helpButton, saveButton)
 TEMPLATE(UserAvatarsWindow, "Prefabs/Windows/PlayerProfile/UserAvatarsWindow")
-}
+}  // namespace

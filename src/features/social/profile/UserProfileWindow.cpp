@@ -5,16 +5,16 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/characters/customization/CharacterPreview.h"
-#include "ui/hints/HelperController.h"
-#include "features/hud/panels/TopPanelView.h"
-#include "features/social/profile/PlayerProfileHandler.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/hud/panels/TopPanelView.h"
 #include "features/social/PlayerModel.h"
+#include "features/social/profile/PlayerProfileHandler.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/Ticker.h"
-#include "ui/windows/BaseWindow.h"
 #include "ui/buttons/NotificationButtons.h"
 #include "ui/controls/TextInput.h"
+#include "ui/hints/HelperController.h"
+#include "ui/windows/BaseWindow.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
 
@@ -37,15 +37,18 @@ public:
         avatar->OnPlayerItemClick.Add(this, [this] { handler()->ShowUserAvatarsWindow(); });
         achievementsButton->OnButtonClickSignal.Add(this, [this] { handler()->ShowAchievementsWindow(); });
         customizationButton->OnButtonClickSignal.Add(this, [this] { handler()->showCustomizationSignal.Invoke(); });
-        characterCollectionsButton->OnButtonClickSignal.Add(this, [this] { handler()->showCharacterCollectionsSignal.Invoke(); });
+        characterCollectionsButton->OnButtonClickSignal.Add(
+            this, [this] { handler()->showCharacterCollectionsSignal.Invoke(); });
     }
 
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         if (!profile()) return;
         handler()->updateNotificationCount.Add(this, &UserProfileWindow::UpdateAchievementsNotification);
-        profile()->OnUpdateCustomizationNotificationsSignal.Add(this, &UserProfileWindow::UpdateCustomizationNotifications);
-        profile()->OnUpdateCharacterCollectionNotificationsSignal.Add(this, &UserProfileWindow::UpdateCharacterCollectionNotification);
+        profile()->OnUpdateCustomizationNotificationsSignal.Add(this,
+                                                                &UserProfileWindow::UpdateCustomizationNotifications);
+        profile()->OnUpdateCharacterCollectionNotificationsSignal.Add(
+            this, &UserProfileWindow::UpdateCharacterCollectionNotification);
         profile()->ShowAchievementsHelperSignal.Add(this, &UserProfileWindow::ShowAchievementsButtonHelper);
     }
 
@@ -54,8 +57,10 @@ public:
         nameEditor->Clear();
         if (!profile()) return;
         handler()->updateNotificationCount.Remove(this, &UserProfileWindow::UpdateAchievementsNotification);
-        profile()->OnUpdateCustomizationNotificationsSignal.Remove(this, &UserProfileWindow::UpdateCustomizationNotifications);
-        profile()->OnUpdateCharacterCollectionNotificationsSignal.Remove(this, &UserProfileWindow::UpdateCharacterCollectionNotification);
+        profile()->OnUpdateCustomizationNotificationsSignal.Remove(
+            this, &UserProfileWindow::UpdateCustomizationNotifications);
+        profile()->OnUpdateCharacterCollectionNotificationsSignal.Remove(
+            this, &UserProfileWindow::UpdateCharacterCollectionNotification);
         profile()->ShowAchievementsHelperSignal.Remove(this, &UserProfileWindow::ShowAchievementsButtonHelper);
     }
 
@@ -98,8 +103,12 @@ private:
         if (character()) nameEditor->SetCharacter(character());
     }
 
-    void UpdateCustomizationNotifications() { customizationButton->DisplayNotification(handler()->CustomizationNotificationsCount > 0); }
-    void UpdateCharacterCollectionNotification() { characterCollectionsButton->DisplayNotification(handler()->CharacterCollectionNotificationsCount > 0); }
+    void UpdateCustomizationNotifications() {
+        customizationButton->DisplayNotification(handler()->CustomizationNotificationsCount > 0);
+    }
+    void UpdateCharacterCollectionNotification() {
+        characterCollectionsButton->DisplayNotification(handler()->CharacterCollectionNotificationsCount > 0);
+    }
     void UpdateAchievementsNotification() {
         const int completed = handler()->GetCompletedAchievementsCount();
         auto& icons = AssetsBase::GetSupportedNotificationIcons();
@@ -110,12 +119,14 @@ private:
     void ShowAchievementsButtonHelper() {
         auto help = New<HelperData>(achievementsButton->node);
         help->Id = "showAchievementsHelper";
-        help->ShowHelper = [self = Weak(this)] { if (self) self->ShowAchievementsButtonHelper(); };
+        help->ShowHelper = [self = Weak(this)] {
+            if (self) self->ShowAchievementsButtonHelper();
+        };
         HelperController::ShowHelper(help);
     }
     VIEW(UserProfileWindow)
 };
-PARTS(UserProfileWindow, BaseWindow, card, avatar, nameEditor, userIdDescription, userIdLabel, copyUserIdButton, experienceProgressBar, customizationButton, achievementsButton,
-    characterCollectionsButton)
+PARTS(UserProfileWindow, BaseWindow, card, avatar, nameEditor, userIdDescription, userIdLabel, copyUserIdButton,
+      experienceProgressBar, customizationButton, achievementsButton, characterCollectionsButton)
 TEMPLATE(UserProfileWindow, "Prefabs/Windows/UserProfileWindow")
-}
+}  // namespace

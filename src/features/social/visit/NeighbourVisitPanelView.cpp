@@ -2,8 +2,8 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
-#include "features/hud/panels/PanelModelController.h"
 #include "features/economy/resources/GameResource.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/social/InteractiveProfileImageLoader.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
@@ -57,7 +57,8 @@ void NeighbourVisitPanelView::DrawContent() {
     description->SetVisible(false);
     visitPanelContainer->SetActive(true);
     if (std::ssize(visitSlotIcons) != resource->capacity()) DrawEnergyResources();
-    for (int i = 0; i < std::ssize(visitSlotIcons); ++i) visitSlotIcons[i]->canvasGroup()->SetAlpha(i < resource->amount() ? 1 : 0.4f);
+    for (int i = 0; i < std::ssize(visitSlotIcons); ++i)
+        visitSlotIcons[i]->canvasGroup()->SetAlpha(i < resource->amount() ? 1 : 0.4f);
 }
 
 void NeighbourVisitPanelView::DrawEnergyResources() {

@@ -7,10 +7,13 @@
 #include "features/social/visit/VisitHandler.h"
 #include "ui/UserInterfaceModel.h"
 
-ShowFriendPanelAction::ShowFriendPanelAction(IUserData* userData, NeighbourModel* neighbourModel) : HubAction(userData), neighbourModel(neighbourModel) {}
+ShowFriendPanelAction::ShowFriendPanelAction(IUserData* userData, NeighbourModel* neighbourModel)
+    : HubAction(userData), neighbourModel(neighbourModel) {}
 
 void ShowFriendPanelAction::Execute() {
-    userData->uiModel()->CloseAllWindows([handler = Ref(userData->neighboursHandler()), neighbour = neighbourModel] { handler->ShowNeighbourPanel(neighbour); });
+    userData->uiModel()->CloseAllWindows([handler = Ref(userData->neighboursHandler()), neighbour = neighbourModel] {
+        handler->ShowNeighbourPanel(neighbour);
+    });
 }
 
 static ShowLocationPopupAction::Locations Opened(const std::vector<int>& ids, IUserData* userData) {
@@ -20,5 +23,6 @@ static ShowLocationPopupAction::Locations Opened(const std::vector<int>& ids, IU
     return found;
 }
 
-ShowFriendLocationPopupAction::ShowFriendLocationPopupAction(const std::vector<int>& locationIds, IUserData* userData, std::function<void()> onLocationReady)
+ShowFriendLocationPopupAction::ShowFriendLocationPopupAction(const std::vector<int>& locationIds, IUserData* userData,
+                                                             std::function<void()> onLocationReady)
     : ShowLocationPopupAction(Opened(locationIds, userData), userData, std::move(onLocationReady)) {}

@@ -17,5 +17,6 @@ private:
 // Those of these locations that the visited neighbour has opened.
 class ShowFriendLocationPopupAction : public ShowLocationPopupAction {
 public:
-    ShowFriendLocationPopupAction(const std::vector<int>& locationIds, IUserData* userData, std::function<void()> onLocationReady = {});
+    ShowFriendLocationPopupAction(const std::vector<int>& locationIds, IUserData* userData,
+                                  std::function<void()> onLocationReady = {});
 };

@@ -11,8 +11,8 @@ class VisitedEntityWaresHandler;
 class VisitedLocationHandler;
 class VisitedResearchHandler;
 
-// The hub of a neighbour's objects and characters. It lends them the player's services, and keeps them away from what is the
-// player's own.
+// The hub of a neighbour's objects and characters. It lends them the player's services, and keeps them away from what
+// is the player's own.
 class VisitData : public Object, public IUserData {
 public:
     VisitData(IUserData* userData, LocationIsometricLayout* isometricLayout);

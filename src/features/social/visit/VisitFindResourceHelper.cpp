@@ -1,12 +1,12 @@
 #include "features/social/visit/VisitFindResourceHelper.h"
 #include "app/base/IUserData.h"
 #include "data/economy/RandomSets.h"
+#include "features/economy/resources/GameResource.h"
+#include "features/economy/wares/WareModel.h"
 #include "features/hud/actions/GoToActions.h"
 #include "features/hud/actions/WareActions.h"
-#include "features/economy/resources/GameResource.h"
 #include "features/social/visit/VisitActions.h"
 #include "features/social/visit/VisitHandler.h"
-#include "features/economy/wares/WareModel.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
@@ -26,14 +26,16 @@ Ref<IAction> VisitFindResourceHelper::GetProductionAction(GameResource* resource
     std::erase_if(objects, [&](auto& object) { return !host->IsObjectOnLocation(object); });
     ObjectModel* nearest = SelectOptimalObject(objects, locations->GetAvatarPosition());
     if (!nearest) return {};
-    return New<CloseAllWindowAction>(userData->uiModel(), [show = New<ShowObjectOnMapAction>(nearest)] { show->Execute(); });
+    return New<CloseAllWindowAction>(userData->uiModel(),
+                                     [show = New<ShowObjectOnMapAction>(nearest)] { show->Execute(); });
 }
 
 Ref<IAction> VisitFindResourceHelper::GetSpendAction(const Resources& resources, int amount) {
     std::vector<int> wareIds, otherLocationIds;
     for (auto& ware : userData->entityWaresHandler()->GetSpendWares({resources.begin(), resources.end()})) {
         if (ware->isCanBuildHere()) wareIds.push_back(ware->libraryId());
-        else if (ware->isSocial() && ware->locationId() != userData->visitHandler()->locationId) otherLocationIds.push_back(ware->locationId());
+        else if (ware->isSocial() && ware->locationId() != userData->visitHandler()->locationId)
+            otherLocationIds.push_back(ware->locationId());
     }
     if (!wareIds.empty()) return New<ShowWaresWindowAction>(userData, wareIds);
     auto popup = New<ShowFriendLocationPopupAction>(otherLocationIds, userData, [self = Weak(this), resources, amount] {

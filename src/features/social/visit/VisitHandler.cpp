@@ -4,12 +4,12 @@
 #include "app/base/SoundManager.h"
 #include "app/base/Translator.h"
 #include "app/shell/UserData.h"
-#include "features/hud/panels/PanelModelController.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/wares/IEntityWaresHandler.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
-#include "features/economy/wares/IEntityWaresHandler.h"
 #include "foundation/LanguageUtil.h"
 #include "net/CommandTypes.h"
 #include "net/ExternalLogger.h"
@@ -23,8 +23,13 @@
 namespace {
 class SocialVisit : public SocialCommand {
 public:
-    SocialVisit(LocationsHandler* locations, NeighbourModel* target, int locationId, VisitHandler::Ready onLocationReady)
-        : SocialCommand(SocialCommandType::VISIT), locations(locations), target(target), locationId(locationId), onLocationReady(std::move(onLocationReady)) {}
+    SocialVisit(LocationsHandler* locations, NeighbourModel* target, int locationId,
+                VisitHandler::Ready onLocationReady)
+        : SocialCommand(SocialCommandType::VISIT),
+          locations(locations),
+          target(target),
+          locationId(locationId),
+          onLocationReady(std::move(onLocationReady)) {}
 
     void HandleError(const SocketCommandError& error) override {
         SocialCommand::HandleError(error);
@@ -40,7 +45,8 @@ protected:
     void UpdateTarget(ServerResponse& response) override {
         if (!response.visit) return;
         arrived = userData->visitHandler()->isVisiting = true;
-        locations->HandleVisitNeighbour(locationId, *response.visit, target->user->groupId(), std::move(onLocationReady));
+        locations->HandleVisitNeighbour(locationId, *response.visit, target->user->groupId(),
+                                        std::move(onLocationReady));
     }
 
     void OnHandleComplete() override {
@@ -59,7 +65,8 @@ private:
 
 class VisitNeighbourConfirm : public Object, public IConfirmData {
 public:
-    VisitNeighbourConfirm(VisitHandler* handler, NeighbourModel* target, int locationId) : handler(handler), target(target), locationId(locationId) {}
+    VisitNeighbourConfirm(VisitHandler* handler, NeighbourModel* target, int locationId)
+        : handler(handler), target(target), locationId(locationId) {}
     std::string descriptionText() const override { return Translate("ui_confirm_descr_visit"); }
     std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
     std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
@@ -71,20 +78,24 @@ private:
     const Ref<NeighbourModel> target;
     const int locationId;
 };
-}
+}  // namespace
 
 VisitHandler::VisitHandler(UserData* userData) : userData(userData), ui(userData->uiModel()), panel(ui->panelModel) {}
 VisitHandler::~VisitHandler() = default;
 
 bool VisitHandler::isVisitingArtificial() const { return _target && _target->isArtificialFriend(); }
-NeighbourModel::Locations VisitHandler::GetTargetLocations() const { return _target ? _target->GetUnlockedLocations() : NeighbourModel::Locations(); }
+NeighbourModel::Locations VisitHandler::GetTargetLocations() const {
+    return _target ? _target->GetUnlockedLocations() : NeighbourModel::Locations();
+}
 
 // The way there
 
 void VisitHandler::Visit(NeighbourModel* neighbour, int targetLocationId, Ready onLocationReady) {
     if (!neighbour) throw std::invalid_argument("Neighbour data must be not null");
-    if (_target && _target->id == neighbour->id && locationId == targetLocationId) return ui->ShowErrorNotification(Translate("ui_location_already_active"));
-    if (userData->locationsHandler->IsAvatarGoalsEmpty()) return ConfirmVisit(neighbour, targetLocationId, std::move(onLocationReady));
+    if (_target && _target->id == neighbour->id && locationId == targetLocationId)
+        return ui->ShowErrorNotification(Translate("ui_location_already_active"));
+    if (userData->locationsHandler->IsAvatarGoalsEmpty())
+        return ConfirmVisit(neighbour, targetLocationId, std::move(onLocationReady));
     ui->ShowConfirmWindow(New<VisitNeighbourConfirm>(this, neighbour, targetLocationId).get());
 }
 
@@ -101,7 +112,8 @@ void VisitHandler::ConfirmVisit(NeighbourModel* neighbour, int targetLocationId,
     ui->HideAllNotifications();
     ui->SetPreloaderText(&PreloaderPhases::PRELOADER_VISITING, neighbour->user->name());
     userData->locationsHandler->OnVisitStart();
-    userData->SendCommand(New<SocialVisit>(userData->locationsHandler.get(), neighbour, locationId, std::move(onLocationReady)));
+    userData->SendCommand(
+        New<SocialVisit>(userData->locationsHandler.get(), neighbour, locationId, std::move(onLocationReady)));
 }
 
 void VisitHandler::OnVisitLocationDrawComplete() {

@@ -1,10 +1,10 @@
 // Where the "show" button of a condition about visits leads.
 #include <algorithm>
 #include "app/base/IUserData.h"
+#include "data/economy/Wares.h"
 #include "data/library/Library.h"
 #include "data/quests/QuestConditions.h"
 #include "data/quests/Quests.h"
-#include "data/economy/Wares.h"
 #include "data/raw/QuestConditions.h"
 #include "features/hud/actions/WareActions.h"
 #include "features/quests/helpers/Helper.h"
@@ -59,7 +59,8 @@ public:
 // First to a neighbour, then to the location of his that has a place for the present, then to the build menu.
 class SocialSendObjectHelper : public SocialVisitHelper {
 public:
-    SocialSendObjectHelper(int wareId, const Tags& tags, std::string target, IUserData* userData) : SocialVisitHelper(std::move(target), userData) {
+    SocialSendObjectHelper(int wareId, const Tags& tags, std::string target, IUserData* userData)
+        : SocialVisitHelper(std::move(target), userData) {
         const bool tagged = tags && !tags->empty();
         for (auto& ware : Library::Instance().wares)
             if (ware->isSocial() && (ware->id == wareId || (tagged && ware->ContainsTag(tags)))) wares.push_back(ware);
@@ -79,16 +80,23 @@ public:
     }
 
 private:
-    bool IsAtTarget() const { return isVisiting() && (target != "artificial" || userData->visitHandler()->isVisitingArtificial()); }
+    bool IsAtTarget() const {
+        return isVisiting() && (target != "artificial" || userData->visitHandler()->isVisitingArtificial());
+    }
 
     std::vector<Ref<AbstractWareData>> wares;
 };
 
 const ConditionHelper kinds[] = {
     {"ReturnHome", [](auto&, auto* userData) -> Ref<Helper> { return New<ReturnHomeHelper>(userData); }},
-    {"SocialSendObject", [](auto& condition, auto* userData) -> Ref<Helper> {
-        return New<SocialSendObjectHelper>(condition.attribute().ware_id, condition.tags, condition.attribute().target, userData);
-    }},
-    {"SocialVisit", [](auto& condition, auto* userData) -> Ref<Helper> { return New<SocialVisitHelper>(condition.attribute().target, userData); }},
+    {"SocialSendObject",
+     [](auto& condition, auto* userData) -> Ref<Helper> {
+         return New<SocialSendObjectHelper>(condition.attribute().ware_id, condition.tags, condition.attribute().target,
+                                            userData);
+     }},
+    {"SocialVisit",
+     [](auto& condition, auto* userData) -> Ref<Helper> {
+         return New<SocialVisitHelper>(condition.attribute().target, userData);
+     }},
 };
-}
+}  // namespace

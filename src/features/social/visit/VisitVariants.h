@@ -1,8 +1,8 @@
 #pragma once
 #include "features/economy/modifiers/IModifiersHandler.h"
+#include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/social/GroupHandler.h"
-#include "features/economy/wares/IEntityWaresHandler.h"
 
 // What a neighbour's objects find in place of the player's handlers: there is nothing to build, no quest and no perk.
 

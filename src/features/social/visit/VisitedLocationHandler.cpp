@@ -1,9 +1,9 @@
 #include "features/social/visit/VisitedLocationHandler.h"
 #include "app/base/IUserData.h"
 #include "features/objects/decorations/CustomDecorationHandler.h"
-#include "features/social/gifts/InboxObjectsHandler.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourPanelModel.h"
+#include "features/social/gifts/InboxObjectsHandler.h"
 #include "features/social/visit/VisitHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
@@ -20,9 +20,14 @@
 using Objects = ILocationHandler::Objects;
 using Characters = ILocationHandler::Characters;
 
-VisitedLocationHandler::VisitedLocationHandler(IUserData* userData, ILocationHandler* home, LocationIsometricLayout* isometricLayout)
-    : userData(userData), home(home), _areasHandler(New<AreasHandler>(userData)), _customDecorationHandler(New<CustomDecorationHandler>()),
-      locationModel(New<BaseLocationModel>(userData, isometricLayout, nullptr)), inboxObjects(New<VisitedInboxObjectsHandler>(locationModel, userData)) {
+VisitedLocationHandler::VisitedLocationHandler(IUserData* userData, ILocationHandler* home,
+                                               LocationIsometricLayout* isometricLayout)
+    : userData(userData),
+      home(home),
+      _areasHandler(New<AreasHandler>(userData)),
+      _customDecorationHandler(New<CustomDecorationHandler>()),
+      locationModel(New<BaseLocationModel>(userData, isometricLayout, nullptr)),
+      inboxObjects(New<VisitedInboxObjectsHandler>(locationModel, userData)) {
     locationModel->drawCompleteSignal.Add(this, &VisitedLocationHandler::OnVisitLocationDrawComplete);
 }
 
@@ -45,9 +50,11 @@ void VisitedLocationHandler::Init(const ILocationData& data) {
 void VisitedLocationHandler::OnVisitLocationDrawComplete() {
     userData->visitHandler()->OnVisitLocationDrawComplete();
     if (locationModel->avatar->RequireVisitPortal) locationModel->avatar->InitVisitPortal();
-    closestToAvatarInteractableObjectTimeout = Ticker::SetTimeout([self = Weak(this)] {
-        if (self) self->ShowClosestToAvatarInteractableObject();
-    }, 1000);
+    closestToAvatarInteractableObjectTimeout = Ticker::SetTimeout(
+        [self = Weak(this)] {
+            if (self) self->ShowClosestToAvatarInteractableObject();
+        },
+        1000);
 }
 
 // Shows where help can begin, unless the player has found something to do already.
@@ -58,7 +65,8 @@ void VisitedLocationHandler::ShowClosestToAvatarInteractableObject() {
     Objects objects = locationModel->objectsHandler->GetLocationObjects();
     if (std::ranges::any_of(objects, [](auto& object) { return object->isShowHint; })) return;
     std::erase_if(objects, [](auto& object) { return !object->selectable(); });
-    if (ObjectModel* closest = SelectOptimalObject(objects, home->GetAvatarPosition())) closest->GetSocialUseAction()->Execute();
+    if (ObjectModel* closest = SelectOptimalObject(objects, home->GetAvatarPosition()))
+        closest->GetSocialUseAction()->Execute();
 }
 
 void VisitedLocationHandler::ClearActiveLocation() { locationModel->Clear(); }
@@ -71,12 +79,18 @@ void VisitedLocationHandler::DisposeVisitedLocation() {
 }
 
 bool VisitedLocationHandler::IsActiveLocation(int id) const { return id == locationModel->id(); }
-std::string VisitedLocationHandler::GetLocationContextImageUrl(bool isWaterObject) const { return locationModel->GetLocationContextImageUrl(isWaterObject); }
+std::string VisitedLocationHandler::GetLocationContextImageUrl(bool isWaterObject) const {
+    return locationModel->GetLocationContextImageUrl(isWaterObject);
+}
 
 // Objects
 
-ObjectModel* VisitedLocationHandler::GetObjectInstance(int id) const { return locationModel->objectsHandler->GetObjectInstance(id); }
-bool VisitedLocationHandler::IsObjectOnLocation(ObjectModel* model) const { return locationModel->objectsHandler->IsObjectOnLocation(model); }
+ObjectModel* VisitedLocationHandler::GetObjectInstance(int id) const {
+    return locationModel->objectsHandler->GetObjectInstance(id);
+}
+bool VisitedLocationHandler::IsObjectOnLocation(ObjectModel* model) const {
+    return locationModel->objectsHandler->IsObjectOnLocation(model);
+}
 
 ObjectModel* VisitedLocationHandler::GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const {
     return locationModel->objectsHandler->GetObjectByStrategy(strategy);
@@ -88,19 +102,33 @@ Objects VisitedLocationHandler::GetObjectsByStrategy(const IObjectStrategy<Objec
 
 // Characters
 
-CharacterModel* VisitedLocationHandler::GetCharacter(int id) const { return locationModel->charactersHandler->GetCharacterModel(id); }
+CharacterModel* VisitedLocationHandler::GetCharacter(int id) const {
+    return locationModel->charactersHandler->GetCharacterModel(id);
+}
 Characters VisitedLocationHandler::GetSettlers() const { return locationModel->charactersHandler->GetSettlers(); }
-Characters VisitedLocationHandler::GetSettledCharactersInDwelling(int id) const { return locationModel->charactersHandler->GetSettledCharactersInDwelling(id); }
-Characters VisitedLocationHandler::GetWorkingCharactersInObject(int id) const { return locationModel->charactersHandler->GetWorkingCharactersInObject(id); }
-Characters VisitedLocationHandler::GetWorkingCharactersInArea(int id) const { return locationModel->charactersHandler->GetWorkingCharactersInArea(id); }
-WorkersController* VisitedLocationHandler::workerController() const { return locationModel->charactersHandler->workerController; }
-void VisitedLocationHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) { locationModel->charactersHandler->UpdateCharacters(records); }
+Characters VisitedLocationHandler::GetSettledCharactersInDwelling(int id) const {
+    return locationModel->charactersHandler->GetSettledCharactersInDwelling(id);
+}
+Characters VisitedLocationHandler::GetWorkingCharactersInObject(int id) const {
+    return locationModel->charactersHandler->GetWorkingCharactersInObject(id);
+}
+Characters VisitedLocationHandler::GetWorkingCharactersInArea(int id) const {
+    return locationModel->charactersHandler->GetWorkingCharactersInArea(id);
+}
+WorkersController* VisitedLocationHandler::workerController() const {
+    return locationModel->charactersHandler->workerController;
+}
+void VisitedLocationHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) {
+    locationModel->charactersHandler->UpdateCharacters(records);
+}
 
-Characters VisitedLocationHandler::AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) {
+Characters VisitedLocationHandler::AddNewCharacters(const Records<RawCharacterLocationData>& records,
+                                                    std::optional<Point> startPoint) {
     return locationModel->charactersHandler->AddNewCharacters(records, startPoint);
 }
 
-void VisitedLocationHandler::UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) {
+void VisitedLocationHandler::UpdatePlacedCharacter(CharacterModel* placed,
+                                                   const Records<RawCharacterLocationData>& records) {
     locationModel->charactersHandler->UpdatePlacedCharacter(placed, records);
 }
 

@@ -32,7 +32,8 @@ public:
     Characters GetWorkingCharactersInArea(int areaId) const override;
     WorkersController* workerController() const override;
     void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
-    Characters AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint) override;
+    Characters AddNewCharacters(const Records<RawCharacterLocationData>& records,
+                                std::optional<Point> startPoint) override;
     void UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) override;
     void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
 
