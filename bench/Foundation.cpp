@@ -12,8 +12,10 @@ struct Listener : Object {
 static void SignalWithTenListeners(benchmark::State& state) {
     Signal<int> signal;
     std::vector<Ref<Listener>> listeners;
-    for (int i = 0; i < 10; ++i)
-        listeners.push_back(New<Listener>()), signal.Add(listeners.back().get(), &Listener::Hear);
+    for (int i = 0; i < 10; ++i) {
+        listeners.push_back(New<Listener>());
+        signal.Add(listeners.back().get(), &Listener::Hear);
+    }
     for (auto _ : state) signal.Invoke(1);
 }
 BENCHMARK(SignalWithTenListeners);

@@ -72,7 +72,8 @@ void FillCells(Value& location, std::string_view key, int size) {
 Value Outline(int width, int height, int top) {
     auto point = [](int x, int y) {
         Value p;
-        p["x"] = x, p["y"] = y;
+        p["x"] = x;
+        p["y"] = y;
         return p;
     };
     return Value::List{point(-height * 16, -height * 8), point((width - height) * 16, -(width + height) * 8),

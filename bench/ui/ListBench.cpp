@@ -16,7 +16,8 @@ public:
         return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), "Prefabs/Bench/Person");
     }
     BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
-        return item->Init(this), item;
+        item->Init(this);
+        return item;
     }
     std::string GetViewType(const std::string&) override { return "PersonItem"; }
     int number;

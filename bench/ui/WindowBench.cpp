@@ -114,7 +114,10 @@ BENCHMARK(OpeningFrames)->Unit(benchmark::kMillisecond);
 static void StillWindowLayout(benchmark::State& state) {
     Stage stage(false);
     stage.queue->ShowWindow(New<WindowBaseModel>("survey_info"), true);
-    for (int i = 0; i < 5; ++i) Engine::Step(0.2f), Layout::All();
+    for (int i = 0; i < 5; ++i) {
+        Engine::Step(0.2f);
+        Layout::All();
+    }
     for (auto _ : state) Layout::All();
 }
 BENCHMARK(StillWindowLayout)->Unit(benchmark::kMicrosecond);

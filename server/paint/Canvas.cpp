@@ -52,7 +52,10 @@ static void Use(cairo_t* pen, const Fill& fill, double top, double bottom) {
 void Canvas::Finish(Fill fill, Fill line, double width) {
     double left, top, right, bottom;
     cairo_path_extents(pen, &left, &top, &right, &bottom);
-    if (fill.top.alpha > 0 || fill.bottom.alpha > 0) Use(pen, fill, top, bottom), cairo_fill_preserve(pen);
+    if (fill.top.alpha > 0 || fill.bottom.alpha > 0) {
+        Use(pen, fill, top, bottom);
+        cairo_fill_preserve(pen);
+    }
     if (line.top.alpha > 0) {
         cairo_set_line_width(pen, width);
         Use(pen, line, top, bottom);

@@ -201,8 +201,10 @@ void Plan(Scene& scene) {
     for (auto [kind, size] : trees) {
         auto canvas = std::make_unique<Canvas>(Place{-treeBox / 2, -treeBox + 28}, treeBox, treeBox, 1);
         Value part;
-        part["draw"] = kind, part["size"] = size;
-        part["x"] = 0, part["y"] = 0;
+        part["draw"] = kind;
+        part["size"] = size;
+        part["x"] = 0;
+        part["y"] = 0;
         DrawPart(*canvas, part, 0);
         cairo_surface_flush(canvas->surface);
         scene.trees.push_back(std::move(canvas));
@@ -261,13 +263,17 @@ void Water(Canvas& c, const Scene& scene, double sand) {
         cairo_set_line_width(c.pen, .2);
         for (auto& shore : scene.shores) {
             double x0 = 1e9, x1 = -1e9, y0 = 1e9, y1 = -1e9;
-            for (Spot spot : shore)
-                x0 = std::min(x0, spot.x), x1 = std::max(x1, spot.x), y0 = std::min(y0, spot.y),
+            for (Spot spot : shore) {
+                x0 = std::min(x0, spot.x);
+                x1 = std::max(x1, spot.x);
+                y0 = std::min(y0, spot.y);
                 y1 = std::max(y1, spot.y);
+            }
             for (int i = 0; i < (x1 - x0) * (y1 - y0) / 9; ++i) {
                 const double x = chance(x0, x1), y = chance(y0, y1), length = chance(.5, 1.3);
                 if (Distance({shore}, {x, y}) < 1.2) continue;
-                cairo_move_to(c.pen, x, y), cairo_line_to(c.pen, x + length, y - length);
+                cairo_move_to(c.pen, x, y);
+                cairo_line_to(c.pen, x + length, y - length);
             }
         }
         cairo_stroke(c.pen);
@@ -347,9 +353,10 @@ void DrawTile(Canvas& c, const Scene& scene) {
         cairo_new_path(c.pen);
         for (auto& tuft : scene.tufts)
             if (tuft.light == light && here(tuft.foot))
-                for (double lean : {-3.0, 0.0, 3.0})
-                    cairo_move_to(c.pen, tuft.foot.x + lean * .5, tuft.foot.y),
-                        cairo_line_to(c.pen, tuft.foot.x + lean * 1.3, tuft.foot.y - 4.4 - (lean == 0 ? 1.6 : 0));
+                for (double lean : {-3.0, 0.0, 3.0}) {
+                    cairo_move_to(c.pen, tuft.foot.x + lean * .5, tuft.foot.y);
+                    cairo_line_to(c.pen, tuft.foot.x + lean * 1.3, tuft.foot.y - 4.4 - (lean == 0 ? 1.6 : 0));
+                }
         light ? cairo_set_source_rgba(c.pen, .77, .89, .48, .7) : cairo_set_source_rgba(c.pen, .35, .55, .19, .55);
         cairo_stroke(c.pen);
     }
@@ -410,7 +417,8 @@ void DrawTile(Canvas& c, const Scene& scene) {
 std::vector<std::function<void()>> PaintGround(const Value& location, GroundPicture& picture) {
     const Value& camera = Member(location, "camera_config");
     const int tile = 1024;
-    picture.width = Int(camera, "width"), picture.height = Int(camera, "height");
+    picture.width = Int(camera, "width");
+    picture.height = Int(camera, "height");
     picture.pixels.resize(static_cast<size_t>(picture.width) * picture.height);
     auto scene =
         std::make_shared<Scene>(Scene{location,

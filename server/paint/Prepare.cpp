@@ -113,10 +113,12 @@ static void AddTiles(Value& location) {
     for (int y = 0; y < 2; ++y)
         for (int x = 0; x < 3; ++x) {
             Value tile;
-            tile["id"] = Int(location, "id") * 10 + y * 3 + x, tile["location_id"] = Int(location, "id");
+            tile["id"] = Int(location, "id") * 10 + y * 3 + x;
+            tile["location_id"] = Int(location, "id");
             tile["texture"] = "ground_" + std::to_string(x) + "_" + std::to_string(y);
             tile["atlas_id"] = List(location, "atlas_ids").empty() ? 0 : Int(List(location, "atlas_ids")[0]);
-            tile["x"] = x, tile["y"] = y;
+            tile["x"] = x;
+            tile["y"] = y;
             tiles.push_back(std::move(tile));
         }
     location["backgrounds"] = tiles;

@@ -71,6 +71,9 @@ constexpr struct {
 bool DrawReward(Canvas& canvas, const Value& part, double time) {
     const std::string wanted = Text(part, "draw");
     for (auto& [kind, draw] : kinds)
-        if (wanted == kind) return draw(canvas, part, time), true;
+        if (wanted == kind) {
+            draw(canvas, part, time);
+            return true;
+        }
     return false;
 }

@@ -137,7 +137,9 @@ const Dictionary<std::string, void (*)(Clip&)> recipes{
      }},
     {"finch",
      [](Clip& c) {
-         Chirp(c, 0, .14, 3600, 2700, .8), Chirp(c, .2, .14, 3600, 2700, .8), Chirp(c, .42, .3, 2600, 3900, 1);
+         Chirp(c, 0, .14, 3600, 2700, .8);
+         Chirp(c, .2, .14, 3600, 2700, .8);
+         Chirp(c, .42, .3, 2600, 3900, 1);
          c.level = .35;
      }},
     {"hen",
@@ -149,12 +151,33 @@ const Dictionary<std::string, void (*)(Clip&)> recipes{
              });
          c.level = .3;
      }},
-    {"tap", [](Clip& c) { c.Strike(0, 620, .018, .8, 2.7), c.Strike(0, 1240, .008, .25); }},
-    {"knock", [](Clip& c) { c.Strike(0, 240, .04, .8, 2.4), c.Strike(.11, 200, .05, .9, 2.4); }},
-    {"paper", [](Clip& c) { c.Rustle(0, .2, .25, .7, 1), c.Rustle(.1, .14, .8, .4, .7); }},
+    {"tap",
+     [](Clip& c) {
+         c.Strike(0, 620, .018, .8, 2.7);
+         c.Strike(0, 1240, .008, .25);
+     }},
+    {"knock",
+     [](Clip& c) {
+         c.Strike(0, 240, .04, .8, 2.4);
+         c.Strike(.11, 200, .05, .9, 2.4);
+     }},
+    {"paper",
+     [](Clip& c) {
+         c.Rustle(0, .2, .25, .7, 1);
+         c.Rustle(.1, .14, .8, .4, .7);
+     }},
     {"fold", [](Clip& c) { c.Rustle(0, .16, .6, .2, .9); }},
-    {"pluck", [](Clip& c) { c.Pluck(0, 440, .5, .5), c.Pluck(.05, 660, .35, .5); }},
-    {"rise", [](Clip& c) { c.Strike(0, 659.3, .11, .5), c.Strike(.13, 880, .12, .5), c.Strike(.26, 1108.7, .22, .6); }},
+    {"pluck",
+     [](Clip& c) {
+         c.Pluck(0, 440, .5, .5);
+         c.Pluck(.05, 660, .35, .5);
+     }},
+    {"rise",
+     [](Clip& c) {
+         c.Strike(0, 659.3, .11, .5);
+         c.Strike(.13, 880, .12, .5);
+         c.Strike(.26, 1108.7, .22, .6);
+     }},
     {"coins",
      [](Clip& c) {
          for (int i = 0; i < 4; ++i) c.Strike(i * .045, 2093 + i * 263, .05, .35, 1.52);
@@ -179,11 +202,24 @@ std::string MakeSound(const std::string& name) {
     for (double sample : clip.samples) loudest = std::max(loudest, std::abs(sample));
     std::string out;
     auto add = [&](uint32_t number, int bytes) {
-        while (bytes--) out += static_cast<char>(number), number >>= 8;
+        while (bytes--) {
+            out += static_cast<char>(number);
+            number >>= 8;
+        }
     };
     const uint32_t size = static_cast<uint32_t>(clip.samples.size()) * 2;
-    out += "RIFF", add(36 + size, 4), out += "WAVEfmt ", add(16, 4), add(1, 2), add(1, 2), add(rate, 4),
-        add(rate * 2, 4), add(2, 2), add(16, 2), out += "data", add(size, 4);
+    out += "RIFF";
+    add(36 + size, 4);
+    out += "WAVEfmt ";
+    add(16, 4);
+    add(1, 2);
+    add(1, 2);
+    add(rate, 4);
+    add(rate * 2, 4);
+    add(2, 2);
+    add(16, 2);
+    out += "data";
+    add(size, 4);
     for (double sample : clip.samples)
         add(static_cast<uint32_t>(static_cast<int>(sample / loudest * clip.level * 20000)), 2);
     return out;

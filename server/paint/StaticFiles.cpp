@@ -109,7 +109,9 @@ void Extend(Box& box, cairo_surface_t* surface) {
         while (first < width && row[first] >> 24 < 3) ++first;
         if (first == width) continue;
         while (row[last] >> 24 < 3) --last;
-        box.left = std::min(box.left, first), box.right = std::max(box.right, last), box.top = std::min(box.top, y),
+        box.left = std::min(box.left, first);
+        box.right = std::max(box.right, last);
+        box.top = std::min(box.top, y);
         box.bottom = std::max(box.bottom, y);
     }
 }
@@ -177,11 +179,13 @@ void Paint(const Value& recipe, Painted& painted) {
         DrawPicture(*frames.back(), recipe, static_cast<double>(i) / count);
         Extend(box, frames.back()->surface);
     }
-    box.left &= ~(density - 1), box.top &= ~(density - 1);
+    box.left &= ~(density - 1);
+    box.top &= ~(density - 1);
     const int width = (box.right - box.left + density) / density * density,
               height = (box.bottom - box.top + density) / density * density;
     for (auto& frame : frames) painted.frames.push_back(Cut(frame->surface, box.left, box.top, width, height));
-    painted.left = room.left + box.left / density, painted.top = room.top + box.top / density;
+    painted.left = room.left + box.left / density;
+    painted.top = room.top + box.top / density;
 }
 
 // An icon: the picture as large as it can be in a square.
@@ -238,9 +242,15 @@ std::string Atlas(const std::string& name, const std::vector<Painted*>& things) 
     const int width = area < 2048 * 3600 ? 2048 : 4096;
     int x = gap, y = gap, row = 0;
     for (auto& piece : pieces) {
-        if (x + piece.picture->width + gap > width) x = gap, y += row + gap, row = 0;
-        piece.x = x, piece.y = y;
-        x += piece.picture->width + gap, row = std::max(row, piece.picture->height);
+        if (x + piece.picture->width + gap > width) {
+            x = gap;
+            y += row + gap;
+            row = 0;
+        }
+        piece.x = x;
+        piece.y = y;
+        x += piece.picture->width + gap;
+        row = std::max(row, piece.picture->height);
     }
     Picture all{width, y + row + gap, {}};
     if (all.height > 4096) throw DataError("the atlas " + name + " is too large");
@@ -255,10 +265,14 @@ std::string Atlas(const std::string& name, const std::vector<Painted*>& things) 
                         &all.pixels[static_cast<size_t>(piece.y + line) * all.width + piece.x]);
         Value frame;
         Value& place = frame["frame"];
-        place["x"] = piece.x / density, place["y"] = piece.y / density, place["w"] = piece.picture->width / density,
+        place["x"] = piece.x / density;
+        place["y"] = piece.y / density;
+        place["w"] = piece.picture->width / density;
         place["h"] = piece.picture->height / density;
-        frame["rotated"] = false, frame["trimmed"] = false;
-        frame["spriteSourceSize"]["x"] = 0, frame["spriteSourceSize"]["y"] = 0;
+        frame["rotated"] = false;
+        frame["trimmed"] = false;
+        frame["spriteSourceSize"]["x"] = 0;
+        frame["spriteSourceSize"]["y"] = 0;
         list.emplace_back(piece.name, std::move(frame));
     }
     return AtlasBundle(name, EncodeSlices(all.pixels, all.width, all.height, true), config);
@@ -270,10 +284,14 @@ std::string GroundAtlas(const std::string& name, const Value& location, const Gr
     for (auto& tile : List(location, "backgrounds")) {
         Value frame;
         Value& place = frame["frame"];
-        place["x"] = static_cast<int>(Real(Member(tile, "x"))) * 1024,
-        place["y"] = static_cast<int>(Real(Member(tile, "y"))) * 1024, place["w"] = 1024, place["h"] = 1024;
-        frame["rotated"] = false, frame["trimmed"] = false;
-        frame["spriteSourceSize"]["x"] = 0, frame["spriteSourceSize"]["y"] = 0;
+        place["x"] = static_cast<int>(Real(Member(tile, "x"))) * 1024;
+        place["y"] = static_cast<int>(Real(Member(tile, "y"))) * 1024;
+        place["w"] = 1024;
+        place["h"] = 1024;
+        frame["rotated"] = false;
+        frame["trimmed"] = false;
+        frame["spriteSourceSize"]["x"] = 0;
+        frame["spriteSourceSize"]["y"] = 0;
         frames.emplace_back(Text(tile, "texture"), std::move(frame));
     }
     return AtlasBundle(name, EncodeSlices(picture.pixels, picture.width, picture.height, false), config);

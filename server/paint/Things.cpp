@@ -421,8 +421,10 @@ void Mill(Canvas& c, const Part& part) {
     const Place foot{At(x, y).x, At(x, y).y + 8};
     const double X = foot.x, Y = foot.y;
     c.Shadow(x + .8, y + .5, 58, .34);
-    Tower(c, foot, 4, 104, 26, 17), Round(c, X, 26, "#FFF8E8", "#F4E0BD", "#CFAE82");
-    Tower(c, foot, 4, 15, 27, 26), Round(c, X, 26, "#C9B79C", "#A89478", "#8A7660");
+    Tower(c, foot, 4, 104, 26, 17);
+    Round(c, X, 26, "#FFF8E8", "#F4E0BD", "#CFAE82");
+    Tower(c, foot, 4, 15, 27, 26);
+    Round(c, X, 26, "#C9B79C", "#A89478", "#8A7660");
     for (auto [dx, up] : {std::pair{-15, 30}, {12, 44}, {-14, 52}, {9, 78}, {-12, 84}, {14, 26}})
         c.Line({{X + dx, Y - up}, {X + dx + 5, Y - up + 1}}, Hex("#B08B60", .45), 1.2);
     c.Box({X - 9.5, Y - 31}, 19, 33, 9, "#FFF6E0");
@@ -500,8 +502,8 @@ void Fire(Canvas& c, const Part& part) {
     for (int i = 0; i < 9; ++i)
         c.Oval({m.x + std::cos(i * .7) * 17, m.y + std::sin(i * .7) * 8}, 5, 3.6, Fill("#D9CDB6", "#9C8F78"),
                Hex("#6B5F4B", .5), .7);
-    c.Line({{m.x - 11, m.y + 2}, {m.x + 10, m.y - 5}}, "#8A5A34", 5),
-        c.Line({{m.x - 10, m.y - 5}, {m.x + 11, m.y + 2}}, "#A87049", 5);
+    c.Line({{m.x - 11, m.y + 2}, {m.x + 10, m.y - 5}}, "#8A5A34", 5);
+    c.Line({{m.x - 10, m.y - 5}, {m.x + 11, m.y + 2}}, "#A87049", 5);
     const char* tones[] = {"#F0702E", "#F9A63A", "#FFE27A"};
     for (int i = 0; i < 3; ++i) {
         const double high = (34 - i * 10) * (1 + .1 * Wave(part.time, i * .3)), half = 11 - i * 3.2,
@@ -606,7 +608,8 @@ void Bench(Canvas& c, const Part&) {
         c.Draw({a, b, {b.x, b.y + thick}, {a.x, a.y + thick}}, {"#D59A62", "#B97C48"}, "#7D4F2C", .9);
     };
     for (double x : {.3, 1.7}) c.Line({At(x, .7), At(x, .7, 27)}, "#4F5F61", 3);
-    plank(.7, 27, 4), plank(.7, 20, 4);
+    plank(.7, 27, 4);
+    plank(.7, 20, 4);
     for (double x : {.3, 1.7}) c.Line({At(x, 1.35), At(x, 1.35, 10)}, "#4F5F61", 3);
     c.Draw({At(.15, .7, 11.5), At(1.85, .7, 11.5), At(1.85, 1.4, 11.5), At(.15, 1.4, 11.5)}, {"#E3AB74", "#C88A55"},
            "#7D4F2C", .9);
@@ -700,7 +703,8 @@ void Scarecrow(Canvas& c, const Part&) {
         for (int i = -1; i <= 1; ++i)
             c.Line({{m.x + side, m.y - 34}, {m.x + side * 1.25, m.y - 34 + i * 4.0}}, "#F0C65B", 1.4);
     c.Oval({m.x, m.y - 47}, 9.5, 9, Fill("#F8E4BC", "#E6C78F"), "#A98858", 1);
-    c.Oval({m.x - 3.4, m.y - 48}, 1.3, 1.6, "#4B3324"), c.Oval({m.x + 3.4, m.y - 48}, 1.3, 1.6, "#4B3324");
+    c.Oval({m.x - 3.4, m.y - 48}, 1.3, 1.6, "#4B3324");
+    c.Oval({m.x + 3.4, m.y - 48}, 1.3, 1.6, "#4B3324");
     c.Line({{m.x - 3.6, m.y - 43.5}, {m.x, m.y - 42}, {m.x + 3.6, m.y - 43.5}}, "#4B3324", 1.2);
     c.Oval({m.x, m.y - 53}, 15, 3.6, Fill("#E9BC5A", "#C48F30"), "#8F651C", .9);
     c.Draw({{m.x - 8, m.y - 54}, {m.x + 8, m.y - 54}, {m.x + 5, m.y - 64}, {m.x - 5, m.y - 63}}, {"#F5D07A", "#D8A33F"},
@@ -853,8 +857,16 @@ void Coop(Canvas& c, const Part& part) {
     for (int i = 0; i < 18; ++i)
         c.Oval(At(.4 + std::fmod(i * 1.93, 3.2), 1.6 + std::fmod(i * 1.31, 1.3)), 2.4, 1, Hex("#F0D48A", .8));
     Value house;
-    house["w"] = 2.6, house["d"] = 1.7, house["h"] = 26, house["rise"] = 22, house["x"] = .5, house["y"] = .2,
-    house["small"] = 1, house["roof"] = "coral", house["wall"] = "#F6D9A8", house["door"] = "#6B4127";
+    house["w"] = 2.6;
+    house["d"] = 1.7;
+    house["h"] = 26;
+    house["rise"] = 22;
+    house["x"] = .5;
+    house["y"] = .2;
+    house["small"] = 1;
+    house["roof"] = "coral";
+    house["wall"] = "#F6D9A8";
+    house["door"] = "#6B4127";
     House(c, {house, part.time});
     const Place door = At(1.8, 1.9, 3);
     c.Draw({{door.x - 4, door.y}, {door.x + 5, door.y + 3}, {door.x - 7, door.y + 15}, {door.x - 17, door.y + 11}},
@@ -962,7 +974,10 @@ void Person(Canvas& c, const Part& part) {
     } else {
         // some faces of the font come with shoulders, which the coat has already
         const bool shoulders = part.has("shoulders");
-        if (shoulders) cairo_rectangle(c.pen, -30, -90, 60, 57.5), cairo_clip(c.pen);
+        if (shoulders) {
+            cairo_rectangle(c.pen, -30, -90, 60, 57.5);
+            cairo_clip(c.pen);
+        }
         c.Emoji(part.text("face", "👩"), {0, shoulders ? -24.0 : -31.0}, shoulders ? 46 : 41,
                 {walk ? Wave(t) * .03 : 0});
     }
@@ -1026,7 +1041,10 @@ void Creature(Canvas& c, const Part& part) {
     }
     cairo_save(c.pen);
     // feet are under water
-    if (part.has("swim")) cairo_rectangle(c.pen, -100, -200, 200, 200 + ground.y + size * .04), cairo_clip(c.pen);
+    if (part.has("swim")) {
+        cairo_rectangle(c.pen, -100, -200, 200, 200 + ground.y + size * .04);
+        cairo_clip(c.pen);
+    }
     c.Emoji(part.text("emoji"), {ground.x, ground.y - hop + (part.has("swim") ? size * .1 : 0)}, size,
             {part.has("hop") ? Wave(part.time) * .05 : 0, true});
     if (!part.text("hat").empty()) {  // its measures are parts of the creature's size

@@ -104,6 +104,9 @@ constexpr std::pair<const char*, void (*)(Canvas&, const Value&, double)> kinds[
 bool DrawWild(Canvas& canvas, const Value& part, double time) {
     const std::string wanted = Text(part, "draw");
     for (auto& [kind, draw] : kinds)
-        if (wanted == kind) return draw(canvas, part, time), true;
+        if (wanted == kind) {
+            draw(canvas, part, time);
+            return true;
+        }
     return false;
 }

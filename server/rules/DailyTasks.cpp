@@ -67,6 +67,7 @@ void EndDailyTask(Game& game) {
 
 std::vector<Command> DailyTaskCommands() {
     return {{"daily-task/take-reward", TakeReward}, {"daily-task/trigger", [](Game& game, const Value&) {
-                                                         EndDailyTask(game), game.ChangeBlock("daily_task");
+                                                         EndDailyTask(game);
+                                                         game.ChangeBlock("daily_task");
                                                      }}};
 }

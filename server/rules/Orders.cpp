@@ -97,7 +97,10 @@ void NewBoard(Game& game, const Value& attributes, Value& object) {
     Value& board = object[Text(object, "type")];
     board["slots"] = std::move(slots);
     if (!Int(attributes, "milestone_resource_id")) board["bonus_orders_amount"] = 0;
-    else board["milestone_resource_amount"] = 0, board["milestone_index"] = 0;
+    else {
+        board["milestone_resource_amount"] = 0;
+        board["milestone_index"] = 0;
+    }
 }
 
 // Its last upgrade may have room for more.

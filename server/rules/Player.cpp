@@ -37,9 +37,10 @@ static void UnlockAvatar(Game& game, const Value& params) {
     if (token)
         game.Need(token == Int(icon, "required_resource_id") && Int(game.Change("resources", token), "amount") > 0,
                   "avatar", "that doesn't unlock the icon");
-    else
-        game.Need(!List(icon, "costs").empty(), "avatar", "that icon has no price"),
-            game.Apply("avatar_icon_unlock", List(icon, "costs"));
+    else {
+        game.Need(!List(icon, "costs").empty(), "avatar", "that icon has no price");
+        game.Apply("avatar_icon_unlock", List(icon, "costs"));
+    }
     unlocked.push_back(Int(icon, "id"));
     game.state["user"]["unlocked_avatar_icons"] = std::move(unlocked);
     game.ChangeUser();

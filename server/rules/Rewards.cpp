@@ -296,8 +296,14 @@ void NewRewardObject(Game& game, const std::string& type, const Value& attribute
 bool EndRewardTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     const std::string type = Text(object, "type");
-    if (type == "fortune_wheel") return WakeWheel(object[type]), true;
-    if (type == "reward_ads") return NewRow(game, object[type], AttributesOf(game, object)), true;
+    if (type == "fortune_wheel") {
+        WakeWheel(object[type]);
+        return true;
+    }
+    if (type == "reward_ads") {
+        NewRow(game, object[type], AttributesOf(game, object));
+        return true;
+    }
     return false;
 }
 

@@ -115,7 +115,10 @@ void Engine::Start(Ref<Screen> screen) {
     drawsAll = true;
     behind = false;
     steps = 0;
-    if (!shown && Device::screenSize == Vec2()) Device::screenSize = {1280, 720}, Device::safeArea = {0, 0, 1280, 720};
+    if (!shown && Device::screenSize == Vec2()) {
+        Device::screenSize = {1280, 720};
+        Device::safeArea = {0, 0, 1280, 720};
+    }
     FollowScreenSize();
 }
 

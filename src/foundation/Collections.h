@@ -11,7 +11,10 @@ public:
     template<class T>
     static bool CompareArray(std::vector<T> a, std::vector<T> b, bool notOrdered = false) {
         if (a.size() != b.size()) return false;
-        if (notOrdered) std::ranges::sort(a), std::ranges::sort(b);
+        if (notOrdered) {
+            std::ranges::sort(a);
+            std::ranges::sort(b);
+        }
         return a == b;
     }
 
@@ -48,7 +51,10 @@ public:
         std::vector<T> result;
         Dictionary<std::decay_t<decltype(key(array[0]))>, bool> seen;
         for (const T& element : array)
-            if (bool& known = seen[key(element)]; !known) known = true, result.push_back(element);
+            if (bool& known = seen[key(element)]; !known) {
+                known = true;
+                result.push_back(element);
+            }
         return result;
     }
     template<class T>
@@ -97,7 +103,8 @@ public:
     // From `begin` on, up to but without `end`; both stay inside the list.
     template<class T>
     static std::vector<T> Slice(const std::vector<T>& list, int begin, int end) {
-        begin = std::max(begin, 0), end = std::min(end, static_cast<int>(list.size()));
+        begin = std::max(begin, 0);
+        end = std::min(end, static_cast<int>(list.size()));
         return begin < end ? std::vector<T>(list.begin() + begin, list.begin() + end) : std::vector<T>();
     }
 

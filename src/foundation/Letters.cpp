@@ -36,7 +36,10 @@ std::string Letters::Trim(const std::string& text) {
     size_t first = text.size(), last = 0;
     for (size_t at = 0; at < text.size();) {
         const size_t from = at;
-        if (!IsSpace(NextLetter(text, &at))) first = std::min(first, from), last = at;
+        if (!IsSpace(NextLetter(text, &at))) {
+            first = std::min(first, from);
+            last = at;
+        }
     }
     return first < last ? text.substr(first, last - first) : "";
 }

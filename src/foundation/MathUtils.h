@@ -33,7 +33,10 @@ public:
             if (findInRequired && !point->required) continue;
             auto distance = static_cast<float>(Hypot(static_cast<float>(point->x) + objectIsoX - startX,
                                                      static_cast<float>(point->y) + objectIsoY - startY));
-            if (distance < least) least = distance, nearest = point;
+            if (distance < least) {
+                least = distance;
+                nearest = point;
+            }
         }
         return nearest;
     }

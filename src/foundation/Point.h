@@ -9,6 +9,9 @@ struct Point : Vec2 {
     Point(Vec2 v) : Vec2(v) {}
     static Point FromVector2(Vec2 v) { return v; }
     Vec2 ToVector2() const { return *this; }
-    void Set(float newX, float newY) { x = newX, y = newY; }
+    void Set(float newX, float newY) {
+        x = newX;
+        y = newY;
+    }
     std::string ToString() const;
 };

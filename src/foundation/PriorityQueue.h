@@ -63,7 +63,10 @@ public:
     }
     bool Has(const T& item) const { return items.contains(item); }
     int size() const { return heap.size(); }
-    void Clear() { heap.Clear(), items.clear(); }
+    void Clear() {
+        heap.Clear();
+        items.clear();
+    }
 
 private:
     struct Hash {

@@ -47,7 +47,10 @@ public:
     Signal<int>& onFrameChange() { return spriteAnimator->onFrameChange; }
     void StartAnimation(int startFrameIndex = 0) { spriteAnimator->StartAnimation(startFrameIndex); }
     void StopAnimation() { spriteAnimator->StopAnimation(); }
-    void GotoAndStop(int index) { StopAnimation(), spriteAnimator->GoToFrame(index); }
+    void GotoAndStop(int index) {
+        StopAnimation();
+        spriteAnimator->GoToFrame(index);
+    }
     void Destroy() { spriteAnimator->RemoveAnimation(); }
 
 private:

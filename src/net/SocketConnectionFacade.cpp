@@ -28,13 +28,16 @@ public:
         Ticker::updateSignal.Remove(this, &WebGLWebSocketClient::WatchIdle);
     }
     IWebSocketClient* OnConnect(std::function<void()> callback) override {
-        return onConnect = std::move(callback), this;
+        onConnect = std::move(callback);
+        return this;
     }
     IWebSocketClient* OnDisconnect(std::function<void()> callback) override {
-        return onDisconnect = std::move(callback), this;
+        onDisconnect = std::move(callback);
+        return this;
     }
     IWebSocketClient* OnMessage(std::function<void(const std::string&)> callback) override {
-        return onMessage = std::move(callback), this;
+        onMessage = std::move(callback);
+        return this;
     }
     void Send(const std::string& text) override {
         if (!connected()) throw std::runtime_error("the socket is not open");

@@ -355,7 +355,10 @@ void ArrangeForm(const Pieces& pieces, SceneObject* paper) {
             SceneObject* row = Box(paper, "row");  // a text and its button share a row
             Plated(row, Plate::Inset);
             Line<Row>(row, 20, {0, 0.5f}, {28, 10, 14, 10});
-            for (; i < end; ++i) PutText(pieces[i], row, "text", Align::Left), Hint(pieces[i].node, {-1, -1}, {1, -1});
+            for (; i < end; ++i) {
+                PutText(pieces[i], row, "text", Align::Left);
+                Hint(pieces[i].node, {-1, -1}, {1, -1});
+            }
             PutButton(pieces[i++], row, Plate::QuietButton, 84, true);
             continue;
         }
@@ -402,11 +405,15 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
 
     SceneObject* strip = Box(paper, "strip");
     Line<Row>(strip, 26, {0.5f, 0.5f}, {10, 0, 10, 0});
-    for (const Piece& tabs : Of(pieces, {Kind::Tabs})) strip->AddChild(tabs.node), Hint(tabs.node, {-1, 100});
+    for (const Piece& tabs : Of(pieces, {Kind::Tabs})) {
+        strip->AddChild(tabs.node);
+        Hint(tabs.node, {-1, 100});
+    }
     if (pictures.empty())
-        for (const Piece& text : std::exchange(texts, {}))
-            PutText(text, strip, "text", strip->childCount() ? Align::Left : Align::Center),
-                Hint(text.node, {-1, -1}, {1, -1});
+        for (const Piece& text : std::exchange(texts, {})) {
+            PutText(text, strip, "text", strip->childCount() ? Align::Left : Align::Center);
+            Hint(text.node, {-1, -1}, {1, -1});
+        }
     for (const Piece& panel : strips) PutPanel(panel, strip);
     for (const Piece& one : Of(pieces, {Kind::Bar, Kind::Purse, Kind::Check, Kind::Timer, Kind::Badge, Kind::Input}))
         PutSmall(one, strip);
@@ -419,8 +426,11 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
         SceneObject* side = Box(middle, "side");
         Line<Column>(side, 18, {0.5f, 0.5f});
         Hint(side, {texts.empty() ? -1.f : 400.f, -1}, {0, 1});
-        for (const Piece& picture : pictures)
-            side->AddChild(picture.node), Plated(picture.node, Plate::Hero), Hint(picture.node, {400, 340});
+        for (const Piece& picture : pictures) {
+            side->AddChild(picture.node);
+            Plated(picture.node, Plate::Hero);
+            Hint(picture.node, {400, 340});
+        }
         for (const Piece& text : texts) PutText(text, side);
         if (lists.empty())
             for (const Piece& list : Of(pieces, {Kind::Short})) PutList(list, side, 124);
@@ -445,13 +455,18 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
         Hint(place.node, {400, 300}, {1, 1});
     }
     const bool mainPanel = lists.empty() && !panels.empty();
-    if (mainPanel) PutPanel(panels[0], middle), Hint(panels[0].node, {600, -1}, {1, 1});
+    if (mainPanel) {
+        PutPanel(panels[0], middle);
+        Hint(panels[0].node, {600, -1}, {1, 1});
+    }
     if (panels.size() > mainPanel) {
         SceneObject* side = Box(middle, "panels");
         Line<Column>(side, 20, {0.5f, 0.5f});
         Hint(side, {480, -1}, {0, 1});
-        for (size_t i = mainPanel; i < panels.size(); ++i)
-            PutPanel(panels[i], side), Hint(panels[i].node, {480, -1}, {1, 1});
+        for (size_t i = mainPanel; i < panels.size(); ++i) {
+            PutPanel(panels[i], side);
+            Hint(panels[i].node, {480, -1}, {1, 1});
+        }
     }
     PutButtons(Of(pieces, {Kind::Button, Kind::Price}), acts, paper);
 }
@@ -604,7 +619,10 @@ void ArrangeItem(Component& item) {
         auto* row = Line<Row>(root, 22, {0, 0.5f}, {18, 12, 24, 12});
         row->expand = {0, 0};
         for (const Piece& text : texts)
-            if (Has(text.name, {"rank", "place", "index"})) PutText(text, root, "heading"), Hint(text.node, {56, -1});
+            if (Has(text.name, {"rank", "place", "index"})) {
+                PutText(text, root, "heading");
+                Hint(text.node, {56, -1});
+            }
         for (const Piece& picture : pictures) PutPicture(picture, root, 92);
         SceneObject* words = Box(root, "words");
         Line<Column>(words, 4, {0, 0.5f})->expand = {1, 0};
@@ -620,15 +638,21 @@ void ArrangeItem(Component& item) {
         Line<Column>(root, page ? 18 : 10, {0.5f, 0.5f}, page ? Rect{26, 26, 26, 26} : Rect{18, 20, 18, 18})->expand = {
             1, 0};
         bool first = true;
-        if (!texts.empty()) PutText(texts[0], root, "heading"), first = false;
-        for (const Piece& picture : pictures)
-            PutPicture(picture, root, page ? 128 : 110),
-                Hint(picture.node, {page ? 128.f : 110.f, 110}, {-1, page ? -1.f : 1.f}, {40, 40});
+        if (!texts.empty()) {
+            PutText(texts[0], root, "heading");
+            first = false;
+        }
+        for (const Piece& picture : pictures) {
+            PutPicture(picture, root, page ? 128 : 110);
+            Hint(picture.node, {page ? 128.f : 110.f, 110}, {-1, page ? -1.f : 1.f}, {40, 40});
+        }
         for (size_t i = first ? 0 : 1; i < texts.size(); ++i) PutText(texts[i], root, "small");
         for (const Piece& list : lists) PutList(list, root, page ? 112 : 92);
         for (const Piece& one : Of(pieces, {Kind::Bar, Kind::Timer, Kind::Check, Kind::Panel})) PutSmall(one, root);
-        for (const Piece& button : buttons)
-            PutButton(button, root, Plate::MainButton, 84, true), Hint(button.node, {180, 84}, {1, -1});
+        for (const Piece& button : buttons) {
+            PutButton(button, root, Plate::MainButton, 84, true);
+            Hint(button.node, {180, 84}, {1, -1});
+        }
     }
 }
 
@@ -721,7 +745,10 @@ ItemBoard::Fit ItemBoard::FitFor(int count, const ItemLook* look, Vec2 room, flo
         const int rows = (n + columns - 1) / columns;
         const float width = std::min({(room.x + gap) / static_cast<float>(columns) - gap,
                                       ((room.y + gap) / static_cast<float>(rows) - gap) / aspect, most});
-        if (width >= best) best = width, wide = columns;
+        if (width >= best) {
+            best = width;
+            wide = columns;
+        }
     }
     int rows = (n + wide - 1) / wide;
     wide = (n + rows - 1) / rows;

@@ -21,7 +21,10 @@ protected:
         canvas->Add<Canvas>()->overlay = true;
         canvas->Add<CanvasFit>()->Apply();
         LocalSetting::Init();
-        Device::urlOpener = [this](const std::string& url) { return opened = url, true; };
+        Device::urlOpener = [this](const std::string& url) {
+            opened = url;
+            return true;
+        };
         support = New<WebGLSupportService>();
         model = New<PreloaderModel>("en", support);
         controller = New<PreloaderViewController>(canvas, model);
@@ -29,7 +32,10 @@ protected:
         model->Show();
     }
     void TearDown() override {
-        controller = nullptr, model = nullptr, support = nullptr, view = nullptr;
+        controller = nullptr;
+        model = nullptr;
+        support = nullptr;
+        view = nullptr;
         Device::urlOpener = [](const std::string&) { return false; };
         Engine::Stop();
     }

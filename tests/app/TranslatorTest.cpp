@@ -9,7 +9,9 @@ struct TranslatorTest : testing::Test {
         Translator::replacementConfig = {{"user_name", [] { return std::string("Ann [count]"); }}};
     }
     void TearDown() override {
-        Translator::translations.clear(), Translator::replacementConfig.clear(), Translator::showAliases = false;
+        Translator::translations.clear();
+        Translator::replacementConfig.clear();
+        Translator::showAliases = false;
     }
 };
 }  // namespace

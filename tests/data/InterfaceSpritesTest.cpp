@@ -8,9 +8,13 @@ TEST(InterfaceSprites, HaveAPictureForEveryRole) {
         auto* first = reinterpret_cast<const Ref<Sprite>*>(&set);
         for (size_t i = 0; i < sizeof set / sizeof(Ref<Sprite>); ++i) all.push_back(first[i]);
     };
-    add(AssetsBase::commonSprites()), add(AssetsBase::ResourceSprites()), add(AssetsBase::GetSupportedBubbleIcons()),
-        add(AssetsBase::GetSupportedNotificationIcons());
-    add(AssetsBase::GetCardsSprites()), add(AssetsBase::GetSubstratesSprites()), add(AssetsBase::GetWindowSprites());
+    add(AssetsBase::commonSprites());
+    add(AssetsBase::ResourceSprites());
+    add(AssetsBase::GetSupportedBubbleIcons());
+    add(AssetsBase::GetSupportedNotificationIcons());
+    add(AssetsBase::GetCardsSprites());
+    add(AssetsBase::GetSubstratesSprites());
+    add(AssetsBase::GetWindowSprites());
     for (auto name : {"icon-map", "ui_btn_upgrade", "ui_ico_cross", "ui_ico_unsettled", "ui_icon_rank1",
                       "ui_achievement_frame1", "ui_ico_ctg_all", "ui_ico_ctg_trees", "ui_btn_exit_red"}) {
         all.push_back(UIAssets::GetFrame(name));

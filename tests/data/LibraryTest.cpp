@@ -55,7 +55,8 @@ class RewardItemInTest : public BaseRenderableItem, public IRandomRewardView {
 public:
     using BaseRenderableItem::Init;
     void Init(AbstractResourceData*, RandomCostModel* model, bool isFractionProbability) override {
-        cost = model, fraction = isFractionProbability;
+        cost = model;
+        fraction = isFractionProbability;
     }
     RandomCostModel* cost = nullptr;
     bool fraction = false;
@@ -241,7 +242,11 @@ TEST(RandomCosts, ChancesAndCertainties) {
     }
 
     RawExploringRandomCost raw;
-    raw.resource_id = 1, raw.delta = 2, raw.probability = 0.25f, raw.targetable = true, raw.target_delta = 7,
+    raw.resource_id = 1;
+    raw.delta = 2;
+    raw.probability = 0.25f;
+    raw.targetable = true;
+    raw.target_delta = 7;
     raw.target_probability = 1;
     auto target = New<TargetRandomCostModel>(New<TargetExploringCostData>(raw, resources).get(), nullptr);
     EXPECT_EQ(target->GetDelta(), 2);

@@ -103,7 +103,8 @@ TEST_F(CanvasTest, WhatFailsToDrawIsLeftOut) {
     Add("broken", canvas, {0, 0, 200, 200})->Add<TestBroken>();
     Add("whole", canvas, {0, 0, 200, 200})->Add<Picture>()->SetColor({1, 0, 0, 1});
     logHook = [](LogKind, const std::string& text) { heard += text + "|"; };
-    Frame(), Frame();
+    Frame();
+    Frame();
     logHook = nullptr;
     EXPECT_EQ(Heard(), "TestBroken on broken is drawn no more: no picture|");
     EXPECT_EQ(Engine::screen()->PixelAt(50, 50), (Color{1, 0, 0, 1}));

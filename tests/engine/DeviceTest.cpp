@@ -11,9 +11,14 @@ struct DeviceTest : testing::Test {
     std::string before = Device::persistentFolder();
     std::string folder = before + "/device";
     void SetUp() override { Device::SetPersistentFolder(folder); }
-    void TearDown() override { Device::SetPersistentFolder(before), logHook = nullptr; }
+    void TearDown() override {
+        Device::SetPersistentFolder(before);
+        logHook = nullptr;
+    }
     void StartAgain() {
-        Device::SetPersistentFolder(before), Preferences::Has(""), Device::SetPersistentFolder(folder);
+        Device::SetPersistentFolder(before);
+        Preferences::Has("");
+        Device::SetPersistentFolder(folder);
     }
 };
 }  // namespace

@@ -24,7 +24,10 @@ public:
 };
 class TestShy : public TestNoisy {
 public:
-    void OnCreate() override { TestNoisy::OnCreate(), node->SetActive(false); }
+    void OnCreate() override {
+        TestNoisy::OnCreate();
+        node->SetActive(false);
+    }
     VIEW(TestShy)
 };
 PARTS(TestNoisy, Component)
@@ -89,7 +92,12 @@ struct SceneTest : testing::Test {
         EXPECT_EQ(Object::ReportAlive(), 0);
     }
     std::string Heard() { return std::exchange(calls, ""); }
-    void Frame() { Scene::Frames(), Clock::Frame(0.1f), Scene::DestroyDoomed(0.1f), Object::Sweep(); }
+    void Frame() {
+        Scene::Frames();
+        Clock::Frame(0.1f);
+        Scene::DestroyDoomed(0.1f);
+        Object::Sweep();
+    }
 };
 }  // namespace
 

@@ -52,9 +52,13 @@ TEST_F(SignalTest, ABindingDetachesItself) {
     Ref<SignalBinding> binding;
     {
         Signal<> s;
-        binding = s.Add(a.get(), [&] { calls.push_back("x"), binding->Detach(); });
+        binding = s.Add(a.get(), [&] {
+            calls.push_back("x");
+            binding->Detach();
+        });
         EXPECT_EQ(binding->ToString(), "[SignalBinding isOnce:False, isBound:True, active:True]");
-        s.Invoke(), s.Invoke();
+        s.Invoke();
+        s.Invoke();
         EXPECT_EQ(binding->ToString(), "[SignalBinding isOnce:False, isBound:False, active:False]");
         binding = s.Add(a.get(), [] {});
     }

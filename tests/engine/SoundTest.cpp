@@ -14,10 +14,18 @@ std::string Tone(float seconds) {
     const auto count = static_cast<uint32_t>(seconds * 22050);
     std::string file(44 + count * 2, '\0');
     auto put = [&](size_t at, auto value) { std::memcpy(&file[at], &value, sizeof value); };
-    file.replace(0, 4, "RIFF"), put(4, 36 + count * 2), file.replace(8, 8, "WAVEfmt "), put(16, 16u),
-        put(20, uint16_t{1}), put(22, uint16_t{1});
-    put(24, 22050u), put(28, 44100u), put(32, uint16_t{2}), put(34, uint16_t{16}), file.replace(36, 4, "data"),
-        put(40, count * 2);
+    file.replace(0, 4, "RIFF");
+    put(4, 36 + count * 2);
+    file.replace(8, 8, "WAVEfmt ");
+    put(16, 16u);
+    put(20, uint16_t{1});
+    put(22, uint16_t{1});
+    put(24, 22050u);
+    put(28, 44100u);
+    put(32, uint16_t{2});
+    put(34, uint16_t{16});
+    file.replace(36, 4, "data");
+    put(40, count * 2);
     for (uint32_t i = 0; i < count; ++i)
         put(44 + i * 2, static_cast<int16_t>(8000 * std::sin(static_cast<float>(i) * 0.1f)));
     return file;
@@ -27,7 +35,9 @@ struct SoundTest : testing::Test {
     void Frame(float seconds) {
         Time::Advance(seconds);
         RunPosted();
-        Scene::Frames(), Clock::Frame(seconds), Scene::LateFrames();
+        Scene::Frames();
+        Clock::Frame(seconds);
+        Scene::LateFrames();
         Object::Sweep();
     }
     void TearDown() override {
@@ -38,12 +48,16 @@ struct SoundTest : testing::Test {
 
 class Loader : public Object {
 public:
-    Task<> Load(std::string bytes) { clip = co_await SoundClip::Load(std::move(bytes)), done = true; }
+    Task<> Load(std::string bytes) {
+        clip = co_await SoundClip::Load(std::move(bytes));
+        done = true;
+    }
     Task<> Fail() {
         try {
             co_await InBackground([] { throw std::runtime_error("broken"); });
         } catch (const std::runtime_error& error) {
-            text = error.what(), done = true;
+            text = error.what();
+            done = true;
         }
     }
     Ref<SoundClip> clip;
@@ -59,8 +73,10 @@ TEST_F(SoundTest, ClipsAreDecoded) {
     loader->Load(Tone(0.25f)).Forget();
     failing->Fail().Forget();
     EXPECT_FALSE(loader->done);
-    for (int i = 0; i < 5000 && !(failing->done && loader->done); ++i)
-        Frame(0.001f), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    for (int i = 0; i < 5000 && !(failing->done && loader->done); ++i) {
+        Frame(0.001f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     EXPECT_NEAR(loader->clip->length(), 0.25f, 0.01f);
     EXPECT_EQ(failing->text, "broken");
 }

@@ -15,7 +15,11 @@ struct TweenTest : testing::Test {
         return Tween::To([this] { return value; }, [this](float v) { value = v; }, end, seconds)->SetEase(Ease::Linear);
     }
     void Steps(int count, float seconds) {
-        while (count--) Time::Advance(seconds), Tween::Step(seconds), Object::Sweep();
+        while (count--) {
+            Time::Advance(seconds);
+            Tween::Step(seconds);
+            Object::Sweep();
+        }
     }
     void TearDown() override {
         Tween::KillAll();
@@ -57,16 +61,25 @@ TEST_F(TweenTest, Endings) {
         const char* calls;
     } cases[] = {
         {[](Tween* t) { t->Kill(); }, 5, "k"},
-        {[](Tween* t) { t->Kill(true), t->Kill(true); }, 10, "ck"},
+        {[](Tween* t) {
+             t->Kill(true);
+             t->Kill(true);
+         },
+         10, "ck"},
         {[](Tween* t) { t->OnComplete({})->Kill(true); }, 10, "k"},
         {[](Tween* t) { t->Pause(); }, 5, ""},
-        {[](Tween* t) { t->Pause(), t->Resume(); }, 10, "ck"},
+        {[](Tween* t) {
+             t->Pause();
+             t->Resume();
+         },
+         10, "ck"},
         {[](Tween* t) { t->Restart(); }, 10, "ck"},
         {[](Tween* t) { t->SetSpeed(-1); }, 0, ""},
     };
     int index = 0;
     for (auto& [end, want, wantCalls] : cases) {
-        calls.clear(), value = 0;
+        calls.clear();
+        value = 0;
         Ref<Tween> tween = To(10, 1)->OnComplete(Call("c"))->OnKill(Call("k"));
         Steps(1, 0.5f);
         end(tween);
@@ -144,7 +157,10 @@ TEST_F(TweenTest, ASequenceMayLoopRestartAndHoldOthers) {
     auto swing = New<Sequence>();
     swing->Append(To(4, 1))->Append(To(5, 1))->Call(Call("e"))->SetLoops(-1, LoopType::Yoyo);
     std::string trace;
-    for (int i = 0; i < 8; ++i) Steps(1, 1), trace += std::to_string(int(value));
+    for (int i = 0; i < 8; ++i) {
+        Steps(1, 1);
+        trace += std::to_string(int(value));
+    }
     EXPECT_EQ(trace, "45404540");
 }
 
@@ -179,7 +195,8 @@ TEST_F(TweenTest, CallbacksMayDoAnything) {
     To(0, 9)->OnUpdate([&] { throw std::runtime_error("x"); });
     Ref<Tween> brief = To(0, 9);
     brief->OnUpdate([&] {
-        brief->Kill(), Tween::KillAll();
+        brief->Kill();
+        Tween::KillAll();
         calls += "k";
     });
     int logged = 0;

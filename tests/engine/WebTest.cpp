@@ -38,7 +38,10 @@ std::string Slurp(const std::string& path) {
 
 TEST_F(WebTest, AnswersOfEveryKind) {
     std::string answer;
-    Peer peer([&](Peer::Socket& socket) { Peer::Read(socket), Peer::Write(socket, answer); });
+    Peer peer([&](Peer::Socket& socket) {
+        Peer::Read(socket);
+        Peer::Write(socket, answer);
+    });
     struct Case {
         const char* answer;
         WebFailure failure;
@@ -230,7 +233,10 @@ TEST_F(WebTest, SocketsCarryTextsInOrder) {
     EXPECT_TRUE(Until([&] { return quiet->isOpen(); }));
     quiet->Close();
     EXPECT_FALSE(quiet->isOpen());
-    for (int i = 0; i < 20; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1)), RunPosted();
+    for (int i = 0; i < 20; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        RunPosted();
+    }
     EXPECT_EQ(none->log, "open ");
 }
 }  // namespace

@@ -87,8 +87,13 @@ TEST_F(WorldTest, ParticlesFlyAndFade) {
     auto* emitter = SceneObject::Make("emitter")->Add<ParticleEmitter>();
     emitter->sprite = white;
     emitter->startColor = emitter->endColor = red;
-    emitter->loop = false, emitter->duration = 0.1f, emitter->rate = 0, emitter->burst = 1, emitter->life = 0.3f;
-    emitter->speed = {100, 0}, emitter->spread = {};
+    emitter->loop = false;
+    emitter->duration = 0.1f;
+    emitter->rate = 0;
+    emitter->burst = 1;
+    emitter->life = 0.3f;
+    emitter->speed = {100, 0};
+    emitter->spread = {};
     emitter->Play();
     EXPECT_EQ(See(0, 0), 'r');
     for (int i = 0; i < 7; ++i) See(0, 0);

@@ -62,7 +62,10 @@ struct GuidedHub : PlayerHub {
         locations->locationChangedSignal.Add(
             this, [this, stage] { stage->controller->OnLocationChanged(locations->GetActiveLocationModel()); });
         locations->SetLocation(locations->GetEntryLocation(1), [&] { ready = true; }, false);
-        for (int i = 0; i < 20000 && !ready; ++i) Settlement::Frames(1), usleep(1000);
+        for (int i = 0; i < 20000 && !ready; ++i) {
+            Settlement::Frames(1);
+            usleep(1000);
+        }
         wares->SetLocationId(1);
         wares->UpdateWaresByLevel(resources->GetLevel());
         quests->Init(state.quests, state.completed_quests);

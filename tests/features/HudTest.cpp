@@ -67,7 +67,10 @@ TEST(HudTest, ADraggingHandGoesFromAToB) {
 namespace {
 struct TimedCard : QuickAccessCardModel {
     explicit TimedCard(int seconds) : QuickAccessCardModel(Task) {
-        if (seconds) timer = New<BaseTimer>(nullptr), timer->secondsLeft = seconds;
+        if (seconds) {
+            timer = New<BaseTimer>(nullptr);
+            timer->secondsLeft = seconds;
+        }
     }
     BaseTimer* Timer() const override { return timer; }
     Ref<BaseTimer> timer;
@@ -134,7 +137,9 @@ TEST(HudTest, ACompletedQuestHidesThatThereIsANewOne) {
         bool completed, isNew, task, circle, badge;
     } cases[] = {{0, 0, 0, 0, 0}, {0, 1, 0, 0, 1}, {0, 0, 1, 0, 1}, {1, 1, 1, 1, 0}};
     for (auto& one : cases) {
-        quests.completed = one.completed, quests.isNew = one.isNew, quests.task = one.task;
+        quests.completed = one.completed;
+        quests.isNew = one.isNew;
+        quests.task = one.task;
         panel->UpdateQuestBookNotification();
         EXPECT_EQ(panel->QuestBookCompletedQuestNotificationActive, one.circle);
         EXPECT_EQ(panel->QuestBookNewQuestNotificationActive, one.badge);
@@ -216,7 +221,9 @@ TEST_P(HudPanelsTest, EveryButtonHasAPlaceOfItsOwn) {
         return Library::Instance().GetResourceData(id)->CreateUserModel({id, amount, {}, {}}, nullptr);
     };
     auto purse = New<MainResourcesProvider>();
-    purse->basic = own(1, 123456), purse->premium = own(2, 4321), purse->experience = own(3, 1234567),
+    purse->basic = own(1, 123456);
+    purse->premium = own(2, 4321);
+    purse->experience = own(3, 1234567);
     purse->energy = As<RenewableResource>(own(4, 1000));
     purse->InitLevel(purse->experience);
     top.SetMainResourcesModel(purse);

@@ -144,8 +144,8 @@ TEST_F(OrdersTest, ASetGoesFromStateToState) {
     ASSERT_EQ(inn.orders.size(), 4u);
     int thanks = 0, ready = 0;
     inn.messageSignal.Add(hub, [&](const std::string& message) {
-        thanks += message == OrderSetMessageTypes::ORDER_COMPLETE,
-            ready += message == OrderSetMessageTypes::ORDER_SET_COMPLETE;
+        thanks += message == OrderSetMessageTypes::ORDER_COMPLETE;
+        ready += message == OrderSetMessageTypes::ORDER_SET_COMPLETE;
     });
     for (auto& order : std::vector(inn.orders)) {
         EXPECT_FALSE(inn.canCompleteSet());

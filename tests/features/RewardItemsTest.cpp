@@ -20,7 +20,9 @@ TEST(RewardItems, ShowTheirMultipliedAmountAndFollowIt) {
 
     auto* row = SceneObject::Make("row", stage.canvas)->Add<Row>();
     row->node->Fill(100, 200, 100, 200);
-    row->spacing = {30, 0}, row->control = {0, 0}, row->align = {0.5f, 0.5f};
+    row->spacing = {30, 0};
+    row->control = {0, 0};
+    row->align = {0.5f, 0.5f};
     Sprite* coin = EmojiSprite("🪙");
     std::vector<BaseRenderableItem*> items;
     for (auto* type : {"resource-reward-big", "resource-reward-without-text", "resource-reward-with-x",

@@ -15,7 +15,10 @@ TEST(FortuneWheel, RestsAtTheSectorItWasTold) {
     auto* wheel = Templates::Make<FortuneWheel>("wheel", stage.canvas);
     wheel->Init();
     std::vector<Ref<WheelSectorModel>> sectors;
-    for (int i = 0; i < 8; ++i) sectors.push_back(New<WheelSectorModel>()), sectors.back()->sectorType = "retry";
+    for (int i = 0; i < 8; ++i) {
+        sectors.push_back(New<WheelSectorModel>());
+        sectors.back()->sectorType = "retry";
+    }
     wheel->DrawSectors(sectors);
     int stops = 0;
     wheel->stopSignal.Add(wheel, [&](bool left) { stops += left ? 100 : 1; });

@@ -19,15 +19,20 @@ namespace {
 struct Store : IProductStore {
     explicit Store(IUserData* hub) : hub(hub) {}
     void Init(const std::vector<std::string>& ids, std::function<void()> ready) override {
-        atStart = ids, onReady = std::move(ready);
+        atStart = ids;
+        onReady = std::move(ready);
     }
     bool IsReady() const override { return isReady; }
-    bool Purchase(ProductModel* product) override { return bought.push_back(product->mobileProductId()), true; }
+    bool Purchase(ProductModel* product) override {
+        bought.push_back(product->mobileProductId());
+        return true;
+    }
     Ref<IStoreProduct> GetProduct(const std::string& id) const override {
         return std::ranges::count(known, id) ? Ref<IStoreProduct>(New<StoreProductWrapper>("4,99 €").get()) : nullptr;
     }
     void FetchAdditionalProducts(const std::vector<std::string>& ids) override {
-        known = ids, OnAdditionProductGetSuccess.Invoke();
+        known = ids;
+        OnAdditionProductGetSuccess.Invoke();
     }
     IUserData* hub;
     std::vector<std::string> atStart, known, bought;

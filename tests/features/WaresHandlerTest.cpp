@@ -19,7 +19,9 @@ struct WaresHandlerTest : testing::Test {
         wares->UpdateWaresByLevel(hub->resources->GetLevel());
     }
     void TearDown() override {
-        wares = nullptr, hub = nullptr, stage = nullptr;
+        wares = nullptr;
+        hub = nullptr;
+        stage = nullptr;
         Object::Sweep();
     }
     std::string Tabs() const {

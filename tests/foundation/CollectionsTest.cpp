@@ -29,7 +29,8 @@ TEST(Collections, PriorityQueueKeepsItsOrderOfEquals) {
 TEST(Collections, QueueTakesFromTheFrontOrByValue) {
     QueueMorvendal<std::string> queue;
     for (const char* value : {"A", "B", "A", "C"}) queue.Enqueue(value);
-    queue.Dequeue("A"), queue.Dequeue("x");
+    queue.Dequeue("A");
+    queue.Dequeue("x");
     EXPECT_TRUE(queue.Contains("A"));
     EXPECT_EQ(queue.GetNext() + queue.GetNext() + queue.GetNext() + queue.GetNext(), "BAC");
     QueueMorvendal<int> sorted([](int a, int b) { return a - b; });

@@ -22,15 +22,18 @@ struct DeviceUtilsTest : testing::Test {
     }
     void TearDown() override {
         Engine::Stop();
-        Device::safeArea = {0, 0, 1280, 720}, Device::screenSize = {1280, 720};
-        Device::vibrator = nullptr, logHook = nullptr;
+        Device::safeArea = {0, 0, 1280, 720};
+        Device::screenSize = {1280, 720};
+        Device::vibrator = nullptr;
+        logHook = nullptr;
         EXPECT_EQ(Object::ReportAlive(), 0);
     }
 };
 }  // namespace
 
 TEST_F(DeviceUtilsTest, PanelsStayInsideTheSafeArea) {
-    Device::screenSize = {1080, 2340}, Device::safeArea = {0, 0, 1080, 2340};
+    Device::screenSize = {1080, 2340};
+    Device::safeArea = {0, 0, 1080, 2340};
     SceneObject* panel = SceneObject::Make("panel");
     panel->Add<SafeArea>();
     SceneObject::Make("watch")->Add<SafeAreaDetection>();
@@ -68,11 +71,16 @@ TEST_F(DeviceUtilsTest, VibrationsPlayInOrderWhileSwitchedOn) {
     controller->Init([&] { return on; });
     Device::vibrator = [&](Vibration pattern) {
         played += std::to_string(int(pattern));
-        if (pattern == Vibration::Pop) controller->VibrateNope(), played += "-";
+        if (pattern == Vibration::Pop) {
+            controller->VibrateNope();
+            played += "-";
+        }
     };
     controller->VibratePeek();
     on = true;
-    controller->VibratePop(), controller->VibratePeek(), controller->Vibrate();
+    controller->VibratePop();
+    controller->VibratePeek();
+    controller->Vibrate();
     EXPECT_EQ(played, "1-320");
 }
 

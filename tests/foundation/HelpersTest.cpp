@@ -11,7 +11,8 @@ TEST(MathUtils, RandomNumbersStayInTheirRange) {
         zero = zero || id == 0;
         float whole = MathUtils::CorrectMathRandom(0, 3, false, true);
         EXPECT_TRUE(whole == std::floor(whole) && whole >= 0 && whole <= 3);
-        ends[0] = ends[0] || whole == 0, ends[1] = ends[1] || whole == 3;
+        ends[0] = ends[0] || whole == 0;
+        ends[1] = ends[1] || whole == 3;
         float value = MathUtils::CorrectMathRandom(-2, 1, true);
         EXPECT_TRUE(value >= -2 && value < 1 && value != 0);
     }

@@ -12,7 +12,10 @@ struct LoggerTest : testing::Test {
             written = text;
         };
     }
-    void TearDown() override { logHook = nullptr, Logger::enabled = true; }
+    void TearDown() override {
+        logHook = nullptr;
+        Logger::enabled = true;
+    }
 };
 }  // namespace
 
@@ -38,7 +41,8 @@ TEST_F(LoggerTest, TheFirstLineCarriesTheLevelsColour) {
 
 TEST_F(LoggerTest, OnlyErrorsPassTheSwitch) {
     Logger::enabled = false;
-    Logger::LogInfo("a"), Logger::LogWarn("b");
+    Logger::LogInfo("a");
+    Logger::LogWarn("b");
     EXPECT_EQ(written, "");
     Logger::LogError("c");
     EXPECT_NE(written, "");

@@ -20,7 +20,8 @@ struct SpriteAnimatorTest : testing::Test {
     void SetUp() override {
         Engine::Start(nullptr);
         SceneObject* node = SceneObject::Make("layer");
-        view = node->Add<SpriteView>(), animator = node->Add<SpriteAnimator>();
+        view = node->Add<SpriteView>();
+        animator = node->Add<SpriteAnimator>();
         animation->Init(animator, view, Frames({20, 48, 32}));
         animation->onFrameChange().Add(animator, [this](int i) { shown += std::to_string(i); });
         animation->onCompleteSignal().Add(animator, [this] { shown += "c"; });

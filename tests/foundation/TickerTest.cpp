@@ -42,7 +42,9 @@ TEST_F(TickerTest, TimeoutsAndIntervalsEndOnAFrame) {
     uint32_t gone = Ticker::SetTimeout(Call("never"), 1000);
     Frames(59, 1 / 60.f);
     EXPECT_EQ(calls, "i");
-    Ticker::ClearInterval(gone), Ticker::ClearTimeout(gone), Ticker::ClearTimeout(12345);
+    Ticker::ClearInterval(gone);
+    Ticker::ClearTimeout(gone);
+    Ticker::ClearTimeout(12345);
     Frame(1 / 60.f);
     EXPECT_EQ(calls, "iai");
     Ticker::ClearTimeout(first + 1);

@@ -19,7 +19,8 @@ struct ApiTest : testing::Test {
         logHook = [this](LogKind, const std::string& text) { log += text; };
     }
     void TearDown() override {
-        Api::SetToken(""), Api::httpClient = nullptr;
+        Api::SetToken("");
+        Api::httpClient = nullptr;
         Engine::Stop();
         Web::Shutdown();
         RunPosted();
@@ -86,14 +87,16 @@ TEST_F(ApiTest, FailuresComeInOneForm) {
                            {"299 Fine", "{}", 0, ""},
                            {"799 What", "{}", 799, "Server responded with error status code: 799"},
                            {"200 OK", "", 0, "http request failed. Message:"}}) {
-        server.status = c.status, server.answer = c.answer;
+        server.status = c.status;
+        server.answer = c.answer;
         auto reply = Wait(Api::Post<int>("x"));
         EXPECT_EQ(reply.error.has_value(), *c.message != 0) << c.status;
         if (!reply.error) continue;
         EXPECT_EQ(reply.error->statusCode, c.code);
         EXPECT_TRUE(reply.error->message.starts_with(c.message)) << reply.error->ToString();
     }
-    server.status = "200 OK", server.answer = "<html>";
+    server.status = "200 OK";
+    server.answer = "<html>";
     EXPECT_THROW(Wait(Api::Post<int>("x")), DataError);
     server.status = "404 Not Found";
     EXPECT_THROW(Wait(Api::Get<RawApiResponseData<int>>("x")), DataError);
@@ -114,7 +117,13 @@ TEST_F(ApiTest, FailuresComeInOneForm) {
     EXPECT_TRUE(Logged("[api] http request error. timed out"));
     log.clear();
     int attempts = 0;
-    EXPECT_THROW(Wait(RetryFuncUtils::Retry<int>([&] { return ++attempts, Api::Get<int>("x"); }, 3)), DataError);
+    EXPECT_THROW(Wait(RetryFuncUtils::Retry<int>(
+                     [&] {
+                         ++attempts;
+                         return Api::Get<int>("x");
+                     },
+                     3)),
+                 DataError);
     EXPECT_EQ(attempts, 3);
     EXPECT_TRUE(Logged("Network Retry connect 2") && !Logged("connect 1"));
 }
@@ -171,7 +180,10 @@ TEST_F(ApiTest, TheServerHearsOfFailures) {
     ExternalLogger::LogInfo("a");
     EXPECT_TRUE(Until([&] { return Logged("[api] << users/log-error"); }));
     ExternalLogger::LogInfo("b");
-    for (int i = 0; i < 20; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1)), Engine::Step(0.001f);
+    for (int i = 0; i < 20; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Engine::Step(0.001f);
+    }
     EXPECT_EQ(server.count, 3);
 }
 }  // namespace

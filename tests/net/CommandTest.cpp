@@ -74,7 +74,9 @@ struct CommandTest : testing::Test {
         };
     }
     void TearDown() override {
-        IUserData::current = nullptr, logHook = nullptr, hub = nullptr;
+        IUserData::current = nullptr;
+        logHook = nullptr;
+        hub = nullptr;
         EXPECT_EQ(Object::ReportAlive(), alive);
     }
 };
@@ -94,7 +96,8 @@ TEST_F(CommandTest, AReplyIsAppliedInItsOrder) {
             {R"({"applied_costs": {}, "orders": {"1": {}}, "special_offers": {"1": {}}})", "done", true},
             {R"({"objects": {"12": null}})", "done", true},
             {"null", "done", true}}) {
-        hub->log.clear(), errors.clear();
+        hub->log.clear();
+        errors.clear();
         New<BuildCommand>()->HandleResponse(c.reply);
         EXPECT_EQ(hub->log, c.log) << c.reply;
         EXPECT_EQ(!errors.empty(), c.error) << errors;

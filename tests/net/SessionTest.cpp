@@ -37,7 +37,10 @@ public:
         EXPECT_EQ(std::fscanf(output, "%d", &port), 1);
         std::fclose(output);
     }
-    ~ServerProcess() { kill(_id, SIGKILL), waitpid(_id, nullptr, 0); }
+    ~ServerProcess() {
+        kill(_id, SIGKILL);
+        waitpid(_id, nullptr, 0);
+    }
     int port = 0;
 
 private:
@@ -106,7 +109,8 @@ TEST(Session, WhatThePlayerMovedStandsThereAfterTheServerDied) {
                         line->SendCommand(New<MoveCommand>(number, from + step, int(*object->y)));
                         ASSERT_TRUE(Until([&] { return hub->seen.count(number) > 0; }));
                         if (hub->seen[number] == float(from)) continue;
-                        id = number, to = from + step;
+                        id = number;
+                        to = from + step;
                         break;
                     }
             ASSERT_NE(id, 0);
@@ -114,11 +118,13 @@ TEST(Session, WhatThePlayerMovedStandsThereAfterTheServerDied) {
         }
         IUserData::current = nullptr;
     }
-    Api::httpClient = nullptr, Api::SetToken("");
+    Api::httpClient = nullptr;
+    Api::SetToken("");
     Engine::Stop();
     Web::Shutdown();
     RunPosted();
-    logHook = nullptr, Device::reachabilitySource = nullptr;
+    logHook = nullptr;
+    Device::reachabilitySource = nullptr;
     Device::SetPersistentFolder(before);
     std::filesystem::remove_all(folder);
     EXPECT_EQ(Object::ReportAlive(), alive);

@@ -82,7 +82,8 @@ struct SocketTest : testing::Test {
         logHook = [this](LogKind, const std::string& text) { log += text; };
     }
     void TearDown() override {
-        channel = nullptr, hub = nullptr;
+        channel = nullptr;
+        hub = nullptr;
         IUserData::current = nullptr;
         Engine::Stop();
         Web::Shutdown();
@@ -294,7 +295,10 @@ TEST_F(SocketTest, WhoeverClosesTheLine) {
     EXPECT_EQ(lost, 1);
     Open(peer);
     channel->Disconnect();
-    for (int i = 0; i < 20; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1)), Engine::Step(0.001f);
+    for (int i = 0; i < 20; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Engine::Step(0.001f);
+    }
     EXPECT_EQ(lost, 0);
     channel = New<SocketConnectionFacade>("ws://127.0.0.1:1/");
     channel->InitSocketClient();

@@ -8,8 +8,10 @@
 TEST(SampleWorld, ItsQuestsCanBePlayedToTheEnd) {
     World world = LoadWorld("content/world");
     for (int id : {1, 2, 20, 22, 23, 24, 32})  // coins, gems, wheat, flour, apples, wood, bread
-        world.player["resources"][std::to_string(id)]["id"] = id,
+    {
+        world.player["resources"][std::to_string(id)]["id"] = id;
         world.player["resources"][std::to_string(id)]["amount"] = id < 3 ? 5000 : 8;
+    }
     LocalServer server(world);
     server.Start();
     Caller caller = Caller::LogIn(server.port());

@@ -58,14 +58,20 @@ struct LoginTest : testing::Test {
     Ref<Server> server = New<Server>();
     Ref<Connection> connection = New<Connection>();
     void SetUp() override {
-        Device::SetPersistentFolder(folder), Api::httpClient = server, Api::url = "", Api::SetToken("");
+        Device::SetPersistentFolder(folder);
+        Api::httpClient = server;
+        Api::url = "";
+        Api::SetToken("");
         logHook = [](LogKind, const std::string&) {};
     }
     void TearDown() override {
         Device::SetPersistentFolder(before);
         std::filesystem::remove_all(folder);
-        Api::httpClient = nullptr, Api::SetToken(""), logHook = nullptr;
-        server = nullptr, connection = nullptr;
+        Api::httpClient = nullptr;
+        Api::SetToken("");
+        logHook = nullptr;
+        server = nullptr;
+        connection = nullptr;
         EXPECT_EQ(Object::ReportAlive(), alive);
     }
     std::string Login(LoginHandler* handler) {

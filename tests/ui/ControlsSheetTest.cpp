@@ -286,12 +286,19 @@ void DrawInputs() {
         input->SetInputPlaceholder("Type here");
         input->SetText(typed[i]);
         if (i == 4) input->EnabledInput(false);
-        if (i == 2) input->Focus(), input->SelectText(), input->ChangeBorderVisible(true);
+        if (i == 2) {
+            input->Focus();
+            input->SelectText();
+            input->ChangeBorderVisible(true);
+        }
     }
     for (int i = 0; i < 2; ++i) {
         auto* code = Put<GiftCodeInput>(48 + i * 490.f, 190, 460, 140);
         code->Init();
-        if (!i) code->SetText("MILL7"), code->EnableErrorMessage("ui_wrong_code");
+        if (!i) {
+            code->SetText("MILL7");
+            code->EnableErrorMessage("ui_wrong_code");
+        }
     }
     for (int i = 0; i < 2; ++i) {
         auto* search = Put<SearchTextInput>(1030 + i * 420.f, 190, 400, 96);

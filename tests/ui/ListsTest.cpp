@@ -29,7 +29,8 @@ public:
                                                           "Prefabs/Test/" + itemType);
     }
     BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
-        return item->Init(this), item;
+        item->Init(this);
+        return item;
     }
     std::string GetViewType(const std::string& itemType) override { return itemType; }
     int number;
@@ -277,7 +278,8 @@ TEST_F(ListsTest, PagesTurnedByArrowsDotsAndDrags) {
     WindowStage stage({1280, 720}, true);
     auto* window = Open<MarketWindow>(stage, R"({"class":"MarketWindow"})");
     BaseItemLoader* stalls = window->stalls;
-    stalls->rowsCount = 1, stalls->columnCount = 4;
+    stalls->rowsCount = 1;
+    stalls->columnCount = 4;
     stalls->Fill("fruit-card", Fruits(10));
     stage.Frames(0.1f);
     stage.Picture("pages-first");

@@ -233,8 +233,10 @@ TEST_F(ViewsTest, CarouselsRestOnACell) {
         float least = 1e9f;
         for (auto& one : scroller->activeCells())
             if (const float away = std::abs(one->node->worldRect().center().x - scroller->node->worldRect().center().x);
-                away < least)
-                least = away, nearest = one->dataIndex;
+                away < least) {
+                least = away;
+                nearest = one->dataIndex;
+            }
         EXPECT_LT(least, 1.5f);
         return nearest;
     };

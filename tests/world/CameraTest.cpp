@@ -31,8 +31,12 @@ TEST_F(CameraTest, TheTouchedPointStaysUnderTheFinger) {
     EXPECT_EQ(camera->cameraPosition(), Vec2(0, -1000));
     Drag({500, 430});
     EXPECT_LT((CameraController::ScreenToWorldPoint({500, 430}) - touched).length(), 0.01f);
-    for (int i = 0; i < 100; ++i)
-        Drag({500, 430}), camera->ResetCameraStartDragPosition(), Drag({0, 430}), Drag({1500, 430});
+    for (int i = 0; i < 100; ++i) {
+        Drag({500, 430});
+        camera->ResetCameraStartDragPosition();
+        Drag({0, 430});
+        Drag({1500, 430});
+    }
     EXPECT_NEAR(camera->GetCameraWorldOrthographicRect().x, -3072, 0.01f);
 }
 
@@ -59,11 +63,14 @@ TEST_F(CameraTest, ZoomsWithinItsLimits) {
     EXPECT_EQ(zooms, 0);
     camera->SetZoom(10000);
     EXPECT_EQ(CameraController::orthographicSize(), 500);
-    camera->SetZoomSmooth(300, 0.1f), Frames(10);
+    camera->SetZoomSmooth(300, 0.1f);
+    Frames(10);
     EXPECT_EQ(CameraController::orthographicSize(), 300);
-    camera->RestoreZoom(0.1f), Frames(10);
+    camera->RestoreZoom(0.1f);
+    Frames(10);
     EXPECT_EQ(CameraController::orthographicSize(), 500);
-    camera->RestoreZoom(0.1f), Frames(10);
+    camera->RestoreZoom(0.1f);
+    Frames(10);
     EXPECT_EQ(CameraController::orthographicSize(), 300);
 }
 

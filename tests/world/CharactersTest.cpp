@@ -42,7 +42,10 @@ struct CharactersTest : testing::Test {
     void TearDown() override {
         Leave();
         stage = nullptr;
-        for (int i = 0; i < 50; ++i) Settlement::Frames(1), usleep(2000);  // pictures that are still on their way
+        for (int i = 0; i < 50; ++i) {
+            Settlement::Frames(1);
+            usleep(2000);
+        }  // pictures that are still on their way
         logHook = nullptr;
     }
     void Enter() {
@@ -53,7 +56,10 @@ struct CharactersTest : testing::Test {
         hub->locations->Init(hub->state);
         bool ready = false;
         hub->locations->SetLocation(hub->locations->GetUserLocation(town, true), [&] { ready = true; }, false);
-        for (int i = 0; i < 20000 && !ready; ++i) Settlement::Frames(1), usleep(1000);
+        for (int i = 0; i < 20000 && !ready; ++i) {
+            Settlement::Frames(1);
+            usleep(1000);
+        }
         ASSERT_TRUE(ready) << errors;
         Settlement::Frames(12, 0.2f);
     }
@@ -233,15 +239,18 @@ TEST_F(CharactersTest, PassersByComeOneAfterTheOther) {
     std::vector<Weak<FakeCharacterModel>> seen;
     std::vector<Vec2> starts;
     people().characterAddedSignal.Add(hub, [&](LocationEntityModel* entity, bool) {
-        if (auto* walker = As<FakeCharacterModel>(entity))
-            seen.emplace_back(walker), starts.push_back(walker->GetPosition());
+        if (auto* walker = As<FakeCharacterModel>(entity)) {
+            seen.emplace_back(walker);
+            starts.push_back(walker->GetPosition());
+        }
     });
     auto alive = [&] {
         return std::ranges::count_if(seen,
                                      [](auto& walker) { return static_cast<FakeCharacterModel*>(walker) != nullptr; });
     };
     auto complete = [&] { hub->locations->CreateFakeCharacterGoal("order_complete", config, &board); };
-    complete(), complete();
+    complete();
+    complete();
     hub->locations->CreateFakeCharacterGoal("nothing", config, &board);
     ASSERT_EQ(seen.size(), 1u) << errors;
     EXPECT_EQ(starts[0], Vec2(12, 25));                    // from the nearer point

@@ -7,7 +7,11 @@
 namespace {
 IRawLocationEntouragePathPoint At(int x, int y, int seconds, bool flipped = false, bool inverse = false) {
     IRawLocationEntouragePathPoint point;
-    point.x = x, point.y = y, point.duration = seconds, point.flipped = flipped, point.use_inverse_state = inverse;
+    point.x = x;
+    point.y = y;
+    point.duration = seconds;
+    point.flipped = flipped;
+    point.use_inverse_state = inverse;
     return point;
 }
 }  // namespace

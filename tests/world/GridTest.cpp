@@ -66,7 +66,8 @@ TEST(Isometric, WhatStandsInFrontIsDeeper) {
     auto object = New<IsoObjectModel>(0.f, 0.f, 2, 3);
     int moves = 0;
     object->changePositionSignal.Add(object, [&] { ++moves; });
-    object->Move(10, 4), object->Move(10, 4);
+    object->Move(10, 4);
+    object->Move(10, 4);
     EXPECT_EQ(moves, 1);
     EXPECT_EQ(object->screenPosition, Vec2(96, -112));
     EXPECT_NEAR(object->GetDepth(), 132.015f, 0.0051f);
@@ -125,10 +126,15 @@ TEST_F(GridTest, RoomIsFoundFromNearToFar) {
 
 TEST_F(GridTest, PlacingAsksForGroundAreaAndNeighbours) {
     std::vector<int> tiles(100), areaIds(100, 1);
-    tiles[3 * 10 + 3] = 2, tiles[5 * 10 + 5] = 4, areaIds[7 * 10 + 7] = 2;
+    tiles[3 * 10 + 3] = 2;
+    tiles[5 * 10 + 5] = 4;
+    areaIds[7 * 10 + 7] = 2;
     Lay(10, tiles, areaIds);
     auto thing = New<Thing>(0.f, 5.f, 1, 1);
-    auto fits = [&](float x, float y) { return thing->Move(x, y), layout->CanPlaceObject(thing); };
+    auto fits = [&](float x, float y) {
+        thing->Move(x, y);
+        return layout->CanPlaceObject(thing);
+    };
     EXPECT_FALSE(layout->CanPlaceObject(thing));  // the first column
     EXPECT_TRUE(layout->GetIsoGroundCollisionData(thing)[0].enabled);
     EXPECT_TRUE(fits(1, 5));

@@ -53,7 +53,10 @@ struct LocationsTest : testing::Test {
         WaitFor(ready);
     }
     void WaitFor(const bool& ready) {
-        for (int i = 0; i < 20000 && !ready; ++i) Settlement::Frames(1), usleep(1000);
+        for (int i = 0; i < 20000 && !ready; ++i) {
+            Settlement::Frames(1);
+            usleep(1000);
+        }
         ASSERT_TRUE(ready) << errors;
         Settlement::Frames(12, 0.2f);
     }
@@ -224,7 +227,8 @@ TEST_F(LocationsTest, ThePlayerTravelsAndComesBack) {
     go(1);
     Object::Sweep();
     const int alive = Object::ReportAlive();
-    go(2), go(1);
+    go(2);
+    go(1);
     Object::Sweep();
     EXPECT_LE(Object::ReportAlive(), alive + 5);
     EXPECT_TRUE(object(1).HasObjectTarget());
@@ -304,8 +308,14 @@ TEST_F(LocationsTest, ABadStateIsDrawnAsFarAsItGoes) {
     auto& objects = hub->state.objects;
     auto spoil = [&](int id, auto change) { change(*objects.at(id)); };
     spoil(25, [](auto& record) { record.object_id = 99999; });
-    spoil(26, [](auto& record) { record.x = 5000, record.y = -3; });
-    spoil(22, [](auto& record) { record.x = 35, record.y = 38; });  // on the cottage
+    spoil(26, [](auto& record) {
+        record.x = 5000;
+        record.y = -3;
+    });
+    spoil(22, [](auto& record) {
+        record.x = 35;
+        record.y = 38;
+    });  // on the cottage
     spoil(23, [](auto& record) { record.x = std::nullopt; });
     objects[27] = nullptr;
     hub->state.characters[2]->character_id = 99999;
@@ -396,7 +406,8 @@ TEST_F(LocationsTest, WhatTheServerSpawnsFindsRoom) {
     UserObjects reply;
     for (int id : {910, 911}) {
         reply[id] = std::make_unique<RawUserObjectData>();
-        reply[id]->id = id, reply[id]->x = static_cast<float>(id == 910 ? x : 1),
+        reply[id]->id = id;
+        reply[id]->x = static_cast<float>(id == 910 ? x : 1);
         reply[id]->y = static_cast<float>(id == 910 ? y : 1);
     }
     hub->locations->UpdateSpawnObject(reply);

@@ -55,8 +55,10 @@ TEST_F(ParticlesTest, EmittersComeInABundleAndPlayOnGoodMachines) {
 
     auto* controller = ParticleController::Instance();
     auto loading = controller->LoadBundle();
-    for (int i = 0; i < 3000 && !loading.done(); ++i)
-        Frames(1), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    for (int i = 0; i < 3000 && !loading.done(); ++i) {
+        Frames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     ASSERT_TRUE(loading.done());
     loading.await_resume();
     EXPECT_TRUE(controller->GetAsset("smoke"));
@@ -86,14 +88,21 @@ TEST_F(ParticlesTest, ShortEffectsFadeAndAreUsedAgain) {
     RawVisualEffectData raw;
     auto& look = raw.attributes.emplace();
     look.texture = "star";
-    look.area = 0.5f, look.start_alpha = 1, look.start_speed_x = 10, look.alpha_velocity = 0.1f,
-    look.place_above_target = 0, look.randomize_position = 1;
+    look.area = 0.5f;
+    look.start_alpha = 1;
+    look.start_speed_x = 10;
+    look.alpha_velocity = 0.1f;
+    look.place_above_target = 0;
+    look.randomize_position = 1;
     auto effect = New<VisualEffectData>(raw);
     for (int round = 0; round < 2; ++round) {
         renderer->CreateVisualEffect(effect, {100, 100}, {0, 0, 3, 2});
         EXPECT_EQ(below->childCount(), 3);
         EXPECT_TRUE(below->child(0)->activeSelf());
-        for (int i = 0; i < 12; ++i) Frames(1), renderer->UpdateViews();
+        for (int i = 0; i < 12; ++i) {
+            Frames(1);
+            renderer->UpdateViews();
+        }
         EXPECT_FALSE(below->child(0)->activeSelf());
     }
     renderer->CreateVisualEffect(effect, {}, {0, 0, 30, 20});

@@ -119,7 +119,8 @@ void Settlement::Draw(bool withGround) {
 
 void Settlement::Leave() {
     clearViewSignal.Invoke(true);
-    objects.clear(), characters.clear();
+    objects.clear();
+    characters.clear();
     Frames(2);
 }
 

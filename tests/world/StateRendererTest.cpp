@@ -41,10 +41,18 @@ struct StateRendererTest : testing::Test {
         std::vector<RawObjectLayer> layers;
         for (auto& kind : kinds) {
             RawObjectLayer layer;
-            layer.atlas_id = known->atlasId(), layer.texture = known->texture(), layer.texture_id = 1;
-            layer.id = 1, layer.state_id = 77, layer.flip = flip, layer.offset_x = -30, layer.offset_y = -60;
-            if (!kind.empty())
-                layer.attributes.emplace().type = kind, layer.attributes->orderIndex = static_cast<int>(layers.size());
+            layer.atlas_id = known->atlasId();
+            layer.texture = known->texture();
+            layer.texture_id = 1;
+            layer.id = 1;
+            layer.state_id = 77;
+            layer.flip = flip;
+            layer.offset_x = -30;
+            layer.offset_y = -60;
+            if (!kind.empty()) {
+                layer.attributes.emplace().type = kind;
+                layer.attributes->orderIndex = static_cast<int>(layers.size());
+            }
             layers.push_back(layer);
         }
         RawState state;

@@ -4,7 +4,8 @@
 
 TEST(TraderMoveTest, ComesStaysAndGoes) {
     auto trader = New<TraderMoveBehavior>(10.f, std::nullopt, 2, 4);
-    trader->arrivalStartPoint = {2, 8}, trader->departureEndPoint = {30, 0};
+    trader->arrivalStartPoint = {2, 8};
+    trader->departureEndPoint = {30, 0};
     std::string events;
     std::vector<Point> way;
     trader->updatePositionSignal.Add(trader, [&](Point point) { way.push_back(point); });

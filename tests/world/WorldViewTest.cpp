@@ -140,7 +140,10 @@ TEST_F(WorldViewTest, OnlyTheNewestStateIsDrawn) {
     house->renderer->Render(house->look, true, false);
     house->renderer->Render(house->look, true, false);
     EXPECT_FALSE(house->renderer->isRendered);
-    for (int i = 0; i < 2000 && !house->renderer->isRendered; ++i) Settlement::Frames(1), usleep(1000);
+    for (int i = 0; i < 2000 && !house->renderer->isRendered; ++i) {
+        Settlement::Frames(1);
+        usleep(1000);
+    }
     EXPECT_EQ(house->renderer->layers.size(), layers);
     house->renderer->Render(house->look, true, true);
     EXPECT_EQ(house->renderer->layers.at(0)->name, "HideableObjectBase");

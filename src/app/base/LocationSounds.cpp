@@ -23,7 +23,8 @@ TEMPLATE(LocationSoundObject, "Prefabs/Sounds/LocationSoundObject")
 TEMPLATE(LocationSoundPoint, "Prefabs/Sounds/LocationSoundPoint")
 
 void AbstractLocationSound::Place(Vec2 scenePoint) {
-    _x = scenePoint.x, _y = scenePoint.y;
+    _x = scenePoint.x;
+    _y = scenePoint.y;
     node->SetWorldPosition(scenePoint);
 }
 

@@ -100,7 +100,10 @@ std::string TextUtils::AbbreviateNumber(int value, bool needToRoundUp) {
     double number = tenth + whole;
     if (needToRoundUp && std::fmod(multiplicity * (q - whole), multiplicity / 10) > 0) {
         if (std::abs(tenth - 0.9) >= 0.0001) number = whole + (tenth + 0.1);
-        else if (number = std::ceil(number); std::abs(number - 1000) < 0.0001 && i < 2) number = 1, ++i;
+        else if (number = std::ceil(number); std::abs(number - 1000) < 0.0001 && i < 2) {
+            number = 1;
+            ++i;
+        }
     }
     return WithDecimalSign(NumberText(number)) + metricSuffix[i].first;
 }

@@ -97,7 +97,10 @@ UserData::UserData() {
 }
 
 UserData::~UserData() {
-    if (current == this) current = nullptr, Translator::replacementConfig.clear();
+    if (current == this) {
+        current = nullptr;
+        Translator::replacementConfig.clear();
+    }
 }
 
 void UserData::CreateServices() {

@@ -12,12 +12,21 @@ struct Word {
 
 Word ReadWord(std::string text) {
     Word word;
-    if (text[0] == '+') word.corner = true, text.erase(0, 1);
-    if (text[0] == '=') return word.what = text, word;
+    if (text[0] == '+') {
+        word.corner = true;
+        text.erase(0, 1);
+    }
+    if (text[0] == '=') {
+        word.what = text;
+        return word;
+    }
     if (size_t at = text.find('*'); at != text.npos) word.size = std::strtof(text.c_str() + at + 1, nullptr);
     if (size_t at = text.find('#'); at != text.npos) word.colored = Color::Parse(text.substr(at, 7), &word.color);
     word.what = text.substr(0, text.find_first_of("*#"));
-    if (size_t at = word.what.find(':'); at != text.npos) word.state = word.what.substr(at + 1), word.what.resize(at);
+    if (size_t at = word.what.find(':'); at != text.npos) {
+        word.state = word.what.substr(at + 1);
+        word.what.resize(at);
+    }
     return word;
 }
 
@@ -137,7 +146,9 @@ WindowSprites::WindowSprites() {
         for (int x = 0; x < side; ++x) {
             uint8_t* pixel = &rgba[(static_cast<size_t>(y) * side + x) * 4];
             const float far = std::hypot(x + 0.5f - side / 2, y + 0.5f - side / 2);
-            pixel[0] = 0x16, pixel[1] = 0x20, pixel[2] = 0x26;
+            pixel[0] = 0x16;
+            pixel[1] = 0x20;
+            pixel[2] = 0x26;
             pixel[3] = static_cast<uint8_t>(std::clamp((far - 88) / 24, 0.f, 1.f) * 0.66f * 255);
         }
     BackgroundHole = New<Sprite>(New<Texture>(side, side, std::move(rgba), false), Rect{0, 0, side, side},

@@ -14,7 +14,10 @@ Task<Dictionary<std::string, std::string>> TranslationLoadManager::Load(std::str
         throw;
     }
     struct Release {
-        ~Release() { manager->ForgetBundle(url), bundle->Unload(); }
+        ~Release() {
+            manager->ForgetBundle(url);
+            bundle->Unload();
+        }
         LoadManager* manager;
         AssetBundle* bundle;
         std::string url;

@@ -67,7 +67,10 @@ MovieClipLayer::MovieClipLayer(const RawObjectLayer& raw)
     canUseFilter = true;
     for (auto& [frame, settings] : raw.frame_animation) {
         if (settings.delay) frameAnimation[frame] = *settings.delay;
-        if (settings.sound_file_id) soundList[frame] = *settings.sound_file_id, hasSound = true;
+        if (settings.sound_file_id) {
+            soundList[frame] = *settings.sound_file_id;
+            hasSound = true;
+        }
     }
 }
 

@@ -40,7 +40,10 @@ static void UpdateProductionResources(const Library& library, const PlanList* pl
 
 void Library::InitPlans(RawLibrary& raw) {
     if (!raw.plans) return;
-    plans.clear(), eventPlanCache.clear(), episodePlanCache.clear(), seasonPlanCache.clear();
+    plans.clear();
+    eventPlanCache.clear();
+    episodePlanCache.clear();
+    seasonPlanCache.clear();
     for (auto& record : *raw.plans) {
         if (record.enabled == 0) continue;
         auto plan = New<PlanData>(record, *resourceDataHelper);

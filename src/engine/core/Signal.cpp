@@ -56,7 +56,10 @@ SignalBase::~SignalBase() {
 }
 
 SignalBase::State& SignalBase::state() {
-    if (!_state) _state = New<State>().get(), _state->Retain();
+    if (!_state) {
+        _state = New<State>().get();
+        _state->Retain();
+    }
     return *_state;
 }
 
@@ -108,7 +111,10 @@ void SignalBase::Remove(SignalBinding* binding) {
 
 void SignalBase::RemoveAll() {
     if (!_state) return;
-    for (auto& binding : _state->list->bindings) binding->_active = false, binding->_signal = nullptr;
+    for (auto& binding : _state->list->bindings) {
+        binding->_active = false;
+        binding->_signal = nullptr;
+    }
     _state->Change().clear();
 }
 

@@ -111,7 +111,8 @@ public:
             Begin();
         }
         void Begin() {
-            _result = New<TaskValue<T>>(), _result->runs = true,
+            _result = New<TaskValue<T>>();
+            _result->runs = true;
             _frame = std::coroutine_handle<promise_type>::from_promise(*this);
         }
         TaskValue<T>& value() { return static_cast<TaskValue<T>&>(*_result); }

@@ -147,7 +147,10 @@ void Texture::Update(int left, int top, int columns, int rows, const void* rgba)
         memcpy(&_pixels[(size_t(top + y) * width + left) * 4],
                static_cast<const uint8_t*>(rgba) + size_t(y) * columns * 4, size_t(columns) * 4);
     _opaque = false;
-    if (_newTop == _newBottom) _newTop = top, _newBottom = top + rows;
+    if (_newTop == _newBottom) {
+        _newTop = top;
+        _newBottom = top + rows;
+    }
     _newTop = std::min(_newTop, top);
     _newBottom = std::max(_newBottom, top + rows);
     _grey = nullptr;
@@ -207,8 +210,15 @@ static void Draw(Painter& painter, Texture* texture, const Rect& rect, Part part
     if (m.right.y == 0 && m.up.x == 0) {
         float x0 = m.origin.x + m.right.x * rect.x, x1 = m.origin.x + m.right.x * rect.right();
         float y0 = batch.height - m.origin.y - m.up.y * rect.top(), y1 = batch.height - m.origin.y - m.up.y * rect.y;
-        if (x0 > x1) std::swap(x0, x1), std::swap(part.left, part.right);
-        if (y0 > y1) std::swap(y0, y1), std::swap(part.top, part.bottom), std::swap(top, bottom);
+        if (x0 > x1) {
+            std::swap(x0, x1);
+            std::swap(part.left, part.right);
+        }
+        if (y0 > y1) {
+            std::swap(y0, y1);
+            std::swap(part.top, part.bottom);
+            std::swap(top, bottom);
+        }
         if (!(x0 < x1 && y0 < y1 && x1 - x0 < 1e7f && y1 - y0 < 1e7f) || batch.Outside(x0, y0, x1, y1)) return;
         while (std::abs(part.right - part.left) >= 2 * (x1 - x0) && std::abs(part.bottom - part.top) >= 2 * (y1 - y0) &&
                texture->width > 8 && texture->height > 8 && part.left != part.right) {
@@ -310,8 +320,14 @@ void Painter::DrawFilled(const Sprite* sprite, const Rect& rect, Fill fill, floa
     Texture* texture = sprite ? sprite->texture.get() : atlas.white().texture;
     if (fill != Fill::Radial || amount == 1) {
         Rect place = rect;
-        if (fill == Fill::Horizontal) place.width *= amount, part.right = part.left + (part.right - part.left) * amount;
-        if (fill == Fill::Vertical) place.height *= amount, part.top = part.bottom + (part.top - part.bottom) * amount;
+        if (fill == Fill::Horizontal) {
+            place.width *= amount;
+            part.right = part.left + (part.right - part.left) * amount;
+        }
+        if (fill == Fill::Vertical) {
+            place.height *= amount;
+            part.top = part.bottom + (part.top - part.bottom) * amount;
+        }
         DrawPart(*this, texture, place, part, color);
         return;
     }

@@ -9,7 +9,8 @@ Ref<Texture> PaintTexture(Vec2 size, float pixelsPerUnit, const std::function<vo
     Painter painter;
     Painter::Batch& batch = painter.batch();
     batch.raster = &raster;
-    batch.width = static_cast<float>(width), batch.height = static_cast<float>(height);
+    batch.width = static_cast<float>(width);
+    batch.height = static_cast<float>(height);
     batch.scale = pixelsPerUnit;
     batch.clipRect = {0, 0, batch.width, batch.height};
     batch.clip = {0, 0, width, height};

@@ -181,14 +181,19 @@ void Raster::Box(const Pixels& texture, float x0, float y0, float x1, float y1, 
     if (sameSize) {
         shiftX = int(std::floor(u0 - x0 + 0.5f));
         shiftY = int(std::floor(v0 - y0 + 0.5f));
-        x0 = u0 - shiftX, x1 = u1 - shiftX, y0 = v0 - shiftY, y1 = v1 - shiftY;
+        x0 = u0 - shiftX;
+        x1 = u1 - shiftX;
+        y0 = v0 - shiftY;
+        y1 = v1 - shiftY;
     }
     int left = std::max(First(x0), clip.left), right = std::min(First(x1), clip.right);
     int upper = std::max(First(y0), clip.top), lower = std::min(First(y1), clip.bottom);
     if (left >= right || upper >= lower) return;
     if (sameSize && texture.clamp) {
-        left = std::max(left, -shiftX), right = std::min(right, texture.width - shiftX);
-        upper = std::max(upper, -shiftY), lower = std::min(lower, texture.height - shiftY);
+        left = std::max(left, -shiftX);
+        right = std::min(right, texture.width - shiftX);
+        upper = std::max(upper, -shiftY);
+        lower = std::min(lower, texture.height - shiftY);
         if (left >= right) return;
     }
     int count = right - left;

@@ -80,7 +80,10 @@ void Painter::Batch::Quad(Texture* texture, const Corner (&corners)[4]) {
 
 void Painter::Batch::Triangle(Texture* texture, const Corner (&corners)[3]) {
     Corner c[3] = {corners[0], corners[1], corners[2]};
-    for (Corner& corner : c) corner.u /= texture->width, corner.v /= texture->height;
+    for (Corner& corner : c) {
+        corner.u /= texture->width;
+        corner.v /= texture->height;
+    }
     if (raster) return raster->Triangle(PixelsOf(texture, texture->opaque()), c[0], c[1], c[2], clip);
     Use(texture);
     int first = int(_corners.size());

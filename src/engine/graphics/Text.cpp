@@ -148,7 +148,10 @@ void TextLayout::Lines::Read(const std::string& text, const std::vector<std::str
 
 Vec2 TextLayout::Lines::Flow(float width, bool place) {
     width += 0.01f;  // a text fits into the width that was measured for it
-    if (place) lines.clear(), glyphs.clear();
+    if (place) {
+        lines.clear();
+        glyphs.clear();
+    }
     float x = 0, used = 0, widest = 0;
     int line = 0;
     auto finish = [&] {
@@ -167,7 +170,10 @@ Vec2 TextLayout::Lines::Flow(float width, bool place) {
                 finish();
                 start = 0;
             }
-            if (place) glyphs.push_back({glyph, start, line}), glyphs.back().glyph.byte += piece.byte;
+            if (place) {
+                glyphs.push_back({glyph, start, line});
+                glyphs.back().glyph.byte += piece.byte;
+            }
             start += glyph.advance;
         }
         if (!piece.glyphs.empty()) used = start;
@@ -195,7 +201,10 @@ void TextLayout::SetStyle(const TextStyle& style) {
     recolored.color = _style.color;
     recolored.bottomColor = _style.bottomColor;
     recolored.outlineColor = _style.outlineColor;
-    if (_lines && !(recolored == _style)) _lines->fitted = {-1, -1}, _lines->asked = -1;
+    if (_lines && !(recolored == _style)) {
+        _lines->fitted = {-1, -1};
+        _lines->asked = -1;
+    }
     _style = style;
 }
 

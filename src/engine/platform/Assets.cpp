@@ -24,7 +24,10 @@ Sprite* Assets::GetSprite(const std::string& name) {
     return found->second.get();
 }
 
-void Assets::Forget() { sprites.clear(), textures.clear(); }
+void Assets::Forget() {
+    sprites.clear();
+    textures.clear();
+}
 
 static const std::string& Name(const Value& value) {
     if (auto* name = value.As<std::string>()) return *name;

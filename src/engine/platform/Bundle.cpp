@@ -14,16 +14,26 @@ static void Add(std::string& out, size_t number) {
     for (int shift = 0; shift < 32; shift += 8) out += static_cast<char>(number >> shift);
 }
 
-static void Add(std::string& out, const std::string& text) { Add(out, text.size()), out += text; }
+static void Add(std::string& out, const std::string& text) {
+    Add(out, text.size());
+    out += text;
+}
 
 std::string WriteBundle(const std::string& name, const std::vector<BundleEntry>& entries) {
     size_t place = mark.size() + 4 + name.size() + 4, size = 0;
-    for (auto& entry : entries) place += 16 + entry.name.size(), size += entry.bytes.size();
+    for (auto& entry : entries) {
+        place += 16 + entry.name.size();
+        size += entry.bytes.size();
+    }
     std::string out(mark);
     out.reserve(place + size);
-    Add(out, name), Add(out, entries.size());
+    Add(out, name);
+    Add(out, entries.size());
     for (auto& entry : entries) {
-        Add(out, entry.name), Add(out, entry.kind), Add(out, place), Add(out, entry.bytes.size());
+        Add(out, entry.name);
+        Add(out, entry.kind);
+        Add(out, place);
+        Add(out, entry.bytes.size());
         place += entry.bytes.size();
     }
     for (auto& entry : entries) out += entry.bytes;

@@ -21,7 +21,12 @@ thread_local WebThread* here = nullptr;  // set on the web thread alone
 WebThread* line = nullptr;               // the main thread's view of it
 
 struct WebThread {
-    WebThread() : guard(context.get_executor()), thread([this] { here = this, context.run(), finished.set_value(); }) {}
+    WebThread()
+        : guard(context.get_executor()), thread([this] {
+              here = this;
+              context.run();
+              finished.set_value();
+          }) {}
 
     asio::ssl::context& tls() {
         if (!_tls) {
@@ -69,7 +74,9 @@ bool IsPlain(char c) { return c > ' ' && c < 0x7f; }
 
 void Escape(std::string& out, char c) {
     static const char digits[] = "0123456789ABCDEF";
-    out += '%', out += digits[static_cast<uint8_t>(c) >> 4], out += digits[c & 15];
+    out += '%';
+    out += digits[static_cast<uint8_t>(c) >> 4];
+    out += digits[c & 15];
 }
 }  // namespace
 
@@ -91,7 +98,10 @@ WebAddress::WebAddress(const std::string& url) {
     size_t end = std::min(url.find_first_of("/?#", start), url.size());
     host = url.substr(start, end - start);
     size_t digits = host.find_last_not_of("0123456789");
-    if (digits != std::string::npos && host[digits] == ':') port = host.substr(digits + 1), host.resize(digits);
+    if (digits != std::string::npos && host[digits] == ':') {
+        port = host.substr(digits + 1);
+        host.resize(digits);
+    }
     if (port.empty()) port = secure ? "443" : "80";
     if (host.size() > 2 && host.front() == '[' && host.back() == ']') host = host.substr(1, host.size() - 2);
     if (host.empty() || host.find('@') != std::string::npos || !std::ranges::all_of(host, IsPlain))
@@ -140,7 +150,10 @@ public:
         if (!_file) Fail();
     }
     ~Sink() {
-        if (_file) std::fclose(_file), std::remove(_part.c_str());
+        if (_file) {
+            std::fclose(_file);
+            std::remove(_part.c_str());
+        }
     }
     Sink(const Sink&) = delete;
 
@@ -391,7 +404,9 @@ std::string Web::EncodeForm(const Fields& fields) {
     };
     for (auto& [key, value] : fields) {
         if (!form.empty()) form += '&';
-        add(key), form += '=', add(value);
+        add(key);
+        form += '=';
+        add(value);
     }
     return form;
 }

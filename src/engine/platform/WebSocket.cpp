@@ -26,7 +26,10 @@ struct WebSocketEvents {
         });
     }
     static void Opened(int id) {
-        Tell(id, [](WebSocket& socket) { socket._open = true, socket.openSignal.Invoke(); });
+        Tell(id, [](WebSocket& socket) {
+            socket._open = true;
+            socket.openSignal.Invoke();
+        });
     }
     static void Message(int id, std::string text) {
         Tell(id, [text = std::move(text)](WebSocket& socket) { socket.messageSignal.Invoke(text); });
@@ -72,8 +75,10 @@ struct Line : std::enable_shared_from_this<Line> {
             }
         } catch (const system_error& error) {
             reason = error.code().message();
-            if (error.code() == websocket::error::closed)
-                code = socket->reason().code, reason = std::string(socket->reason().reason.c_str());
+            if (error.code() == websocket::error::closed) {
+                code = socket->reason().code;
+                reason = std::string(socket->reason().reason.c_str());
+            }
         } catch (const std::exception& error) {
             reason = error.what();
         }

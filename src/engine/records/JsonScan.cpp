@@ -9,12 +9,21 @@ void JsonScan::Expect(char c) {
     ++_at;
 }
 
-void JsonScan::Enter() { Expect('{'), _first = true; }
+void JsonScan::Enter() {
+    Expect('{');
+    _first = true;
+}
 
 bool JsonScan::Next(std::string_view& key) {
     Space();
-    if (*_at == '}') return ++_at, false;
-    if (!std::exchange(_first, false)) Expect(','), Space();
+    if (*_at == '}') {
+        ++_at;
+        return false;
+    }
+    if (!std::exchange(_first, false)) {
+        Expect(',');
+        Space();
+    }
     key = String();
     Expect(':');
     return true;
@@ -39,7 +48,10 @@ std::string_view JsonScan::Value() {
         switch (*_at) {
             case '"': String(); break;
             case '{':
-            case '[': ++depth, ++_at; break;
+            case '[':
+                ++depth;
+                ++_at;
+                break;
             case '}':
             case ']':
                 if (--depth < 0) throw DataError("no JSON: want a value");

@@ -38,7 +38,8 @@ static inline bool Same(std::string_view a, std::string_view b) {
     const char *x = a.data(), *y = b.data();
     auto differ = [&]<class T>(T, size_t at) {
         T one, two;
-        std::memcpy(&one, x + at, sizeof one), std::memcpy(&two, y + at, sizeof two);
+        std::memcpy(&one, x + at, sizeof one);
+        std::memcpy(&two, y + at, sizeof two);
         return one != two;
     };
     const size_t size = a.size();
@@ -110,7 +111,10 @@ void Reader::Next() {
 void Reader::Null() {
     if (Skipping()) return;
     const bool inList = _top->list;
-    if (inList) _kind = _top->kind->of, ++_top->index;
+    if (inList) {
+        _kind = _top->kind->of;
+        ++_top->index;
+    }
     if (_top->given) _top->given->reset(_top->after - 1);
     if (_kind->form == Kind::Text && !inList) static_cast<std::string*>(_place)->clear();
     switch (_kind->form) {
@@ -313,7 +317,10 @@ void Reader::Any(const Value& value) {
         EndList();
     } else if (auto* map = value.As<Value::Map>()) {
         StartMap();
-        for (auto& [key, element] : *map) Key(key), Any(element);
+        for (auto& [key, element] : *map) {
+            Key(key);
+            Any(element);
+        }
         EndMap();
     } else Null();
 }

@@ -40,11 +40,13 @@ struct Events {
         return true;
     }
     bool StartObject() {
-        reader.ahead = stream.src_, reader.StartMap();
+        reader.ahead = stream.src_;
+        reader.StartMap();
         return true;
     }
     bool Key(const char* text, rapidjson::SizeType size, bool) {
-        reader.ahead = text + size + 1, reader.Key({text, size});
+        reader.ahead = text + size + 1;
+        reader.Key({text, size});
         return true;
     }
     bool EndObject(rapidjson::SizeType) {
@@ -52,7 +54,8 @@ struct Events {
         return true;
     }
     bool StartArray() {
-        reader.ahead = stream.src_, reader.StartList();
+        reader.ahead = stream.src_;
+        reader.StartList();
         return true;
     }
     bool EndArray(rapidjson::SizeType) {

@@ -106,7 +106,10 @@ void Pack(msgpack::packer<Bytes>& out, const Value& value) {
         for (const Value& element : *list) Pack(out, element);
     } else if (auto* map = value.As<Value::Map>()) {
         out.pack_map(static_cast<uint32_t>(map->size()));
-        for (auto& [key, element] : *map) text(key), Pack(out, element);
+        for (auto& [key, element] : *map) {
+            text(key);
+            Pack(out, element);
+        }
     } else out.pack_nil();
 }
 }  // namespace

@@ -57,7 +57,10 @@ struct JsonWriter {
     }
     void operator()(const Value::Map& map) {
         out.StartObject();
-        for (auto& [name, value] : map) Text(name), Write(value);
+        for (auto& [name, value] : map) {
+            Text(name);
+            Write(value);
+        }
         out.EndObject();
     }
     void Write(const Value& value);

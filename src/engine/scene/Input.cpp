@@ -190,8 +190,10 @@ void Input::Select(SceneObject* object) {
 }
 
 void Input::CancelDrag(int id) {
-    if (auto found = pointers.find(id); found != pointers.end())
-        found->second.drag = nullptr, found->second.click = nullptr;
+    if (auto found = pointers.find(id); found != pointers.end()) {
+        found->second.drag = nullptr;
+        found->second.click = nullptr;
+    }
 }
 
 SceneObject* Input::dragged(int id) {
@@ -219,7 +221,10 @@ void Input::BeginFrame() {
     wheel = std::exchange(comingWheel, 0.f);
     buttonDown = buttonUp = escape = false;
     std::erase_if(touches, [](auto& touch) { return touch.phase == TouchPhase::Ended; });
-    for (Touch& touch : touches) touch.delta = {}, touch.phase = TouchPhase::Stationary;
+    for (Touch& touch : touches) {
+        touch.delta = {};
+        touch.phase = TouchPhase::Stationary;
+    }
     for (const Event& event : now) {
         if (event.kind == Event::Key && event.text == "Escape") escape = true;
         if (event.kind > Event::Release) continue;
@@ -237,7 +242,10 @@ void Input::BeginFrame() {
         mousePosition = event.point;
         if (event.button != 0) continue;
         if (event.kind == Event::Press) buttonDown = buttonHeld = true;
-        if (event.kind == Event::Release) buttonUp = true, buttonHeld = false;
+        if (event.kind == Event::Release) {
+            buttonUp = true;
+            buttonHeld = false;
+        }
     }
 }
 
@@ -259,7 +267,10 @@ void Input::Deliver() {
 }
 
 void Input::Reset() {
-    coming.clear(), now.clear(), pointers.clear(), touches.clear();
+    coming.clear();
+    now.clear();
+    pointers.clear();
+    touches.clear();
     chosen = nullptr;
     buttonDown = buttonHeld = buttonUp = escape = false;
 }

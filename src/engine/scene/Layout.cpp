@@ -101,8 +101,15 @@ std::vector<SceneObject*> LayoutGroup::Items() const {
 void LayoutGroup::Put(SceneObject* item, Axis axis, float from, float size) const {
     Vec2 low = item->anchorLow(), high = item->anchorHigh(), delta = item->sizeDelta(), at = item->anchoredPosition();
     const Vec2 pivot = item->pivot();
-    if (axis == Across) low.x = high.x = 0, delta.x = size, at.x = from + size * pivot.x;
-    else low.y = high.y = 1, delta.y = size, at.y = -from - size * (1 - pivot.y);
+    if (axis == Across) {
+        low.x = high.x = 0;
+        delta.x = size;
+        at.x = from + size * pivot.x;
+    } else {
+        low.y = high.y = 1;
+        delta.y = size;
+        at.y = -from - size * (1 - pivot.y);
+    }
     item->SetAnchors(low, high);
     item->SetSizeDelta(delta);
     item->SetAnchoredPosition(at);
@@ -141,7 +148,10 @@ std::vector<LineGroup::Line> LineGroup::Lines(float room) const {
     float used = 0;
     for (SceneObject* item : items) {
         const float size = ItemSize(item, Across).preferred;
-        if (!lines.back().empty() && used + spacing.x + size > room + 0.5f) lines.emplace_back(), used = 0;
+        if (!lines.back().empty() && used + spacing.x + size > room + 0.5f) {
+            lines.emplace_back();
+            used = 0;
+        }
         used += (lines.back().empty() ? 0 : spacing.x) + size;
         lines.back().push_back(item);
     }
@@ -190,7 +200,9 @@ void LineGroup::Apply(Axis axis) {
             const float gaps = line.empty() ? 0 : On(spacing, axis) * static_cast<float>(line.size() - 1);
             for (SceneObject* item : line) {
                 sizes.push_back(ItemSize(item, axis));
-                least += sizes.back().least, preferred += sizes.back().preferred, flexible += sizes.back().flexible;
+                least += sizes.back().least;
+                preferred += sizes.back().preferred;
+                flexible += sizes.back().flexible;
             }
             const float left = room - gaps;
             const float share = preferred > least ? std::clamp((left - least) / (preferred - least), 0.f, 1.f) : 1;

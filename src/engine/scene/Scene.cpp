@@ -270,7 +270,10 @@ void SceneObject::Teardown(int step) {
         for (size_t i = 0; i < _children.size(); ++i) Ref(_children[i].get())->Teardown(1);
         return;
     }
-    for (auto& child : std::exchange(_children, {})) child->Teardown(2), child->_parent = nullptr;
+    for (auto& child : std::exchange(_children, {})) {
+        child->Teardown(2);
+        child->_parent = nullptr;
+    }
     for (auto& component : std::exchange(_components, {})) {
         component->MarkDestroyed();
         for (const Part& part : component->viewClass().parts(*component))
@@ -308,7 +311,10 @@ void SceneObject::DestroyComponent(Component* component) {
 
 void SceneObject::MarkChanged(bool layout) {
     for (SceneObject* at = this; at; at = at->_parent)
-        if (at->_watched) ++at->_changes, at->_layoutChanges += layout;
+        if (at->_watched) {
+            ++at->_changes;
+            at->_layoutChanges += layout;
+        }
 }
 
 Vec2 SceneObject::anchorPoint() const {
@@ -384,7 +390,8 @@ void SceneObject::RaiseRectChanged() {
 
 void SceneObject::SetAnchors(Vec2 low, Vec2 high) {
     if (low == _place.anchorLow && high == _place.anchorHigh) return;
-    _place.anchorLow = low, _place.anchorHigh = high;
+    _place.anchorLow = low;
+    _place.anchorHigh = high;
     RaiseRectChanged();
 }
 
@@ -498,8 +505,10 @@ void Scene::CallAll(int list, void (Component::*callback)()) {
     size_t kept = 0;
     for (size_t i = 0; i < all.size(); ++i) {
         Component* component = all[i].get();
-        if (component->_running && !component->_met)
-            component->_met = true, Guarded([&] { component->OnFirstFrame(); });
+        if (component->_running && !component->_met) {
+            component->_met = true;
+            Guarded([&] { component->OnFirstFrame(); });
+        }
         if (component->_running && callback) Guarded([&] { (component->*callback)(); });
         if (callback && component->_running && !(component->_deaf & bit)) std::swap(all[kept++], all[i]);
         else component->_listed &= ~bit;

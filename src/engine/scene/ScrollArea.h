@@ -27,7 +27,10 @@ public:
     bool dragging() const { return _dragging; }
     Vec2 room() const;  // how far the content can move; 0: all of it is in view
     // code has moved the content by that much during a drag
-    void MoveUnderFinger(Vec2 offset) { _contentFrom += offset, _last += offset; }
+    void MoveUnderFinger(Vec2 offset) {
+        _contentFrom += offset;
+        _last += offset;
+    }
 
     void OnInitDrag(PointerEvent& event) override;
     void OnBeginDrag(PointerEvent& event) override;

@@ -135,15 +135,26 @@ void FillNode(SceneObject& node, const Value& description) {
     for (auto& [key, value] : *description.As<Value::Map>()) try {
             Vec2 pair;
             Rect four;
-            if (key == "position") ReadSetting(pair, value), node.SetAnchoredPosition(pair);
-            else if (key == "size") ReadSetting(pair, value), node.SetSizeDelta(pair);
-            else if (key == "pivot") ReadSetting(pair, value), node.SetPivot(pair);
-            else if (key == "scale") ReadSetting(pair, value), node.SetScale(pair);
-            else if (key == "rotation") node.SetRotation(static_cast<float>(Number(value)));
-            else if (key == "anchors")
-                ReadSetting(four, value), node.SetAnchors({four.x, four.y}, {four.width, four.height});
-            else if (key == "fill") ReadSetting(four, value), node.Fill(four.x, four.y, four.width, four.height);
-            else if (key == "active") node.SetActive(value.As<bool>() && *value.As<bool>());
+            if (key == "position") {
+                ReadSetting(pair, value);
+                node.SetAnchoredPosition(pair);
+            } else if (key == "size") {
+                ReadSetting(pair, value);
+                node.SetSizeDelta(pair);
+            } else if (key == "pivot") {
+                ReadSetting(pair, value);
+                node.SetPivot(pair);
+            } else if (key == "scale") {
+                ReadSetting(pair, value);
+                node.SetScale(pair);
+            } else if (key == "rotation") node.SetRotation(static_cast<float>(Number(value)));
+            else if (key == "anchors") {
+                ReadSetting(four, value);
+                node.SetAnchors({four.x, four.y}, {four.width, four.height});
+            } else if (key == "fill") {
+                ReadSetting(four, value);
+                node.Fill(four.x, four.y, four.width, four.height);
+            } else if (key == "active") node.SetActive(value.As<bool>() && *value.As<bool>());
         } catch (const DataError& fault) {
             throw DataError(key + ": " + fault.what());
         }

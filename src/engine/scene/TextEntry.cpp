@@ -54,7 +54,11 @@ void TextEntry::SetText(const std::string& value) {
     onChanged.Invoke(line);
 }
 
-void TextEntry::SelectAll() { _anchor = 0, _caret = _text.size(), node->MarkChanged(); }
+void TextEntry::SelectAll() {
+    _anchor = 0;
+    _caret = _text.size();
+    node->MarkChanged();
+}
 std::string TextEntry::selectedText() const {
     return _text.substr(std::min(_caret, _anchor), std::max(_caret, _anchor) - std::min(_caret, _anchor));
 }
@@ -135,7 +139,10 @@ void TextEntry::OnBeginDrag(PointerEvent& event) {
     const bool selects = focused() && std::abs(event.delta.x) >= std::abs(event.delta.y);
     _outer = selects ? nullptr : Input::Above<IDrag>(node);
     _outerKept = Ref(As<Component>(_outer));
-    if (_outer) _outer->OnInitDrag(event), _outer->OnBeginDrag(event);
+    if (_outer) {
+        _outer->OnInitDrag(event);
+        _outer->OnBeginDrag(event);
+    }
 }
 void TextEntry::OnDrag(PointerEvent& event) {
     if (_outerKept) _outer->OnDrag(event);
@@ -143,7 +150,8 @@ void TextEntry::OnDrag(PointerEvent& event) {
 }
 void TextEntry::OnEndDrag(PointerEvent& event) {
     if (_outerKept) _outer->OnEndDrag(event);
-    _outer = nullptr, _outerKept = nullptr;
+    _outer = nullptr;
+    _outerKept = nullptr;
 }
 
 // Spaces at the end count, too.
@@ -165,7 +173,8 @@ size_t TextEntry::ByteAt(Vec2 screen) const {
         const size_t next = After(_text, at);
         const float end = XOf(next);
         if (x < (last + end) / 2) return at;
-        at = next, last = end;
+        at = next;
+        last = end;
     }
     return _text.size();
 }

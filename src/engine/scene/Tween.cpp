@@ -92,7 +92,8 @@ void Tween::AfterNew() {
 }
 
 Tween* Tween::SetTarget(Object* target) {
-    _target = target, _hasTarget = target;
+    _target = target;
+    _hasTarget = target;
     return this;
 }
 Tween* Tween::SetDelay(float seconds) {
@@ -100,7 +101,8 @@ Tween* Tween::SetDelay(float seconds) {
     return this;
 }
 Tween* Tween::SetEase(Ease ease) {
-    _ease = ease, _curve = nullptr;
+    _ease = ease;
+    _curve = nullptr;
     return this;
 }
 Tween* Tween::SetEase(std::function<float(float)> curve) {
@@ -108,7 +110,8 @@ Tween* Tween::SetEase(std::function<float(float)> curve) {
     return this;
 }
 Tween* Tween::SetLoops(int count, LoopType type) {
-    _loops = count < 0 ? -1 : std::max(count, 1), _loopType = type;
+    _loops = count < 0 ? -1 : std::max(count, 1);
+    _loopType = type;
     return this;
 }
 
@@ -214,8 +217,11 @@ void Tween::KillAll(const Object* target, bool complete) {
 }
 
 void Tween::KillAll() {
-    for (auto& tween : std::exchange(listed, {}))
-        tween->_state = Ended, tween->_listed = false, tween->_finished = nullptr;
+    for (auto& tween : std::exchange(listed, {})) {
+        tween->_state = Ended;
+        tween->_listed = false;
+        tween->_finished = nullptr;
+    }
 }
 
 // New ones wait for the next step; one that began in this frame does not count the time before.
@@ -262,7 +268,8 @@ Sequence* Sequence::Insert(float at, Tween* step) {
     return this;
 }
 Sequence* Sequence::AppendPause(float seconds) {
-    _last = _length, _length += std::max(seconds, 0.f);
+    _last = _length;
+    _length += std::max(seconds, 0.f);
     return this;
 }
 Sequence* Sequence::Call(std::function<void()> action) { return Append(New<CallTween>(std::move(action)).get()); }
@@ -270,7 +277,8 @@ Sequence* Sequence::Call(std::function<void()> action) { return Append(New<CallT
 Sequence* Sequence::Prepend(Tween* step) {
     const float time = step->duration();
     for (Item& item : _items) item.at += time;
-    _last += time, _length += time;
+    _last += time;
+    _length += time;
     Add(0, step);
     return this;
 }
@@ -305,15 +313,24 @@ void Sequence::Go(double place, Way way) {
 }
 
 void Sequence::Apply(double place, int cycle, Way way) {
-    if (cycle < _cycle) Unapply(Jump), _cycle = cycle;
+    if (cycle < _cycle) {
+        Unapply(Jump);
+        _cycle = cycle;
+    }
     // to the end of each loop that this step leaves behind
     for (int passed = 0; _cycle < cycle && _state != Ended; ++_cycle, ++passed) {
-        if (passed > 100) way = Jump, _cycle = cycle - (cycle - _cycle) % 2 - 1;  // loops much shorter than a frame
+        if (passed > 100) {
+            way = Jump;
+            _cycle = cycle - (cycle - _cycle) % 2 - 1;
+        }  // loops much shorter than a frame
         Go(_loopType == LoopType::Yoyo && _cycle % 2 ? 0 : _length, way);
         if (_loopType == LoopType::Yoyo) continue;
         if (_loopType == LoopType::Restart) Backward(-1, Jump);
         else
-            for (Item& item : _items) item.tween->_at = -1, item.tween->_begun = false;
+            for (Item& item : _items) {
+                item.tween->_at = -1;
+                item.tween->_begun = false;
+            }
         _place = -1;
     }
     Go(_length > 0 ? Curve(static_cast<float>(place / _length)) * static_cast<double>(_length) : 0, way);
@@ -321,5 +338,6 @@ void Sequence::Apply(double place, int cycle, Way way) {
 
 void Sequence::Unapply(Way way) {
     Backward(-1, way);
-    _place = -1, _cycle = 0;
+    _place = -1;
+    _cycle = 0;
 }

@@ -173,13 +173,21 @@ struct TweenNumbers<int> {
 template<>
 struct TweenNumbers<Vec2> {
     static constexpr int count = 2;
-    static void Put(Vec2 value, double* to) { to[0] = value.x, to[1] = value.y; }
+    static void Put(Vec2 value, double* to) {
+        to[0] = value.x;
+        to[1] = value.y;
+    }
     static Vec2 Take(const double* from) { return {static_cast<float>(from[0]), static_cast<float>(from[1])}; }
 };
 template<>
 struct TweenNumbers<Color> {
     static constexpr int count = 4;
-    static void Put(Color value, double* to) { to[0] = value.r, to[1] = value.g, to[2] = value.b, to[3] = value.a; }
+    static void Put(Color value, double* to) {
+        to[0] = value.r;
+        to[1] = value.g;
+        to[2] = value.b;
+        to[3] = value.a;
+    }
     static Color Take(const double* from) {
         return {static_cast<float>(from[0]), static_cast<float>(from[1]), static_cast<float>(from[2]),
                 static_cast<float>(from[3])};

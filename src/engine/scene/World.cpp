@@ -171,8 +171,10 @@ std::vector<Collider*> Collider::OverlapCircle(Vec2 center, float radius, int re
 Rect PolygonCollider::localBounds() const {
     if (path.empty()) return {};
     Vec2 low = path[0], high = path[0];
-    for (Vec2 p : path)
-        low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    for (Vec2 p : path) {
+        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 

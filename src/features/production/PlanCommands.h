@@ -37,7 +37,10 @@ public:
         : BaseCommand(std::move(name)), userObjectId(userObjectId), planId(planId) {}
 
 protected:
-    void GetParams() override { payload["user_object_id"] = userObjectId, payload["plan_id"] = planId; }
+    void GetParams() override {
+        payload["user_object_id"] = userObjectId;
+        payload["plan_id"] = planId;
+    }
     const int userObjectId, planId;
 };
 struct FarmSkipPlanCommand : SkipPlanCommand {

@@ -11,5 +11,8 @@ public:
     const std::string type;  // a TimerType
 
 protected:
-    void GetParams() override { payload["id"] = id, payload["type"] = type; }
+    void GetParams() override {
+        payload["id"] = id;
+        payload["type"] = type;
+    }
 };

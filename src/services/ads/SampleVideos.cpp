@@ -66,7 +66,10 @@ private:
     void Load() {
         Ticker::SetTimeout(
             [self = Weak<SampleVideos>(this)] {
-                if (self) self->ready = true, self->loaded.Invoke();
+                if (self) {
+                    self->ready = true;
+                    self->loaded.Invoke();
+                }
             },
             1000);
     }

@@ -46,7 +46,10 @@ struct LoginRequestParams {
     Api::Params ToDictionary() const;
     static void AddChangeUserParams(Api::Params& form);
     bool HasAuthService() const { return !AuthType.empty(); }
-    void RemoveAuthServiceParams() { AuthType.clear(), AuthToken.clear(); }
+    void RemoveAuthServiceParams() {
+        AuthType.clear();
+        AuthToken.clear();
+    }
 
     std::string DeviceId;
     std::optional<bool> TermsAndPrivacyConfirmed, PersonalisedAds;

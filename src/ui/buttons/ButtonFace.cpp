@@ -15,7 +15,10 @@ static constexpr float gap = 12, side = 32, lip = 0.1f;  // the lip's share that
 static bool IsSign(const std::string& name, Sign* sign) {
     static constexpr const char* names[] = {"Cross", "Plus", "Tick", "Left", "Right", "Up", "Down"};
     for (int i = 0; i < 7; ++i)
-        if (name == names[i]) return *sign = static_cast<Sign>(i), true;
+        if (name == names[i]) {
+            *sign = static_cast<Sign>(i);
+            return true;
+        }
     return false;
 }
 

@@ -26,8 +26,14 @@ void ItemLoaderAxisSystem::UpdateBounds(const std::vector<Ref<BaseRenderableItem
     Range low = GetRange(items[0]), high = low;
     for (auto& item : items) {
         const Range range = GetRange(item);
-        if (range.min < low.min) low = range, mostMinItem = item;
-        if (range.max > high.max) high = range, mostMaxItem = item;
+        if (range.min < low.min) {
+            low = range;
+            mostMinItem = item;
+        }
+        if (range.max > high.max) {
+            high = range;
+            mostMaxItem = item;
+        }
     }
 }
 

@@ -123,7 +123,10 @@ void CarouselLoader::RenderCarouselItems() {
     if (!count) return;
     const int active = RepeatInt(std::nearbyint(_position), count);
     for (auto& item : std::exchange(renderedItems, {}))
-        if (item) item->SetAlpha(0), item->SetHitAreaEnabled(false);
+        if (item) {
+            item->SetAlpha(0);
+            item->SetHitAreaEnabled(false);
+        }
     if (count <= 2 * side + 1) {
         for (int i = 0; i < count; ++i) RenderItem(active, i - active);
     } else {

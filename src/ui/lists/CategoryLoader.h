@@ -42,7 +42,8 @@ class CategoryLoader : public UIComponent, public ILayoutPart {
 public:
     template<class T>
     void SetItems(const std::vector<Ref<T>>& items) {
-        itemsList->SetCategories({items.begin(), items.end()}), itemsList->Init();
+        itemsList->SetCategories({items.begin(), items.end()});
+        itemsList->Init();
     }
     template<class T>
     void SetItemsWithoutDrawingTabs(const std::vector<Ref<T>>& items) {

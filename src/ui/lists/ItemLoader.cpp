@@ -278,7 +278,10 @@ BaseRenderableItem* ItemLoaderPool::GetItemInstance(IRenderableItem* model) {
     }
     auto& queue = itemsPool[viewType];
     Ref<BaseRenderableItem> waiting;
-    if (!queue.empty()) waiting = queue.front(), queue.pop_front();
+    if (!queue.empty()) {
+        waiting = queue.front();
+        queue.pop_front();
+    }
     if (waiting && !waiting->isDestroyed()) {
         if (hideItemsInPool) waiting->SetVisible(true);
         return model->ReRender(itemType, waiting);

@@ -43,7 +43,9 @@ public:
     const std::vector<Ref<BaseRenderableItem>>& itemArray() const { return _itemArray; }
     template<class D>
     void Fill(const std::string& itemType, const std::vector<Ref<D>>& models) {
-        Init(itemType), SetData(models), DrawLoader();
+        Init(itemType);
+        SetData(models);
+        DrawLoader();
     }
 
     virtual void SetupHandler(ItemLoaderConfigurator* configurator);
@@ -97,7 +99,10 @@ public:
     virtual void SetItemOffsetX(float value) { _itemOffsetX = value; }
     virtual float itemOffsetY() const { return _itemOffsetY; }
     virtual void SetItemOffsetY(float value) { _itemOffsetY = value; }
-    void SetColumnCount(int value) { _columnCount = value, columnsGiven = true; }
+    void SetColumnCount(int value) {
+        _columnCount = value;
+        columnsGiven = true;
+    }
     virtual void SetRowsCount(int value) { _rowsCount = value; }
     void SetAnimationDelayIndex(int seconds) { _animationDelayIndex = static_cast<float>(seconds); }
     void SetItemContainerOffsetX(float value) { _itemContainerOffsetX = value; }
@@ -235,7 +240,10 @@ public:
     void ChangeHorizontalScrollEnabled(bool enabled) {
         if (scroll) scroll->SetHorizontal(enabled);
     }
-    void SetIndexRange(int start, int end) { startIndex = start, endIndex = end; }
+    void SetIndexRange(int start, int end) {
+        startIndex = start;
+        endIndex = end;
+    }
     void ClearIndexRange() { ClearIndexes(); }
     Task<> WhenLayoutIsRendered();
     void SetPosition(Vec2 position);

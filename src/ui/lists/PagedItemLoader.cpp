@@ -31,8 +31,10 @@ void PageGrid::ApplyHeight() {
                 (room.y + spacing.y) / static_cast<float>(high) - spacing.y};
         if (look->shape == ItemShape::Chip) cell.x = cell.y = std::min({cell.x, cell.y, 200.f});
         else if (look->shape == ItemShape::Row) cell.y = std::min(cell.y, 126.f);
-        else if (look->shape == ItemShape::Card)
-            cell.x = std::min({cell.x, 360.f, cell.y / 1.1f}), cell.y = std::min(cell.y, cell.x * 1.4f);
+        else if (look->shape == ItemShape::Card) {
+            cell.x = std::min({cell.x, 360.f, cell.y / 1.1f});
+            cell.y = std::min(cell.y, cell.x * 1.4f);
+        }
     }
     const Vec2 step = cell + spacing;
     const Vec2 start{padding.x + std::max(0.f, (room.x - step.x * static_cast<float>(wide) + spacing.x) / 2),
@@ -140,7 +142,10 @@ void BaseItemLoader::RefreshPagination() {
 }
 
 void BaseItemLoader::DrawLoader() {
-    if (auto* grid = content ? content->Get<PageGrid>() : nullptr) grid->columns = columnCount, grid->rows = rowsCount;
+    if (auto* grid = content ? content->Get<PageGrid>() : nullptr) {
+        grid->columns = columnCount;
+        grid->rows = rowsCount;
+    }
     RemoveItems();
     startIndex = 0;
     RefreshPagination();
@@ -224,7 +229,10 @@ void BaseItemLoader::StartShiftIndexesHandler(int value) {
 }
 
 void BaseItemLoader::StopShiftIndexesHandler() {
-    if (Ref<Tween> turning = std::exchange(shiftTween, nullptr)) turning->OnComplete({}), turning->Kill();
+    if (Ref<Tween> turning = std::exchange(shiftTween, nullptr)) {
+        turning->OnComplete({});
+        turning->Kill();
+    }
     if (pagination) ShowPageHandler(pagination->currentPageNumber(), false, false);
 }
 

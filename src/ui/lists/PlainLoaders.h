@@ -61,7 +61,10 @@ class SmallCostLoader : public SimpleItemLoader {
 class FarmCostsLoader : public SimpleItemLoader {
 public:
     using SimpleItemLoader::Init;
-    void Init(const std::string& itemType) override { SimpleItemLoader::Init(itemType), itemOffsetX = 18; }
+    void Init(const std::string& itemType) override {
+        SimpleItemLoader::Init(itemType);
+        itemOffsetX = 18;
+    }
     VIEW(FarmCostsLoader)
 };
 

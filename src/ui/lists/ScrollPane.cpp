@@ -104,8 +104,10 @@ void BaseScrollPane::OnCreate() {
     if (verticalScrollCache) verticalScrollCache->Follow(scroll, true);
     for (ScrollHandle* bar : {horizontalScrollCache.get(), verticalScrollCache.get()})
         if (bar)
-            for (Graphic* graphic : bar->node->GetAllBelow<Graphic>(false))
-                scrollbarGraphics.emplace_back(graphic), graphic->SetAlpha(0);
+            for (Graphic* graphic : bar->node->GetAllBelow<Graphic>(false)) {
+                scrollbarGraphics.emplace_back(graphic);
+                graphic->SetAlpha(0);
+            }
 }
 
 void BaseScrollPane::Init(bool looped) {

@@ -38,7 +38,10 @@ public:
 // Shows along an edge how far a list has moved.
 class ScrollHandle : public UIElementSimple {
 public:
-    void Follow(ScrollArea* area, bool vertical) { _area = area, _vertical = vertical; }
+    void Follow(ScrollArea* area, bool vertical) {
+        _area = area;
+        _vertical = vertical;
+    }
     float value() const { return _value; }  // 0 at the left end and at the foot
     void SetValue(float value);
     void OnCreate() override;

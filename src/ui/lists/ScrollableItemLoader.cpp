@@ -167,7 +167,10 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
             fit = {Fitting(room.x, itemSize.x, 24), Fitting(room.y, itemSize.y, 24), itemSize, {24, 24}};
             const bool sideways = fit.columns * fit.rows < count && shape != ItemShape::Row && shape != ItemShape::Chip;
             if (sideways) fit.columns = (count + fit.rows - 1) / fit.rows;
-            else fit.columns = std::min(fit.columns, count), fit.rows = (count + fit.columns - 1) / fit.columns;
+            else {
+                fit.columns = std::min(fit.columns, count);
+                fit.rows = (count + fit.columns - 1) / fit.columns;
+            }
         }
         itemSize = fit.cell;
         _itemOffsetX = fit.gap.x;
@@ -197,8 +200,10 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
             const Vec2 cell = (room + gap) / CountOf(lines) - gap;
             if (shape == ItemShape::Row) itemSize = {down ? cell.x : std::min(room.x, 760.f), 126};
             else if (shape == ItemShape::Page) itemSize = {std::min(860.f, room.x), room.y};
-            else if (down) itemSize.x = std::min(cell.x, most), itemSize.y = itemSize.x * aspect;
-            else itemSize = {std::min(cell.y / aspect, most), std::min(cell.y, most * 1.4f)};
+            else if (down) {
+                itemSize.x = std::min(cell.x, most);
+                itemSize.y = itemSize.x * aspect;
+            } else itemSize = {std::min(cell.y / aspect, most), std::min(cell.y, most * 1.4f)};
             if (!down && controlType == ControlType::Swipe) {  // whole items on every page
                 const float view = room.x + padding.x + padding.y;
                 itemSize.x = view / std::ceil(view / (itemSize.x + gap.x)) - gap.x;
@@ -262,7 +267,10 @@ void ScrollableItemLoader::FitSizeByChildrenHandler() {
         size.y =
             (itemSize.y + itemOffsetY()) * CountOf(std::min((total + columns - 1) / columns, std::max(1, _rowsCount))) -
             itemOffsetY() + padding.width + padding.height;
-    if (auto* hint = node->Get<SizeHint>()) hint->least = hint->preferred = size, node->MarkChanged(true);
+    if (auto* hint = node->Get<SizeHint>()) {
+        hint->least = hint->preferred = size;
+        node->MarkChanged(true);
+    }
     node->SetSize(size);
 }
 
@@ -347,7 +355,10 @@ Task<> ScrollableItemLoader::WhenLayoutIsRendered() {
 
 void ScrollableItemLoader::RenderItems(int start, int end, bool force) {
     if (controlType == ControlType::None) return SimpleItemLoader::RenderItems(start, end);
-    if (!looped) start = std::max(start, 0), end = std::min(end, static_cast<int>(_data.size()));
+    if (!looped) {
+        start = std::max(start, 0);
+        end = std::min(end, static_cast<int>(_data.size()));
+    }
     if (!force && start == startIndex && end == endIndex) return;
     for (auto& item : std::vector(_itemArray.rbegin(), _itemArray.rend()))
         if (item->renderIndex < start || item->renderIndex >= end) RemoveItem(item);
@@ -372,11 +383,13 @@ void ScrollableItemLoader::UpdateViewportItems() {
 
 void ScrollableItemLoader::GetVisibleIndexRange(int* start, int* end) const {
     const auto window = axisSystem->GetVisibleIndexRange();
-    *start = window.start, *end = window.end;
+    *start = window.start;
+    *end = window.end;
 }
 void ScrollableItemLoader::GetViewportIndexRange(int* start, int* end) const {
     const auto window = axisSystem->GetViewportIndexRange();
-    *start = window.start, *end = window.end;
+    *start = window.start;
+    *end = window.end;
 }
 
 BaseRenderableItem* ScrollableItemLoader::RenderItem(IRenderableItem* renderable) {

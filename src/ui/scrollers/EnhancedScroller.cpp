@@ -91,8 +91,10 @@ void EnhancedScroller::Resize(bool keepPosition) {
     _seenSize = frameSize();
     std::vector<float> sizes;
     float lap = 0;
-    for (int i = 0; i < _count; ++i)
-        sizes.push_back(_delegate->GetCellViewSize(this, i)), lap += sizes.back() + spacing;
+    for (int i = 0; i < _count; ++i) {
+        sizes.push_back(_delegate->GetCellViewSize(this, i));
+        lap += sizes.back() + spacing;
+    }
     // Three laps, each at least as long as the view, so that there is always a next cell on both sides.
     const int laps = !_loop || lap <= 0 ? 1 : 3 * std::max(1, static_cast<int>(std::ceil(ScrollRectSize() / lap)));
     _cells = _count * laps;
@@ -225,7 +227,10 @@ void EnhancedScroller::KeepInLap() {
     PlaceContent(at + shift);
     MoveUnderFinger(isHorizontal() ? Vec2{-shift, 0} : Vec2{0, shift});
     const int cells = static_cast<int>(std::copysign(loopedFirst(), shift));
-    for (auto& cell : _activeCellViews) cell->cellIndex += cells, PlaceCell(cell);
+    for (auto& cell : _activeCellViews) {
+        cell->cellIndex += cells;
+        PlaceCell(cell);
+    }
 }
 
 void EnhancedScroller::OnLateFrame() {

@@ -168,8 +168,12 @@ void WindowFrame::ScaleToScreenSize() {
     const Vec2 content = transformContent->size() + Vec2{roomForCloseButton, 0};
     const float scale = canvasScaler->factor(), wide = content.x * scale / Device::screenSize.x,
                 high = content.y * scale / Device::screenSize.y;
-    if (wide >= 1 && wide > high) canvasScaler->referenceSize.x = content.x, canvasScaler->match = 0;
-    else if (high >= 1 && high > wide) canvasScaler->referenceSize.y = content.y, canvasScaler->match = 1;
-    else return;
+    if (wide >= 1 && wide > high) {
+        canvasScaler->referenceSize.x = content.x;
+        canvasScaler->match = 0;
+    } else if (high >= 1 && high > wide) {
+        canvasScaler->referenceSize.y = content.y;
+        canvasScaler->match = 1;
+    } else return;
     canvasScaler->Apply();
 }

@@ -43,10 +43,14 @@ TEMPLATE(DisconnectedWindow, "Prefabs/Windows/DisconnectedWindow")
 class RateAppWindow : public BaseWindow {
     void Init() override {
         BaseWindow::Init();
-        acceptButton->OnButtonClickSignal.Add(
-            this, [this] { As<RateAppWindowModel>(model)->handler->ShowRateApp(), Close(); });
-        declineButton->OnButtonClickSignal.Add(
-            this, [this] { As<RateAppWindowModel>(model)->handler->CloseRateApp(), Close(); });
+        acceptButton->OnButtonClickSignal.Add(this, [this] {
+            As<RateAppWindowModel>(model)->handler->ShowRateApp();
+            Close();
+        });
+        declineButton->OnButtonClickSignal.Add(this, [this] {
+            As<RateAppWindowModel>(model)->handler->CloseRateApp();
+            Close();
+        });
     }
     void DrawWindow() override {
         SetHeaderText(Translate("ui_rate_app_title"));

@@ -75,8 +75,10 @@ void WindowLayerHandler::OnOpenWindow(WindowBaseModel* model) {
         if (view) RemoveFromContainer({view});
         else model->closeSignal.Invoke();
         activeWindow = GetActiveWindow();
-        if (activeWindow) ShowOverlay(), AddOverlayListeners(activeWindow);
-        else CloseAllActiveWindowsComplete();
+        if (activeWindow) {
+            ShowOverlay();
+            AddOverlayListeners(activeWindow);
+        } else CloseAllActiveWindowsComplete();
         if (view) throw;
     }
 }

@@ -12,7 +12,8 @@ ObjectBuildCommand::ObjectBuildCommand(ObjectModel* target, int wareId)
 
 void ObjectBuildCommand::GetParams() {
     payload["ware_id"] = wareId;
-    payload["x"] = target->isoX(), payload["y"] = target->isoY();
+    payload["x"] = target->isoX();
+    payload["y"] = target->isoY();
     payload["flipped"] = target->flipped() ? 1 : 0;
 }
 
@@ -38,7 +39,8 @@ ObjectMoveCommand::ObjectMoveCommand(int userObjectId, int isoX, int isoY, bool 
 
 void ObjectMoveCommand::GetParams() {
     payload["user_object_id"] = userObjectId;
-    payload["x"] = isoX, payload["y"] = isoY;
+    payload["x"] = isoX;
+    payload["y"] = isoY;
     payload["flipped"] = flipped;
 }
 
@@ -60,7 +62,8 @@ ObjectRestoreCommand::ObjectRestoreCommand(int resourceId, ObjectModel* target)
 
 void ObjectRestoreCommand::GetParams() {
     payload["resource_id"] = resourceId;
-    payload["x"] = target->isoX(), payload["y"] = target->isoY();
+    payload["x"] = target->isoX();
+    payload["y"] = target->isoY();
     payload["flipped"] = target->flipped() ? 1 : 0;
 }
 

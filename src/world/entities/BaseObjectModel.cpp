@@ -165,8 +165,10 @@ void BaseObjectModel::AfterRemove() {
 }
 
 void BaseObjectModel::ClearSpecifiedSignals() {
-    engageNodesSignal.RemoveAll(), releaseNodesSignal.RemoveAll();
-    satelliteCharactersSpawnSignal.RemoveAll(), satelliteCharactersRemoveSignal.RemoveAll();
+    engageNodesSignal.RemoveAll();
+    releaseNodesSignal.RemoveAll();
+    satelliteCharactersSpawnSignal.RemoveAll();
+    satelliteCharactersRemoveSignal.RemoveAll();
 }
 
 std::string BaseObjectModel::GetStaticModelDebug() const {

@@ -174,7 +174,9 @@ void LocationEntourageSpawnPoint::SpawnObject(int id, LocationEntouragePath* pat
     auto* start = path ? path->GetStartPoint() : nullptr;
     if (!start) return Logger::LogError("LocationEntourageSpawnPoint. Start point not found");
     RawUserObjectData record;
-    record.x = start->x, record.y = start->y, record.flipped = start->flipped;
+    record.x = start->x;
+    record.y = start->y;
+    record.flipped = start->flipped;
     Ref<ObjectModel> made = ObjectKinds::Create(record, definition, userData);
     Ref<EntourageObjectModel> model = As<EntourageObjectModel>(made);
     if (!model)

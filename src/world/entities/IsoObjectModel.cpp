@@ -15,14 +15,16 @@ void IsoObjectModel::Move(float isoX, float isoY) {
     if (isoX == worldPosition.x && isoY == worldPosition.y) return;
     worldPosition = {isoX, isoY};
     screenPosition = IsometricUtil::WorldToScreen(worldPosition);
-    bounds.x = isoX, bounds.y = isoY;
+    bounds.x = isoX;
+    bounds.y = isoY;
     isoGridHelper.bounds = bounds;
     UpdateDepthCoef();
     changePositionSignal.Invoke();
 }
 
 void IsoObjectModel::SetBounds(int width, int height) {
-    bounds.width = static_cast<float>(width), bounds.height = static_cast<float>(height);
+    bounds.width = static_cast<float>(width);
+    bounds.height = static_cast<float>(height);
     isoGridHelper.bounds = bounds;
 }
 

@@ -22,7 +22,8 @@ void LocationIsometricLayout::SetLayout(const std::vector<int>& tileTypes, const
     pathFinder.InitGrid(worldSize, worldSize, IsometricGridNode::WALKABLE_COST);
     for (size_t i = 0; i < count; ++i) {
         IsometricGridNode& node = layoutMatrix[i];
-        node.x = static_cast<int>(i) / worldSize, node.y = static_cast<int>(i) % worldSize;
+        node.x = static_cast<int>(i) / worldSize;
+        node.y = static_cast<int>(i) % worldSize;
         node.Update(tileTypes[i], areaIds[i]);
         areaNodes[node.areaId].push_back(&node);
     }

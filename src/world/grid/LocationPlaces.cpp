@@ -78,7 +78,8 @@ std::optional<Point> LocationIsometricLayout::GetFreePoint(float isoX, float iso
             --remaining;
         }
         if (dx == dy || (dx < 0 && dx == -dy) || (dx > 0 && dx == 1 - dy)) stepX = -std::exchange(stepY, stepX);
-        dx += stepX, dy += stepY;
+        dx += stepX;
+        dy += stepY;
     }
     return {};
 }
@@ -137,7 +138,10 @@ std::optional<Point> LocationIsometricLayout::GetAreaAveragePint(int areaId) con
     auto* nodes = GetAreaNodes(areaId);
     if (!nodes) return {};
     double x = 0, y = 0;
-    for (auto* node : *nodes) x += node->x, y += node->y;
+    for (auto* node : *nodes) {
+        x += node->x;
+        y += node->y;
+    }
     const auto count = static_cast<double>(nodes->size());
     return Point(static_cast<float>(std::nearbyint(x / count)), static_cast<float>(std::nearbyint(y / count)));
 }

@@ -4,7 +4,8 @@
 #include "foundation/PriorityQueue.h"
 
 void PathFinder::InitGrid(int newRows, int newColumns, int weight) {
-    rows = newRows, columns = newColumns;
+    rows = newRows;
+    columns = newColumns;
     grid.assign(static_cast<size_t>(rows) * columns, {static_cast<float>(weight), -1});
 }
 
@@ -37,8 +38,12 @@ struct AStar {
     uint32_t open = 0, closed = 0;
 
     void Begin(size_t cells) {
-        if (known.size() < cells || closed > 0xfffffff0) known.assign(std::max(known.size(), cells), {}), closed = 0;
-        open = closed + 1, closed = open + 1;
+        if (known.size() < cells || closed > 0xfffffff0) {
+            known.assign(std::max(known.size(), cells), {});
+            closed = 0;
+        }
+        open = closed + 1;
+        closed = open + 1;
         openSet.Clear();
     }
 };

@@ -122,7 +122,10 @@ public:
     ~CursorModeFlippableObject() override;
     std::string GetModeViewCaptionText() const override;
     void ClearParams() override;
-    void Clear() override { ClearIcon(), ClearParams(); }
+    void Clear() override {
+        ClearIcon();
+        ClearParams();
+    }
 
 protected:
     void InternalCursorModeHandler(ObjectModel* object) override;

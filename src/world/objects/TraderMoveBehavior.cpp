@@ -52,5 +52,6 @@ void TraderMoveBehavior::OnObjectRemove() {
 
 void TraderMoveBehavior::Clear() {
     updatePositionSignal.RemoveAll();
-    departureCompleteSignal.RemoveAll(), arrivalCompleteSignal.RemoveAll();
+    departureCompleteSignal.RemoveAll();
+    arrivalCompleteSignal.RemoveAll();
 }

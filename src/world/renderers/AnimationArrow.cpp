@@ -8,7 +8,10 @@ constexpr float fillSeconds = 1 / 3.f, size = 34;
 // An arrow upwards, filled from its foot.
 class LiftingArrow : public WorldGraphic {
 public:
-    LiftingArrow() { layer = DrawLayer::AboveObjects, order = 9999; }
+    LiftingArrow() {
+        layer = DrawLayer::AboveObjects;
+        order = 9999;
+    }
     Rect localBounds() const override { return {-size, -4, 2 * size, 2 * size}; }
     void Draw(Painter& painter, const Rect&) override {
         Shape(painter, 3.5f, 1, Color::Hex(0xffffff));

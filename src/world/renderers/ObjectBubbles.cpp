@@ -281,7 +281,8 @@ BubbleRequirementsWatcher::~BubbleRequirementsWatcher() = default;
 void BubbleRequirementsWatcher::StartWatchCosts(Costs costs, Callback met, Callback notMet) {
     auto* resources = userData->resourcesHandler();
     if (!_costsToWatch.empty() || !resources) return;
-    _onCostsRequirementsMet = std::move(met), _onCostsRequirementsNotMet = std::move(notMet),
+    _onCostsRequirementsMet = std::move(met);
+    _onCostsRequirementsNotMet = std::move(notMet);
     _costsToWatch = std::move(costs);
     resources->changeResourcesSignal.Add(this, &BubbleRequirementsWatcher::OnCheckCosts);
     OnCheckCosts();
@@ -301,13 +302,15 @@ void BubbleRequirementsWatcher::OnCheckCosts() {
 }
 
 void BubbleRequirementsWatcher::StartWatchLevel(int level, Callback onLevelReached) {
-    _levelToWatch = level, _onLevelReached = std::move(onLevelReached);
+    _levelToWatch = level;
+    _onLevelReached = std::move(onLevelReached);
     if (auto* resources = userData ? userData->resourcesHandler() : nullptr)
         resources->onLvLChangeSignal().Add(this, &BubbleRequirementsWatcher::OnLevelChange);
 }
 
 void BubbleRequirementsWatcher::StopWatchLevel() {
-    _levelToWatch = 0, _onLevelReached = nullptr;
+    _levelToWatch = 0;
+    _onLevelReached = nullptr;
     if (auto* resources = userData ? userData->resourcesHandler() : nullptr)
         resources->onLvLChangeSignal().Remove(this, &BubbleRequirementsWatcher::OnLevelChange);
 }

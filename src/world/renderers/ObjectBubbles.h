@@ -132,7 +132,10 @@ public:
     void StopWatchLevel();
     void StartWatchQuests(const std::string& questsWatcherId, const std::vector<int>& questIds, Callback callback);
     void StopWatchQuests(const std::string& questsWatcherId);
-    void StopAllWatch() { StopWatchCosts(), StopWatchLevel(); }  // quests go on
+    void StopAllWatch() {
+        StopWatchCosts();
+        StopWatchLevel();
+    }  // quests go on
 
 private:
     QuestsWatcher* questsWatcher() const;

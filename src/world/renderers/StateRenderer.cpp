@@ -110,8 +110,10 @@ void StateRenderer::SetDynamicParams(const Layers& own) {
         if (!dynamicLayersParams)
             Logger::LogError(fmt::format("StateRenderer. object layer ${} params must be not null", layer->id));
         else if (next >= dynamicLayersParams->size()) layer->Clear();
-        else if (auto& params = (*dynamicLayersParams)[next]) layer->SetAtlasParams(*params), ++next;
-        else Logger::LogError("StateRenderer. object layer params must be not null");
+        else if (auto& params = (*dynamicLayersParams)[next]) {
+            layer->SetAtlasParams(*params);
+            ++next;
+        } else Logger::LogError("StateRenderer. object layer params must be not null");
     }
 }
 
@@ -134,7 +136,10 @@ Task<> StateRenderer::RenderLayers(Layers own, Layers injected, Layers hidden) {
     for (size_t i = 0; i < own.size(); ++i)
         own[i]->behavior->atlasParams = params[i];  // other objects of the kind share the layers
     auto* from = atlases.data();
-    for (auto* batch : {&own, &injected, &hidden}) DrawLayers(*batch, from), from += batch->size();
+    for (auto* batch : {&own, &injected, &hidden}) {
+        DrawLayers(*batch, from);
+        from += batch->size();
+    }
     isRendered = true;
     OnRenderLayersComplete();
     renderCompleteSignal.Invoke();

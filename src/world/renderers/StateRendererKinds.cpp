@@ -104,7 +104,8 @@ void OrderboardStateRenderer::UpdateOrderboardLayers() {
 void WorkObjectStateRenderer::SetWorkPlaceLayerParams(int amount, const WorkPlaceLayerParams& params) {
     if (amount == workPlaceLayerAmount) return;
     workPlaceLayerAmount = amount;
-    visibility = params.visibility, onInteractionVisible = params.onInteractionVisible;
+    visibility = params.visibility;
+    onInteractionVisible = params.onInteractionVisible;
     RenderNow();
 }
 

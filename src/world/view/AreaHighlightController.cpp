@@ -22,7 +22,7 @@ void AreaBoundsView::Init(LocationIsometricLayout* layout, int areaId) {
         quad(ground, corners[0], corners[1], corners[2], corners[3]);
         const Vec2 beyond[] = {{x, y - 1}, {x + 1, y}, {x, y + 1}, {x - 1, y}};
         for (size_t side = 0; side < 4; ++side) {
-            low = {std::min(low.x, corners[side].x), std::min(low.y, corners[side].y)},
+            low = {std::min(low.x, corners[side].x), std::min(low.y, corners[side].y)};
             high = {std::max(high.x, corners[side].x), std::max(high.y, corners[side].y)};
             if (layout->GetNodeAreaId(beyond[side].x, beyond[side].y) == areaId) continue;
             const Vec2 from = corners[side], to = corners[(side + 1) % 4], middle = (corners[0] + corners[2]) / 2;

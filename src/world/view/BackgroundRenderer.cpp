@@ -17,7 +17,10 @@ Task<> BackgroundRenderer::DrawAll(std::vector<BackgroundData> backgrounds) {
             continue;
         }
         const Vec2 size = sprite->rect.size() / sprite->pixelsPerUnit;  // it hangs down: its height is below 0
-        if (width == 0) width = size.x, node->SetPosition({-1.5f * width, backgroundOffsetY});
+        if (width == 0) {
+            width = size.x;
+            node->SetPosition({-1.5f * width, backgroundOffsetY});
+        }
         auto* tile = SceneObject::Make("BackgroundGame", node);
         tile->SetPosition(Vec2{data.x, data.y} * size);
         auto* view = tile->Add<SpriteView>();

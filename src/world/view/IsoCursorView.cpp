@@ -19,7 +19,9 @@ void IsoCursorView::SetModel(IsoObjectModel* value) {
         item->order = 2;
         return item;
     };
-    itemLeft = corner("ItemLeft"), itemRight = corner("ItemRight"), itemTop = corner("ItemTop"),
+    itemLeft = corner("ItemLeft");
+    itemRight = corner("ItemRight");
+    itemTop = corner("ItemTop");
     itemBottom = corner("ItemBottom");
     UpdateItems();
     SetSize(1, 1, 0);

@@ -175,7 +175,10 @@ void WorldView::UpdateGroundRolledObjects() {
 void WorldView::UpdateMovableEntityPosition(float x, float y, bool isMovedByArrows) {
     LocationEntityView* entity = _movableEntity;
     if (!entity) return;
-    if (!isMovedByArrows) x = std::floor(x - entity->isoWidth() * 0.5f), y = std::floor(y - entity->isoHeight() * 0.5f);
+    if (!isMovedByArrows) {
+        x = std::floor(x - entity->isoWidth() * 0.5f);
+        y = std::floor(y - entity->isoHeight() * 0.5f);
+    }
     if (x == entity->isoX() && y == entity->isoY()) return;
     entity->Move(x, y);
     MoveIsoCursor(isoCursor, x, y, entity->model, entity->isoGroundSize());

@@ -53,15 +53,24 @@ void ModifierTimerView::OnCreate() {
     endless->node->SetActive(false);
     _endlessIcon = endless;
 }
-void ModifierTimerView::DrawEndlessState() { timerTF->SetVisible(false), _endlessIcon->node->SetActive(true); }
-void ModifierTimerView::DrawActiveState() { timerTF->SetVisible(true), _endlessIcon->node->SetActive(false); }
+void ModifierTimerView::DrawEndlessState() {
+    timerTF->SetVisible(false);
+    _endlessIcon->node->SetActive(true);
+}
+void ModifierTimerView::DrawActiveState() {
+    timerTF->SetVisible(true);
+    _endlessIcon->node->SetActive(false);
+}
 
 // The button of the head-up display
 
 void PerkPanelView::OnCreate() {
     UIComponent::OnCreate();
     FillUnplaced(button);
-    if (button->symbol.empty()) button->SetPlate(Plate::QuietButton), button->SetSymbol(perkSymbol);
+    if (button->symbol.empty()) {
+        button->SetPlate(Plate::QuietButton);
+        button->SetSymbol(perkSymbol);
+    }
     if (!notification) {
         notification = Templates::Make<NotificationCircle>("notification", node);
         PlaceBadge(notification->node);
@@ -344,7 +353,8 @@ void StoragePerkPinItem::OnCreate() {
 }
 
 void StoragePerkPinItem::Init(std::string type, IModifiersHandler* handler) {
-    modifierType = std::move(type), modifiersHandler = handler;
+    modifierType = std::move(type);
+    modifiersHandler = handler;
 }
 
 void StoragePerkPinItem::DrawItem() {

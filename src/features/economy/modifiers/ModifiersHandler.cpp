@@ -27,7 +27,9 @@ ModifierModel* ModifiersHandler::CreateModifierModel(const RawUserModifierData& 
     auto* definition = Library::Instance().Modifiers.Find(record.modifier_id);
     if (!definition) {
         Value raw;
-        raw["id"] = record.id, raw["modifier_id"] = record.modifier_id, raw["resource_id"] = record.resource_id;
+        raw["id"] = record.id;
+        raw["modifier_id"] = record.modifier_id;
+        raw["resource_id"] = record.resource_id;
         ExternalLogger::LogError("Create modifier error. Library modifier not found", raw);
         Logger::LogError("[modifiers] create modifier model error. Library data " + std::to_string(record.id) +
                          " not found");

@@ -27,7 +27,8 @@ ShowWaresWindowAction::Wares ShowWaresWindowAction::GetWares(const std::vector<i
 }
 
 void ShowWaresWindowAction::SetWares(const Wares& wares) {
-    socialWares.clear(), commonWares.clear();
+    socialWares.clear();
+    commonWares.clear();
     for (auto& ware : wares) (ware->isSocial() ? socialWares : commonWares).push_back(ware);
 }
 

@@ -80,17 +80,19 @@ IEntityAction* MovePanelModel::targetAction() const { return _targetAction.get()
 void MovePanelModel::Listen(bool on) {
     ObjectModel* object = _target;
     if (!object) return;
-    if (on)
-        object->removeEntitySignal.Add(this, &MovePanelModel::Close),
-            object->afterBuildSignal.Add(this, &MovePanelModel::OnBuilt);
-    else
-        object->removeEntitySignal.Remove(this, &MovePanelModel::Close),
-            object->afterBuildSignal.Remove(this, &MovePanelModel::OnBuilt);
+    if (on) {
+        object->removeEntitySignal.Add(this, &MovePanelModel::Close);
+        object->afterBuildSignal.Add(this, &MovePanelModel::OnBuilt);
+    } else {
+        object->removeEntitySignal.Remove(this, &MovePanelModel::Close);
+        object->afterBuildSignal.Remove(this, &MovePanelModel::OnBuilt);
+    }
 }
 
 void MovePanelModel::SetTarget(ObjectModel* targetModel, IEntityAction* action) {
     Listen(false);
-    _target = targetModel, _targetAction = action;
+    _target = targetModel;
+    _targetAction = action;
     if (action) modeBuildModel->SetWareOf(action);  // the view may still ask after its end
     Listen(true);
 }

@@ -16,11 +16,20 @@ public:
     explicit PanelModelBase(std::string type) : type(std::move(type)) {}
     virtual void ClosePanel() { needCloseSignal.Invoke(); }
     virtual void UpdateBy(PanelModelBase* model) {
-        type = model->type, canClose = model->canClose, canCloseByParent = model->canCloseByParent;
+        type = model->type;
+        canClose = model->canClose;
+        canCloseByParent = model->canCloseByParent;
         updateViewSignal.Invoke();
     }
-    void OnPanelOpen() { isOpenPanel = true, AfterPanelOpened(); }
-    void OnPanelClose() { closeSignal.Invoke(), isOpenPanel = false, AfterPanelClosed(); }
+    void OnPanelOpen() {
+        isOpenPanel = true;
+        AfterPanelOpened();
+    }
+    void OnPanelClose() {
+        closeSignal.Invoke();
+        isOpenPanel = false;
+        AfterPanelClosed();
+    }
     void BlockPanelForAnimate(bool value) { canClose = value; }
     static const ISoundActionData* GetSoundActionData(const std::string& alias);
 
@@ -55,8 +64,14 @@ public:
     void ShowCropWarePanel(PanelModelBase* model);
     virtual void CloseAllActivePanel();
     virtual void HideRadialMenu() { openRadialPanelSignal.Invoke(false); }
-    void CloseAllAndDropInputState() { dropInputState.Invoke(), CloseAllActivePanel(); }
-    void CloseAllAndShowDefaultPanel() { CloseAllActivePanel(), ShowDefaultPanel(); }
+    void CloseAllAndDropInputState() {
+        dropInputState.Invoke();
+        CloseAllActivePanel();
+    }
+    void CloseAllAndShowDefaultPanel() {
+        CloseAllActivePanel();
+        ShowDefaultPanel();
+    }
     void ShowDefaultPanel() { showDefaultPanelSignal.Invoke(); }
     void HidePanel(const std::string& name) { hidePanelSignal.Invoke(name); }
     bool isMovePanelOpen() const;

@@ -98,7 +98,8 @@ BaseRenderableItem* GraphicDecoratorModel::Render(const std::string&) {
 }
 
 BaseRenderableItem* GraphicDecoratorModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    return item->Init(this), item;
+    item->Init(this);
+    return item;
 }
 
 void GraphicDecoratorModel::Send(const std::string& command) {

@@ -88,7 +88,10 @@ public:
     void AppendUnlock(Sequence* steps, bool isReached) {
         steps->Append(Animate::Fade(_locker.get(), 0, 0.4f))
             ->Join(Animate::Fade(_resourceImage->canvasGroup(), 1, 0.4f));
-        if (!isReached) return static_cast<void>(steps->AppendPause(1.4f));
+        if (!isReached) {
+            steps->AppendPause(1.4f);
+            return;
+        }
         _takeButton->SetVisible(true);
         _takeButton->node->SetScale(0);
         steps->Append(Animate::Scale(_takeButton->node, 1.05f, 1))->Join(Animate::Fade(_resourceAmount.get(), 0, 0.4f));
