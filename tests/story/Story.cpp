@@ -88,7 +88,7 @@ std::string Story::Play() {
         if (_developer) game.server.Behave([](auto& conduct) { conduct.login["developerMode"] = 1; });
         rules.Watch(game);
         // no texts of the screen
-        const std::vector<std::string> own = {"send", "push", "refuse", "withhold", "expect", "type"};
+        const std::vector<std::string> own = {"send", "push", "refuse", "withhold", "expect"};
         const StoryLanguage language =
             _language.empty() ? StoryLanguage() : StoryLanguage(world.texts["en"], world.texts[_language]);
         game.Open();

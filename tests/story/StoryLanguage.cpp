@@ -1,30 +1,43 @@
 #include "tests/story/StoryLanguage.h"
 #include <algorithm>
 #include <cctype>
+#include <string_view>
+#include <utility>
 #include "app/shell/Script.h"
 
 namespace {
-// "Level [level]" fits "Level 3" and puts the 3 into "Stufe [level]"; false if it doesn't fit.
-bool Fill(const std::string& pattern, const std::string& text, std::string& other) {
-    size_t at = 0, read = 0;
-    while (read < pattern.size()) {
-        if (pattern[read] != '[') {
-            if (at >= text.size() || text[at] != pattern[read]) return false;
-            ++at;
-            ++read;
-            continue;
-        }
-        const size_t end = pattern.find(']', read);
-        if (end == pattern.npos) return false;
-        const std::string name = pattern.substr(read, end + 1 - read);
-        read = end + 1;
-        const size_t next = read == pattern.size() ? text.size() : text.find(pattern[read], at);
-        if (next == text.npos || next == at) return false;
-        const size_t place = other.find(name);
-        if (place != other.npos) other.replace(place, name.size(), text.substr(at, next - at));
-        at = next;
+using Fillings = std::vector<std::pair<std::string, std::string>>;  // "[level]" and "3"
+
+// "Level [level]" fits "Level 3".
+bool Fits(std::string_view pattern, std::string_view text, Fillings& fillings) {
+    const size_t open = pattern.find('[');
+    if (open == pattern.npos) return pattern == text;
+    const size_t close = pattern.find(']', open);
+    if (close == pattern.npos || !text.starts_with(pattern.substr(0, open))) return false;
+    const std::string_view name = pattern.substr(open, close + 1 - open), rest = pattern.substr(close + 1);
+    text.remove_prefix(open);
+    for (size_t length = 1; length <= text.size(); ++length) {
+        if (!Fits(rest, text.substr(length), fillings)) continue;
+        fillings.push_back({std::string(name), std::string(text.substr(0, length))});
+        return true;
     }
-    return at == text.size();
+    return false;
+}
+
+std::string LowerCase(std::string text) {
+    for (char& letter : text) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+    return text;
+}
+
+// A short word only fits where it stands alone.
+size_t FindWord(const std::string& text, const std::string& word) {
+    const auto isLetter = [&](size_t at) {
+        return at < text.size() && std::isalpha(static_cast<unsigned char>(text[at]));
+    };
+    size_t at = text.find(word);
+    while (at != text.npos && word.size() <= 3 && ((at > 0 && isLetter(at - 1)) || isLetter(at + word.size())))
+        at = text.find(word, at + 1);
+    return at;
 }
 }  // namespace
 
@@ -37,6 +50,7 @@ StoryLanguage::StoryLanguage(const Value& english, const Value& other) {
         const auto* to = found ? found->As<std::string>() : nullptr;
         if (from && to && alias == "ui_decimal_sign") _decimalSign = *to;
         else if (from && to) _texts.push_back({*from, *to});
+        if (from && to && alias.starts_with("res_")) _wares[LowerCase(*from)] = *to;
     }
 }
 
@@ -47,7 +61,7 @@ std::vector<std::string> StoryLanguage::Candidates(const std::string& text) cons
         if (pair.english == text) found.push_back(pair.other);
     if (found.empty()) found = Filled(text);
     if (found.empty()) found = Longer(text);
-    if (found.empty()) found.push_back(InWords(text));
+    if (found.empty()) found = {InWords(text, 1), InWords(text, 4)};  // "0 of 3", but "bed of Rosa" names a view
     found.push_back(text);
     return found;
 }
@@ -58,8 +72,13 @@ std::vector<std::string> StoryLanguage::Filled(const std::string& text) const {
         const size_t open = pair.english.find('['), close = pair.english.find(']');
         if (open == std::string::npos || close == std::string::npos || pair.english.size() - (close - open) < 5)
             continue;
+        Fillings fillings;
+        if (!Fits(pair.english, text, fillings)) continue;
         std::string other = pair.other;
-        if (Fill(pair.english, text, other)) found.push_back(other);
+        for (const auto& [name, filling] : fillings)
+            if (const size_t at = other.find(name); at != other.npos)
+                other.replace(at, name.size(), InWords(filling, 4));
+        found.push_back(other);
     }
     return found;
 }
@@ -85,24 +104,29 @@ std::string StoryLanguage::WithDecimalSign(std::string text) const {
 }
 
 // "Flour x5", "Rewards of rank 1"
-std::string StoryLanguage::InWords(std::string text) const {
+std::string StoryLanguage::InWords(std::string text, size_t shortest) const {
     for (;;) {
         const Pair* longest = nullptr;
         for (const Pair& pair : _texts) {
-            const bool fits = pair.english.size() > 3 && text.find(pair.english) != std::string::npos &&
+            const bool fits = pair.english.size() >= shortest && FindWord(text, pair.english) != std::string::npos &&
                               pair.other.find(pair.english) == std::string::npos;
             if (fits && (!longest || pair.english.size() > longest->english.size())) longest = &pair;
         }
         if (!longest) return WithDecimalSign(text);
-        text.replace(text.find(longest->english), longest->english.size(), longest->other);
+        text.replace(FindWord(text, longest->english), longest->english.size(), longest->other);
     }
 }
 
 std::string StoryLanguage::Translate(const std::string& step) const {
     const size_t open = step.find('"'), close = step.find('"', open + 1);
     if (_texts.empty() || close == step.npos) return step;
-    const std::vector<std::string> candidates = Candidates(step.substr(open + 1, close - open - 1));
-    auto with = [&](const std::string& text) { return step.substr(0, open + 1) + text + step.substr(close); };
+    const std::string text = step.substr(open + 1, close - open - 1);
+    auto with = [&](const std::string& other) { return step.substr(0, open + 1) + other + step.substr(close); };
+    if (step.starts_with("type ")) {  // what is searched for in a list, or a name of the player's own
+        const auto ware = _wares.find(LowerCase(text));
+        return ware == _wares.end() ? step : with(ware->second);
+    }
+    const std::vector<std::string> candidates = Candidates(text);
     for (int tries = 0; tries < 10; ++tries) {
         for (const std::string& one : candidates)
             if (Script::Find(one)) return with(one);

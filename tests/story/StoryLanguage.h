@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 #include "engine/records/Value.h"
@@ -18,9 +19,10 @@ private:
     std::vector<std::string> Candidates(const std::string& text) const;
     std::vector<std::string> Filled(const std::string& text) const;
     std::vector<std::string> Longer(const std::string& text) const;
-    std::string InWords(std::string text) const;
+    std::string InWords(std::string text, size_t shortest) const;
     std::string WithDecimalSign(std::string text) const;
 
     std::vector<Pair> _texts;
+    std::map<std::string, std::string> _wares;  // by their English names in small letters
     std::string _decimalSign = ".";
 };
