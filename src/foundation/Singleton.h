@@ -5,8 +5,8 @@
 std::string_view ShortTypeName(std::string_view type);
 
 // A component of which the game keeps one, found in the scene or made when first asked for.
-// class HintController : public Singleton<HintController> { ... VIEW(HintController) }; and PARTS(HintController,
-// Component)
+//     class HintController : public Singleton<HintController> { ... VIEW(HintController) };
+//     PARTS(HintController, Component)
 template<class T>
 class Singleton : public Component {
 public:

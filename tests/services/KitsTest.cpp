@@ -1,3 +1,4 @@
+#include "app/base/Translator.h"
 #include "app/shell/UserData.h"
 #include "engine/core/Time.h"
 #include "services/consent/CmpHandler.h"

@@ -42,10 +42,11 @@ struct CharactersTest : testing::Test {
     void TearDown() override {
         Leave();
         stage = nullptr;
+        // pictures that are still on their way
         for (int i = 0; i < 50; ++i) {
             Settlement::Frames(1);
             usleep(2000);
-        }  // pictures that are still on their way
+        }
         logHook = nullptr;
     }
     void Enter() {

@@ -8,6 +8,7 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "tests/app/WholeGame.h"
 #include "world/characters/CharacterView.h"
+#include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/locations/LocationsHandler.h"

@@ -10,6 +10,7 @@
 #include "features/economy/wares/ObjectWareModel.h"
 #include "features/production/ProductionActions.h"
 #include "foundation/Action.h"
+#include "net/UserRecords.h"
 #include "tests/app/WholeGame.h"
 #include "world/characters/AvatarGoals.h"
 #include "world/characters/CharacterKinds.h"

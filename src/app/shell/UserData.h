@@ -33,8 +33,7 @@ struct LoginData;
 
 // The hub of a running game: it has the services, owns one handler for each feature, starts the game and tells the
 // features what happens. To add a feature: a Ref to its handler below, the override that gives it to others, a line in
-// the table of models, one in that of the ready location if it waits for that, and its reply block. Nothing else
-// outside its own folder.
+// the table of models, one in that of the ready location if it waits for that, and its reply block.
 class UserData : public Object, public IUserData {
 public:
     UserData();

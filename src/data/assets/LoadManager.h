@@ -62,9 +62,10 @@ public:
     void UnloadAllAtlasses();
     void ForgetBundle(const std::string& url);  // its reader has released it
     void DropBundle(const std::string& url);    // its reader can't read it: the next load fetches it anew
+    // after a wait of a loader
     void ThrowIfCancelled() const {
         if (beingDestroyed()) throw Cancelled();
-    }  // after a wait of a loader
+    }
     static void CheckAndWarnInternetReachability();
     void OnDestroy() override;
 

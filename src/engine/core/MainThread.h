@@ -1,8 +1,9 @@
 #pragma once
 #include <functional>
 
-// The hand-over from other threads: plain data comes back as an action on the main thread, before a frame or between
-// two. from any thread; an action queued by an action runs after all that wait
+// The hand-over from other threads: plain data comes back as an action on the main thread, between frames.
+
+// from any thread; an action queued by an action runs after all that wait
 void RunOnMain(std::function<void()> action);
 bool IsMainThread();
 void RunPosted();  // the frame loop calls it

@@ -319,10 +319,11 @@ void Sequence::Apply(double place, int cycle, Way way) {
     }
     // to the end of each loop that this step leaves behind
     for (int passed = 0; _cycle < cycle && _state != Ended; ++_cycle, ++passed) {
+        // loops much shorter than a frame
         if (passed > 100) {
             way = Jump;
             _cycle = cycle - (cycle - _cycle) % 2 - 1;
-        }  // loops much shorter than a frame
+        }
         Go(_loopType == LoopType::Yoyo && _cycle % 2 ? 0 : _length, way);
         if (_loopType == LoopType::Yoyo) continue;
         if (_loopType == LoopType::Restart) Backward(-1, Jump);

@@ -3,8 +3,8 @@
 
 class WorkersController;
 
-// Chooses who does a work. In a window's template: {"name": "characterSelector", "like":
-// "Prefabs/Selectors/WorkerSelector"}
+// Chooses who does a work. In a window's template:
+//     {"name": "characterSelector", "like": "Prefabs/Selectors/WorkerSelector"}
 class WorkerSelector : public CharacterSelector {
 public:
     WorkerSelector();

@@ -32,8 +32,8 @@ class GeneratorItemModel : public RadialItemModel {
 public:
     using RadialItemModel::RadialItemModel;
     const char* GetItemPrefab() const override { return "Prefabs/Items/GeneratorMenuItem"; }
-    void HandleStart() override;  // SetInputState
-    void HandleEnd() override;    // ClearInputState
+    void HandleStart() override;
+    void HandleEnd() override;
 };
 class CropItemModel : public GeneratorItemModel {
 public:

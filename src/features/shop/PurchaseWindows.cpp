@@ -109,9 +109,8 @@ protected:
         DrawIcons();
     }
     virtual void DrawIcons() = 0;
-    bool spendsResources() const {
-        return operation()->confirmPurchaseType == ConfirmPurchaseType::SPEND;
-    }  // its price stands among the pictures
+    // its price stands among the pictures
+    bool spendsResources() const { return operation()->confirmPurchaseType == ConfirmPurchaseType::SPEND; }
     void UpdateButtonsLabels() override {
         ConfirmWindow::UpdateButtonsLabels();
         auto* button = As<ButtonSimplePremium>(confirmButton);

@@ -4,8 +4,11 @@
 #include "ui/controls/TextInput.h"
 
 // Filters a list of models while the player types. A search of its own names its class and decides what matches:
-//     class NeighbourSearch : public SearchCore<NeighbourModel> { bool IsContainSearchData(...) ...;
-//     VIEW(NeighbourSearch) }; PARTS(NeighbourSearch, SearchTextInput)
+//     class NeighbourSearch : public SearchCore<NeighbourModel> {
+//         bool IsContainSearchData(...) ...
+//         VIEW(NeighbourSearch)
+//     };
+//     PARTS(NeighbourSearch, SearchTextInput)
 template<class T>
 class SearchCore : public SearchTextInput {
 public:

@@ -9,9 +9,8 @@ class RenderReady;
 
 // Lists of item views. The one to take for anything that may be long:
 //
-//     Ref<ItemLoader::ScrollableItemLoader> skins;      // in the window, and in its PARTS
-//     skins->Fill("skin-item", models);                 // each time they change: draws what is in view, keeps its
-//     place
+//     Ref<ItemLoader::ScrollableItemLoader> skins;  // in the window, and in its PARTS
+//     skins->Fill("skin-item", models);             // each time they change: draws what is in view, keeps its place
 //
 // Without a word more it suits itself to its items and its room: rows of text scroll down, cards sideways, few of them
 // stand centred and larger. Settings lie beside it in the template (see ItemLoaderConfigurator) or come from its owner,

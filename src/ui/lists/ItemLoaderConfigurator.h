@@ -12,8 +12,8 @@ ENUM_NAMES(ControlType, "Drag, Swipe, None, Shift")
 }  // namespace ItemLoader
 
 // A list's settings, beside its loader:
-//     {"name": "skins", "class": "SkinLoader", "components": [{"class": "ItemLoaderConfigurator", "axis": "Vertical",
-//     "cellsCount": 4}]}
+//     {"name": "skins", "class": "SkinLoader", "components": [
+//       {"class": "ItemLoaderConfigurator", "axis": "Vertical", "cellsCount": 4}]}
 class ItemLoaderConfigurator : public Component {
 public:
     enum class Layout { None, FitSize };

@@ -1,5 +1,6 @@
 #include <stdexcept>
 #include "engine/scene/Parts.h"
+#include "engine/scene/Tween.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/RenderReady.h"

@@ -12,14 +12,15 @@ class Arrows;
 //         std::string GetTitle() const override { return model->name; }
 //         VIEW(SkinCell)
 //     };
-//     PARTS(SkinCell, DrawableCellView, title, icon)                        // of title, description and icon those
-//     that it has TEMPLATE(SkinCell, "Prefabs/Items/SkinCell")
+//     PARTS(SkinCell, DrawableCellView, title, icon)  // of title, description and icon those that it has
+//     TEMPLATE(SkinCell, "Prefabs/Items/SkinCell")
 //
-//     EnhancedScrollerCellView* SkinModel::GetItemPrefab(const std::string&) { return
-//     PrefabUtil::GetPrefab<SkinCell>("Prefabs/Items/SkinCell"); }
+//     EnhancedScrollerCellView* SkinModel::GetItemPrefab(const std::string&) {
+//         return PrefabUtil::GetPrefab<SkinCell>("Prefabs/Items/SkinCell");
+//     }
 //
-//     Ref<RenderableScrollerDelegate> skins;                                // in the window, and in its PARTS; or a
-//     GridItemLoader skins->Fill("skin-item", models);
+//     Ref<RenderableScrollerDelegate> skins;  // in the window, and in its PARTS; or a GridItemLoader
+//     skins->Fill("skin-item", models);
 
 // Subscribes in AfterAddedToStage, unsubscribes in AfterRemovedFromStage; Clear comes before it gets other data.
 class RenderableCellView : public EnhancedScrollerCellView {

@@ -2,6 +2,7 @@
 #include <functional>
 #include <string>
 #include <vector>
+#include "engine/core/Object.h"
 #include "foundation/Point.h"
 #include "net/Forward.h"
 #include "world/Forward.h"

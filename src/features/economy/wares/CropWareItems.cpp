@@ -11,6 +11,7 @@
 #include "features/events/EventMarkView.h"
 #include "features/hud/hints/InterfaceHints.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/controls/TimerViews.h"
 
 // A crop whose research isn't done can't be sown yet.
 class CropPanelItemView : public WareStateView {

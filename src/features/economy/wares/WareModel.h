@@ -93,6 +93,7 @@ public:
     void OnPurchaseComplete() override;
 
     // Building it
+
     // none: in the middle of the view
     virtual void HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> iso);
     virtual void BuildWare(bool /*flipped*/, bool /*activatedDrag*/, std::optional<Point>) {}

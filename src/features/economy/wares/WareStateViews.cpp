@@ -7,6 +7,7 @@
 #include "features/production/research/LockedResearchView.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/hints/HelperController.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
 
 PARTS(WareStateView, UIElementSimple)
