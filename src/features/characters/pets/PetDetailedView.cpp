@@ -15,11 +15,15 @@
 
 PARTS(PetDetailedView, InteractiveUIComponent, petPreview, petNameTB, progressBar, modifierIcon, petResourceIconButton,
       skinButton, showHomeButton, showWorkerButton, feedCosts, fedView, afterBuyText, timeLeftView, timerView,
-      actionButton, petIconButton)
+      actionButton, petIconButton, aboutCaption, skinCaption, homeCaption, workCaption)
 
 void PetDetailedView::Init() {
     InteractiveUIComponent::Init();
     petPreview->Init();
+    aboutCaption->SetText(Translate("ui_pet_way_about"));
+    skinCaption->SetText(Translate("ui_pet_way_skin"));
+    homeCaption->SetText(Translate("ui_pet_way_home"));
+    workCaption->SetText(Translate("ui_pet_way_work"));
     progressBar->Init();
     feedCosts->Init();
     feedCosts->RefreshSignal.Add(this, &PetDetailedView::UpdateButtonState);

@@ -41,6 +41,7 @@ private:
 
     Ref<ObjectPreview> petPreview;
     Ref<TextField> petNameTB, afterBuyText, timeLeftView, timerView;
+    Ref<TextField> aboutCaption, skinCaption, homeCaption, workCaption;  // of the round buttons
     Ref<PetExperienceProgressBar> progressBar;
     Ref<ImageLoader> modifierIcon;
     Ref<ButtonSimpleWithLabel> actionButton;
