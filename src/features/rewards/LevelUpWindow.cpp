@@ -62,6 +62,7 @@ protected:
     void DrawContent() override {
         textFieldLevel->SetText(std::to_string(levelUp()->level));
         textFieldLevelText->SetText(Translate("ui_window_level_up_label_level"));
+        FitWindow();
         itemsContainer->DestroyChildren();
         for (auto& reward : levelUp()->rewards) {
             auto* item = PrefabUtil::GetPrefabInstance<ResourceRewardBig>("Prefabs/Items/Resource/ResourceRewardBig");
@@ -80,6 +81,13 @@ protected:
 
 private:
     LevelUpWindowModel* levelUp() const { return static_cast<LevelUpWindowModel*>(model.get()); }
+
+    // As large as the fuller of its two pages needs.
+    void FitWindow() {
+        const size_t most = std::max(levelUp()->rewards.size(), levelUp()->unlockedWares.size());
+        isLow = most < 9;
+        frame->transformContent->SetSizeDelta({most < 6 ? 1000.f : 1370.f, isLow ? 832.f : 992.f});
+    }
 
     void Add(BaseRenderableItem* item) {
         itemsContainer->AddChild(item->node);
@@ -130,8 +138,9 @@ private:
             if (!self) return;
             itemsContainerScroll->SetNormalizedPosition({scrolls ? 0 : 0.5f, 0});
             SceneObject* view = itemsContainerScroll->node;
-            view->SetAnchoredPosition({view->anchoredPosition().x, rows == 1 ? -173.f : -133.f});
-            view->SetSizeDelta({view->sizeDelta().x, rows == 1 ? 370.f : 490.f});
+            const float top = rows == 2 ? 384 : isLow ? 440 : 484, height = rows == 2 ? 490 : isLow ? 210 : 370;
+            view->SetAnchoredPosition({view->anchoredPosition().x, -top - height / 2});
+            view->SetSizeDelta({view->sizeDelta().x, height});
         });
     }
 
@@ -151,7 +160,7 @@ private:
         buttonScrollLeft->SetVisible(position > 0.01f);
     }
 
-    bool itemsUnlockedShowed = false;
+    bool itemsUnlockedShowed = false, isLow = false;
     VIEW(LevelUpWindow)
 };
 PARTS(LevelUpWindow, BaseWindow, textFieldLevel, textFieldLevelText, rewardTitle, actionButton, wrapperButtonScroll,
