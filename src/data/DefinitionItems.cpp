@@ -3,21 +3,20 @@
 #include "ui/lists/BaseRenderableItem.h"
 
 BaseRenderableItem* AreaUnlockItem::Render(const std::string& itemType, IRenderableItem* entity,
-                                           const std::string& iconUrl, const std::string& name) {
+                                           const EntityParam& param) {
     return itemType == TYPE
                ? ReRender(itemType,
                           PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/AreaUnlockNewItem"), entity,
-                          iconUrl, name)
+                          param)
                : nullptr;
 }
 
 BaseRenderableItem* AreaUnlockItem::ReRender(const std::string& itemType, BaseRenderableItem* item,
-                                             IRenderableItem* entity, const std::string& iconUrl,
-                                             const std::string& name) {
+                                             IRenderableItem* entity, const EntityParam& param) {
     if (itemType != TYPE || !item) return nullptr;
     item->Init(entity);
-    item->SetTitleText(name);
-    item->SetIconUrl(iconUrl);
+    item->SetTitleText(param.name);
+    item->SetIconUrl(param.iconUrl);
     return item;
 }
 

@@ -1,15 +1,19 @@
 #pragma once
 #include "foundation/IRenderableItem.h"
 
+// How a definition of any sort shows itself.
+struct EntityParam {
+    std::string iconUrl, name;
+};
+
 // What an area brings, in the list of its window: definitions of any sort draw themselves there with their icon and
 // name.
 struct AreaUnlockItem {
     static constexpr auto TYPE = "area-unlock-new-item";
     // none for other types
-    static BaseRenderableItem* Render(const std::string& itemType, IRenderableItem* entity, const std::string& iconUrl,
-                                      const std::string& name);
+    static BaseRenderableItem* Render(const std::string& itemType, IRenderableItem* entity, const EntityParam& param);
     static BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item, IRenderableItem* entity,
-                                        const std::string& iconUrl, const std::string& name);
+                                        const EntityParam& param);
     static std::string GetViewType(const std::string& itemType) { return itemType == TYPE ? "AreaUnlockNewItem" : ""; }
 };
 

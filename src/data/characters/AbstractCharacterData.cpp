@@ -10,10 +10,10 @@ AbstractCharacterData::AbstractCharacterData(const char* type) : _type(type) {}
 AbstractCharacterData::~AbstractCharacterData() = default;
 
 BaseRenderableItem* AbstractCharacterData::Render(const std::string& itemType) {
-    return AreaUnlockItem::Render(itemType, this, iconUrl(), name);
+    return AreaUnlockItem::Render(itemType, this, {iconUrl(), name});
 }
 BaseRenderableItem* AbstractCharacterData::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    return AreaUnlockItem::ReRender(itemType, item, this, iconUrl(), name);
+    return AreaUnlockItem::ReRender(itemType, item, this, {iconUrl(), name});
 }
 std::string AbstractCharacterData::GetViewType(const std::string& itemType) {
     return AreaUnlockItem::GetViewType(itemType);

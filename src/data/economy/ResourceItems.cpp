@@ -66,10 +66,10 @@ std::string AbstractResourceData::GetItemViewType(const std::string& itemType) c
 
 // Among what opens with an area.
 BaseRenderableItem* AbstractResourceData::Render(const std::string& itemType) {
-    return AreaUnlockItem::Render(itemType, this, iconUrl, name);
+    return AreaUnlockItem::Render(itemType, this, {iconUrl, name});
 }
 BaseRenderableItem* AbstractResourceData::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    return AreaUnlockItem::ReRender(itemType, item, this, iconUrl, name);
+    return AreaUnlockItem::ReRender(itemType, item, this, {iconUrl, name});
 }
 std::string AbstractResourceData::GetViewType(const std::string& itemType) {
     return AreaUnlockItem::GetViewType(itemType);

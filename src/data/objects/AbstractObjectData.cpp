@@ -42,10 +42,10 @@ void AbstractObjectData::SetCommonRawUserObjectParams(RawUserObjectData& target,
 }
 
 BaseRenderableItem* AbstractObjectData::Render(const std::string& itemType) {
-    return AreaUnlockItem::Render(itemType, this, iconUrl, name);
+    return AreaUnlockItem::Render(itemType, this, {iconUrl, name});
 }
 BaseRenderableItem* AbstractObjectData::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    return AreaUnlockItem::ReRender(itemType, item, this, iconUrl, name);
+    return AreaUnlockItem::ReRender(itemType, item, this, {iconUrl, name});
 }
 std::string AbstractObjectData::GetViewType(const std::string& itemType) {
     return AreaUnlockItem::GetViewType(itemType);

@@ -131,10 +131,6 @@ private:
     VIEW(CostItemBig)
 };
 
-struct EntityParam {
-    std::string iconUrl, name;
-};
-
 class ItemStickerView : public InteractiveUIComponent {
 public:
     using InteractiveUIComponent::Init;
