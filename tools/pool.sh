@@ -62,8 +62,10 @@ export -f run_job why_tests_failed
 
 # Reads the jobs, runs them, and ends with the line "N passed, N failed".
 run_jobs() {
-  local jobs
+  local jobs turn
   jobs=$(cat)
+  exec {turn}>"$build/.pool"  # two runs of one build would count each other's jobs
+  flock "$turn"
   rm -rf "$logs"
   mkdir -p "$logs"
   xargs -P "${LARKFIELD_JOBS:-$(nproc)}" -L 1 bash -c 'run_job "$@"' job <<<"$jobs"

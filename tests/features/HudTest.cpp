@@ -15,6 +15,7 @@
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
+#include "ui/hints/ArrowPointer.h"
 #include "ui/hints/HelperController.h"
 #include "ui/images/GlowEffect.h"
 #include "ui/images/GlowEffectController.h"
@@ -157,6 +158,30 @@ TEST(HudTest, AnOpenStripKeepsItsButtonsWhenThereIsNoNews) {
     stage.Frames(0.5f);
     EXPECT_TRUE(stage.See("invisibleModeButton"));
     EXPECT_TRUE(stage.See("settingsButton"));
+}
+
+TEST(HudTest, TheArrowStandsAtTheEyeOnceTheStripIsOpen) {
+    WindowStage stage;
+    PanelModelController* panels = stage.ui->panelModel;
+    auto ignore = [] {};
+    panels->rightPanelModel->FastAccessModelDropDown->OpenSettingsWindowSignal.Add(panels, ignore);
+    panels->rightPanelModel->FastAccessModelDropDown->OpenNewsWindowSignal.Add(panels, ignore);
+    auto* panel = Templates::Make<RightPanelView>("panel", stage.canvas);
+    panel->Init(nullptr, panels->rightPanelModel);
+    panels->ShowHiddenButtonHelper();
+    stage.Frames(0.5f);
+    FastAccessDropDown* strip = panel->fastAccessDropDown;
+    auto arrow =
+        std::ranges::find_if(strip->node->children(), [](auto& child) { return child->template Get<ArrowPointer>(); });
+    ASSERT_NE(arrow, strip->node->children().end());
+    const Rect eye = strip->invisibleModeButton->node->worldRect();
+    EXPECT_NEAR((*arrow)->worldPosition().x, eye.center().x, 2);
+
+    panels->ShowHiddenButtonHelper();
+    strip->Close();
+    stage.Frames(0.5f);
+    EXPECT_TRUE(
+        std::ranges::none_of(strip->node->children(), [](auto& child) { return child->template Get<ArrowPointer>(); }));
 }
 
 TEST(HudTest, AButtonSlidesItsPanelDownAndUpAgain) {

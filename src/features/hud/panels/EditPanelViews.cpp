@@ -45,7 +45,9 @@ BaseButtonSimple* ObjectPanelView::MakeButton(const char* name, Plate plate, con
     button->SetPlate(plate);
     button->SetSymbol(symbol);
     SceneObject* caption = Templates::Copy(Templates::Load("Prefabs/Buttons/RoundButtonCaption"), button->node);
-    caption->Get<TextField>()->SetText(Translate(captionAlias));
+    auto* text = caption->Get<TextField>();
+    text->SetText(Translate(captionAlias));
+    text->textComponent()->hitTarget = true;  // else a tap on the word moves the object there
     return button;
 }
 

@@ -14,6 +14,7 @@ PARTS(RightPanelView, BasePanel, _buttonsLoader, specialOffersButton, _questChai
 
 static constexpr float stripHeight = 108, small = 108, space = 14;
 static constexpr float edge = 46, stripTop = 124, foot = 222;  // between the purses and the lower right corner
+static constexpr float unfolding = 0.2f;                       // seconds
 static constexpr Vec2 shortcutStep{HudRoundButton::TimerWidth + 6, HudRoundButton::Size + 30};
 static constexpr float firstShortcut = stripHeight + 10;  // with room for its badge
 
@@ -28,7 +29,7 @@ void BaseDropdownPanel::Slide(bool open) {
     model->isOpen = open;
     toggleButton->SetSymbol(open ? "Right" : "Left");
     Tween::KillAll(listTransform);
-    Animate::Size(listTransform, open ? openSize : closeSize, 0.2f);
+    Animate::Size(listTransform, open ? openSize : closeSize, unfolding);
 }
 void BaseDropdownPanel::Open() { Slide(true); }
 void BaseDropdownPanel::Close() { Slide(false); }
@@ -123,7 +124,10 @@ void FastAccessDropDown::OnInvisibleModeClick() {
 
 void FastAccessDropDown::ShowHiddenButtonHelper() {
     Open();
-    _buttonPointer->Show(invisibleModeButton->node, ArrowTipDirection::TOP, {}, 10, node);
+    auto point = [this] {  // by now the button stands in its place
+        if (model->isOpen) _buttonPointer->Show(invisibleModeButton->node, ArrowTipDirection::TOP, {}, 10, node);
+    };
+    Tween::DelayedCall(point, unfolding + 0.05f)->SetTarget(listTransform);
 }
 
 void RightPanelView::OnCreate() {
