@@ -361,6 +361,25 @@ TEST(WindowsTest, TextsThatRiseFromOnePlaceCanAllBeRead) {
     }
 }
 
+TEST(WindowsTest, ARisingTextStaysOnTheScreen) {
+    for (const Vec2 screen : {Vec2{1280, 720}, Vec2{1024, 768}}) {
+        WindowStage stage(screen);
+        for (const std::string text : {"+20 Coins", "Your present is on its way.",
+                                       "A text that is far too long for one line of a tablet's screen, and so goes on "
+                                       "in a second one below it, where it can be read, too."})
+            for (float x : {4.f, screen.x - 4}) {
+                stage.ui->ShowErrorNotification(text, Vec2{x, 300});
+                stage.Frames(0.1f);
+                auto* view = stage.canvas->GetBelow<TextNotification>();
+                ASSERT_TRUE(view);
+                const Rect words = view->text->node->worldRect();
+                EXPECT_GE(words.x, 0) << text;
+                EXPECT_LE(words.right(), screen.x) << text;
+                stage.Frames(5.2f);
+            }
+    }
+}
+
 TEST(WindowsTest, OneAlertAtATime) {
     WindowStage stage;
     int pressed = 0;

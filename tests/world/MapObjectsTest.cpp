@@ -67,6 +67,13 @@ TEST_F(MapObjects, EachKindIsTappedHeldAndRemovedUnderItsWindow) {
     EXPECT_GE(seen.size(), 40u);
 }
 
+TEST_F(MapObjects, AWildPlaceIsNamedByItsWindowAlone) {
+    Play();
+    Steps({"travel 3", "show 16020", "wait 1", "tap cell 64 21"});
+    Do("see \"place of Greta\"");
+    EXPECT_FALSE(Script::Find("This land is still wild."));
+}
+
 TEST_F(MapObjects, WhatIsHeldStaysTurnedWhenItsRecordComes) {
     Play();
     Steps({"show 22", "hold object 22", "tap flipModeButton"});

@@ -1,5 +1,4 @@
 #include "features/hud/HudRoundButton.h"
-#include "app/base/Timers.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
 #include "data/assets/SpriteSets.h"
@@ -8,9 +7,18 @@
 #include "engine/scene/Templates.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/controls/NotificationCircle.h"
+#include "ui/controls/TimerViews.h"
 #include "ui/images/AnimatedImageLoader.h"
 #include "ui/images/ImageLoader.h"
 
+// On a button there is room for the time alone, also when none is left.
+class HudTimerView : public RibbonSmallEventTimerView {
+public:
+    void DrawStaticText() override { timerTF->SetText(timer ? timer->GetTimeUSFormat() : ""); }
+    VIEW(HudTimerView)
+};
+
+PARTS(HudTimerView, RibbonSmallEventTimerView)
 PARTS(HudRoundButton, NotificationButton, caption, OPTIONAL, picture)
 
 static constexpr float gap = 30;  // between two of them
@@ -64,30 +72,6 @@ void HudRoundButton::Bind(HudButtonModel* value) {
     OnModelChange();
 }
 
-// A name stands by itself; a countdown lies on a plate, which keeps it apart from its neighbours.
-void HudRoundButton::DrawCaption() {
-    if (timerPlate) timerPlate->SetActive(timer);
-    if (!timer) {
-        if (timerPlate) PlaceLabel(caption, 0);
-        return caption->SetText(label.empty() ? name : label);
-    }
-    if (!timerPlate) {
-        timerPlate = SceneObject::Make("timerPlate", node);
-        timerPlate->Add<PlateView>()->plate = Plate::Tooltip;
-        timerPlate->Add<SizeHint>()->ignore = true;
-        timerPlate->SetAnchors({0.5f, 0}, {0.5f, 0});
-        timerPlate->SetAnchoredPosition(caption->AnchoredPosition());
-        timerPlate->SetIndex(0);
-    }
-    TextStyle style = caption->style();
-    style.size = 30;
-    style.smallest = 26;
-    style.outline = 0;
-    caption->SetStyle(style);
-    caption->SetText(timer->GetTimeUSFormat());
-    timerPlate->SetSizeDelta({caption->preferredWidth() > Size - 20 ? TimerWidth - 6 : Size, 36});
-}
-
 void HudRoundButton::DrawMark(Ref<TextField>& mark, const std::string& text, Vec2 anchor) {
     if (!mark && text.empty()) return;
     if (!mark) {
@@ -121,11 +105,15 @@ void HudRoundButton::OnModelChange() {
     SetNote(model->note);
 }
 
-void HudRoundButton::SetTimer(BaseTimer* value) {
-    if (timer) timer->tickSignal.Remove(this, &HudRoundButton::DrawCaption);
-    timer = value;
-    if (timer) timer->tickSignal.Add(this, &HudRoundButton::DrawCaption);
-    DrawCaption();
+void HudRoundButton::SetTimer(BaseTimer* timer) {
+    if (timer && !_timerView)
+        _timerView = Templates::Create<RibbonSmallEventTimerView>("Prefabs/Buttons/HudTimer", node);
+    if (_timerView) {
+        _timerView->SetVisible(timer);
+        timer ? _timerView->SetTimer(timer) : _timerView->Clear();
+    }
+    caption->SetVisible(!timer);
+    caption->SetText(label.empty() ? name : label);
 }
 
 Task<> HudRoundButton::PlayOnce(std::string animationUrl) {

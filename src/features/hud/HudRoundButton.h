@@ -3,6 +3,7 @@
 #include "ui/buttons/ButtonKinds.h"
 
 class AnimatedImageLoader;
+class RibbonSmallEventTimerView;
 
 // A round picture with its name, or the time that is left, on the lower edge.
 class HudRoundButton : public NotificationButton {
@@ -31,13 +32,11 @@ protected:
     Ref<HudButtonModel> model;
 
 private:
-    void DrawCaption();
     void StopAnimate();
 
     Ref<AnimatedImageLoader> animation;
-    Ref<SceneObject> timerPlate;
+    Ref<RibbonSmallEventTimerView> _timerView;
     Ref<TextField> note, countMark;
-    Ref<BaseTimer> timer;
     std::string name, label, ownSymbol;
     VIEW(HudRoundButton)
 };

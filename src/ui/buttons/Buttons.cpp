@@ -237,9 +237,7 @@ bool BaseButtonSimple::IsButtonMoved(const PointerEvent& event) const {
 }
 
 bool BaseButtonSimple::IsButtonHovered(const PointerEvent& event) const {
-    for (SceneObject* hit : Input::HitAll(event.position))
-        if (hit == node) return true;
-    return false;
+    return !Input::HitAll(event.position, node).empty();  // or a name beside it
 }
 
 void BaseButtonSimple::OnPointerDown(PointerEvent& event) {

@@ -49,6 +49,14 @@ void TextNotification::Init(BaseTextNotificationModel* model) {
     SetColor(ink);
 }
 void TextNotification::SetText(const std::string& message) { text->SetText(message); }
+void TextNotification::BreakLines(float width) {
+    TextStyle style = text->style();
+    style.wrap = true;
+    text->SetStyle(style);
+    auto* size = text->node->Need<SizeHint>();
+    size->least = size->preferred = {width - (node->size().x - text->node->size().x), -1};
+    node->Need<FitToContent>()->height = true;
+}
 Color TextNotification::color() const { return text->color(); }
 void TextNotification::SetColor(const Color& value) { text->SetColor(value); }
 
@@ -107,6 +115,10 @@ void TextNotificationViewController::Float(TextNotification* view, bool up) {
     if (!targetLayer) return;
     SceneObject* node = view->node;
     Layout::Now(node);
+    if (const float most = targetLayer->size().x - 2 * hOffset; node->size().x > most) {
+        view->BreakLines(most);
+        Layout::Now(node);
+    }
     view->SetAlpha(1);
     const float scale = node->worldMatrix().scale(), half = node->size().x * scale / 2,
                 width = targetLayer->size().x * scale;

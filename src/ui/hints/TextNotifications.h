@@ -37,6 +37,7 @@ public:
     void OnCreate() override;
     virtual void Init(BaseTextNotificationModel* model);
     void SetText(const std::string& message);
+    void BreakLines(float width);
     virtual Color color() const;
     virtual void SetColor(const Color& value);
     float alpha() const { return color().a; }

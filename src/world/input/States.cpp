@@ -276,11 +276,14 @@ void DefaultState::ZoomHandler(float delta) {
 void DefaultState::HandleShowAreaUnlocker(int areaId) {
     if (isVisiting()) return;
     if (Library::Instance().IsEventArea(areaId)) return dependenceLinks->eventAreaClickSignal.Invoke(areaId);
-    std::string message = Translator::Translate("ui_notification_area_locked");
-    auto* preferences = dependenceLinks->userData->userPreferences();
-    if (preferences && preferences->developerTipsVisible()) message += "\n[area id:" + std::to_string(areaId) + "]";
-    dependenceLinks->userData->uiModel()->ShowErrorNotification(message);
     ShowAreaUnlocker(areaId);
+    UserInterfaceModel* ui = dependenceLinks->userData->uiModel();
+    auto* preferences = dependenceLinks->userData->userPreferences();
+    const bool tips = preferences && preferences->developerTipsVisible();
+    if (ui->HasAnyWindow() && !tips) return;  // the window says so itself, and the text would lie over it
+    std::string message = Translator::Translate("ui_notification_area_locked");
+    if (tips) message += "\n[area id:" + std::to_string(areaId) + "]";
+    ui->ShowErrorNotification(message);
 }
 
 void DefaultState::ShowAreaUnlocker(int areaId) {

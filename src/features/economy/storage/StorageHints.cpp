@@ -8,6 +8,7 @@
 #include "features/economy/resources/GameResource.h"
 #include "foundation/VibrationController.h"
 #include "ui/buttons/ButtonFace.h"
+#include "ui/buttons/ButtonKinds.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
@@ -24,9 +25,9 @@ void StorageHint::Init(GameResource* resource) { Init(resource->name(), resource
 
 void ActionStorageHint::OnCreate() {
     StorageHint::OnCreate();
-    actionButton->OnButtonClickSignal.Add(this, &ActionStorageHint::OnClick);
+    actionButton->onClick().Add(this, &ActionStorageHint::OnClick);
 }
-void ActionStorageHint::SetButtonLabel(const std::string& text) { actionButton->SetLabelText(text); }
+void ActionStorageHint::SetButtonLabel(const std::string& text) { actionButton->SetLabel(text); }
 
 // Selling
 

@@ -2,6 +2,7 @@
 #include "engine/core/Signal.h"
 #include "ui/hints/Hints.h"
 
+class ActionButton;
 class GameResource;
 
 // Lies over its slot by the length of its arrow.
@@ -22,7 +23,7 @@ public:
     void OnCreate() override;
 
     Signal<> onActionButtonClick;
-    Ref<ButtonSimpleWithLabel> actionButton;
+    Ref<ActionButton> actionButton;
 
 private:
     void OnClick() { onActionButtonClick.Invoke(); }

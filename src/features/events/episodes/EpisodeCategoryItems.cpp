@@ -47,13 +47,15 @@ public:
     bool HasEqualData(const Object* data) const override { return data == model.get(); }
     void DrawItem() override {
         BaseRenderableItem::DrawItem();
+        progress->SetVisible(model->GetTotalCount() > 0);
         progress->SetMaximum(model->GetTotalCount());
         progress->SetValue(model->GetCompletedCount());
         DrawStatus();
     }
     std::string GetTitle() const override { return model->GetName(); }
     std::string GetDescription() const override {
-        return fmt::format("{}/{}", model->GetCompletedCount(), model->GetTotalCount());
+        const int total = model->GetTotalCount();
+        return total > 0 ? fmt::format("{}/{}", model->GetCompletedCount(), total) : "";
     }
     std::string GetIconUrl() const override { return model->GetIconUrl(); }
 
@@ -66,24 +68,25 @@ private:
     }
     void DrawStatus() {
         const bool active = model->GetActiveCount() > 0;
-        const bool done = !active && model->IsEnabled() && model->GetCompletedCount() == model->GetTotalCount();
+        const int total = model->GetTotalCount();
+        const bool done = !active && total > 0 && model->GetCompletedCount() == total;
         const auto kind = model->GetCategorySticker();
         sticker->node->SetActive(!done && kind != EpisodeCategoryModel::CategorySticker::None);
         sticker->SetSprite(StickerSprite(kind));
-        stateIcon->SetVisible(active || done);
-        stateIcon->SetImage(EmojiSprite(active ? "🚩" : "✅"));
-        imageLoader->node->Need<UIEffect>()->SetGreyscale(!done && !model->HasFailedEpisodes() &&
+        bookmarkIcon->SetEnabled(active);
+        finishIcon->SetEnabled(done);
+        imageLoader->node->Need<UIEffect>()->SetGreyscale(!active && !done && !model->HasFailedEpisodes() &&
                                                           !model->HasAvailableEpisodes());
     }
 
     Ref<EpisodeCategoryProgressView> progress;
-    Ref<ImageLoader> stateIcon;
+    Ref<Picture> bookmarkIcon, finishIcon;
     Ref<GlowEffect> sticker;
     Ref<EpisodeCategoryModel> model;
     EpisodeCategoryModel::Episodes followed;
     VIEW(EpisodeCategoryItem)
 };
-PARTS(EpisodeCategoryItem, BaseEpisodeCategoryItem, progress, stateIcon, sticker)
+PARTS(EpisodeCategoryItem, BaseEpisodeCategoryItem, progress, bookmarkIcon, finishIcon, sticker)
 
 // The episodes of a category, page by page, each on an island of its own.
 class EpisodeCategoryDetailedItem : public BaseEpisodeCategoryDetailedItem {

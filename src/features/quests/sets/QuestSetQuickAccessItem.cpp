@@ -103,9 +103,9 @@ public:
     Ref<SceneObject> objectCardContainer, questListContainer;
     Ref<QuestSetStartView> startView;
     Ref<QuestSetCooldownView> cooldownView;
-    Ref<UIContainer> questsView, completeViewContainer;
-    Ref<ObjectTimerView> timerView;
-    Ref<TextField> completeDescription;
+    Ref<UIContainer> questsView, timerContainer, completeViewContainer;
+    Ref<TimerViewTextOnly> timerView;
+    Ref<TextField> timerDescription, completeDescription;
     Ref<YellowActionButton> completeButton;
 
 private:
@@ -141,13 +141,13 @@ private:
             row->DrawItem();
             row->showWindowSignal.Add(this, [this] { model->ShowWindow(); });
         }
-        timerView->SetVisible(!model->isActiveStateUnlimited());
-        timerView->DrawDescription(Translate(objectTimer->running() ? "ui_quest_set_active_timer_description"
-                                                                    : "ui_quest_set_expired_timer_description"));
+        timerContainer->SetVisible(!model->isActiveStateUnlimited());
+        timerDescription->SetText(Translate(objectTimer->running() ? "ui_quest_set_active_timer_description"
+                                                                   : "ui_quest_set_expired_timer_description"));
     }
     void UpdateTimerView() {
         if (model->isOnCooldown()) cooldownView->UpdateTimer(objectTimer, model->skipAmount());
-        else timerView->UpdateTime(objectTimer->GetTimeUSFormat());
+        else timerView->SetTimerText(objectTimer->GetTimeUSFormat());
     }
     void SkipHandler() {
         if (!objectTimer->canSkip()) return;
@@ -162,6 +162,7 @@ private:
     VIEW(QuestSetQuickAccessItem)
 };
 PARTS(QuestSetQuickAccessItem, BaseRenderableItem, objectCardContainer, questListContainer, startView, cooldownView,
-      questsView, completeViewContainer, timerView, completeDescription, completeButton)
+      questsView, timerContainer, timerDescription, timerView, completeViewContainer, completeDescription,
+      completeButton)
 TEMPLATE(QuestSetQuickAccessItem, "Prefabs/Items/QuestSet/QuestSetQuickAccessItem")
 }  // namespace

@@ -4,6 +4,7 @@
 #include "features/social/NeighbourList.h"
 #include "features/social/gifts/GiftWindowModels.h"
 #include "foundation/Logger.h"
+#include "ui/buttons/ButtonKinds.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/controls/TextField.h"
 #include "ui/lists/BaseRenderableItem.h"
@@ -62,7 +63,7 @@ public:
         checkbox->SetLabel(Translate("ui_gift_filter_checkbox_label"));
         checkbox->SetSelected(false);
         checkbox->trigger.Add(this, &GiftSendWindow::OnCheckboxClick);
-        sendButton->OnButtonClickSignal.Add(this, &GiftSendWindow::OnSendButtonClick);
+        sendButton->onClick().Add(this, &GiftSendWindow::OnSendButtonClick);
     }
 
     void AfterRemovedFromStage() override {
@@ -102,7 +103,7 @@ private:
         selectedFriendsTB->SetVisible(!giftableFriends.empty());
         selectedFriendsTB->SetText(fmt::format("{}: {} {} {}", Translate("ui_selected_friends"), selected,
                                                Translate("ui_of"), giftableFriends.size()));
-        sendButton->SetLabelText(Translate(selected > 0 ? "ui_btn_send" : "ui_btn_send_all"));
+        sendButton->SetLabel(Translate(selected > 0 ? "ui_btn_send" : "ui_btn_send_all"));
         sendButton->SetInteractable(!giftableFriends.empty());
     }
 
@@ -124,7 +125,7 @@ private:
     Ref<GiftSendLoader> giftLoader;
     Ref<NeighbourList> friendsList;
     Ref<CheckboxSimple> checkbox;
-    Ref<ButtonSimpleWithLabel> sendButton;
+    Ref<ActionButtonBig> sendButton;
     Ref<UIComponent> card;
     Ref<GiftResourcesHandler> handler;
     GiftResourcesHandler::Neighbours giftableFriends;  // as listed
