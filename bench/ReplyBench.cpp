@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 #include <rapidjson/reader.h>
+#include "app/base/EmptyHub.h"
 #include "foundation/Logger.h"
 #include "net/ServerResponse.h"
 #include "net/SocketConnectionFacade.h"
-#include "tests/common/EmptyHub.h"
 
 // A reply with the records of a thousand objects, of the kinds that a farm has most.
 static std::string Reply() {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include "app/base/DeveloperPreferences.h"
+#include "app/base/EmptyHub.h"
 #include "app/base/LocalSetting.h"
 #include "app/base/Translator.h"
 #include "engine/Engine.h"
@@ -14,7 +15,6 @@
 #include "services/login/LoginHandler.h"
 #include "services/settings/LanguageOptions.h"
 #include "services/settings/PreferencesController.h"
-#include "tests/common/EmptyHub.h"
 #include "tests/data/SmallLibrary.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
+#include "app/base/EmptyHub.h"
 #include "engine/core/Time.h"
 #include "engine/records/Record.h"
 #include "net/AppliedCostData.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
-#include "tests/common/EmptyHub.h"
 
 namespace {
 class Hub : public EmptyHub {

@@ -4,6 +4,7 @@
 #include <spawn.h>
 #include <sys/wait.h>
 #include "../engine/Peer.h"
+#include "app/base/EmptyHub.h"
 #include "app/base/LocalSetting.h"
 #include "engine/core/MainThread.h"
 #include "engine/platform/Device.h"
@@ -15,7 +16,6 @@
 #include "net/SocketConnectionFacade.h"
 #include "net/commands/ProfileCommands.h"
 #include "services/login/LoginHandler.h"
-#include "tests/common/EmptyHub.h"
 
 namespace {
 // The game server as a process of its own.

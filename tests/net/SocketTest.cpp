@@ -2,6 +2,7 @@
 #include <boost/beast/websocket.hpp>
 #include <gtest/gtest.h>
 #include "../engine/Peer.h"
+#include "app/base/EmptyHub.h"
 #include "engine/core/MainThread.h"
 #include "engine/core/Time.h"
 #include "engine/platform/Device.h"
@@ -12,7 +13,6 @@
 #include "net/ServerResponse.h"
 #include "net/SocketConnectionFacade.h"
 #include "net/commands/ProfileCommands.h"
-#include "tests/common/EmptyHub.h"
 
 namespace {
 namespace websocket = boost::beast::websocket;

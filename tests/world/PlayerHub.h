@@ -1,10 +1,10 @@
 #pragma once
+#include "app/base/EmptyHub.h"
 #include "app/base/Timers.h"
 #include "features/economy/modifiers/ModifiersHandler.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/storage/StorageHandler.h"
 #include "net/ServerResponse.h"
-#include "tests/common/EmptyHub.h"
 #include "tests/server/Caller.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/UserEntityCounter.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/base/IUserData.h"
 
-// A hub that has nobody and forgets what it is told. A test overrides what it needs.
+// A hub that has nobody and forgets what it is told. Who derives from it overrides what is needed.
 class EmptyHub : public Object, public IUserData {
 public:
     void SendCommand(AbstractCommand*) override {}
