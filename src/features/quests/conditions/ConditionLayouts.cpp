@@ -71,95 +71,81 @@ constexpr auto Any = Is<QuestConditionModel>, ChooseOption = Is<ConditionQuestCh
 struct ConditionView {
     std::string_view layout;
     bool (*fits)(QuestConditionModel* condition);
-    const char* path = nullptr;     // in the layout's folder; none: the layout leaves that kind out
-    const char* item = nullptr;     // its class
+    const char* item = nullptr;     // its class; none: the layout leaves that kind out
     const char* buttons = nullptr;  // the class of what can be done about it
+    const char* file = nullptr;     // in the layout's folder, if it isn't named like the class
 };
 const ConditionView conditionViews[] = {
-    {WINDOW, Give, "ConditionResourceGiveItem", "ConditionResourceGiveItem", "QuestGiveButtonContainer"},
-    {WINDOW, Resource, "ConditionResourceItem", "ConditionResourceItem", "QuestResourceButtonContainer"},
-    {WINDOW, FakeWork, "ConditionFakeWorkItem", "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
-    {WINDOW, TimeWait, "ConditionTimeWaitItem", "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
-    {WINDOW, ChooseOption, "QuestConditionChooseOptionItem", "QuestConditionChooseOptionItem",
-     "QuestChooseOptionButtonContainer"},
-    {WINDOW, LevelGet, "ConditionLevelGetItem", "ConditionLevelGetItem", "QuestButtonContainer"},
-    {WINDOW, AsksForUpgrade, "ConditionWithImage", "ConditionWithImage", "QuestButtonContainer"},
-    {WINDOW, Any, "QuestConditionItemBase", "QuestConditionItemBase", "QuestButtonContainer"},
+    {WINDOW, Give, "ConditionResourceGiveItem", "QuestGiveButtonContainer"},
+    {WINDOW, Resource, "ConditionResourceItem", "QuestResourceButtonContainer"},
+    {WINDOW, FakeWork, "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
+    {WINDOW, TimeWait, "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
+    {WINDOW, ChooseOption, "QuestConditionChooseOptionItem", "QuestChooseOptionButtonContainer"},
+    {WINDOW, LevelGet, "ConditionLevelGetItem", "QuestButtonContainer"},
+    {WINDOW, AsksForUpgrade, "ConditionWithImage", "QuestButtonContainer"},
+    {WINDOW, Any, "QuestConditionItemBase", "QuestButtonContainer"},
 
-    {BOOK, Give, "QuestBookConditionResourceGiveItem", "ConditionResourceGiveItem", "QuestGiveButtonContainer"},
-    {BOOK, Resource, "QuestBookConditionResourceItem", "ConditionResourceItem", "QuestResourceButtonContainer"},
-    {BOOK, FakeWork, "QuestBookConditionFakeWorkItem", "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
-    {BOOK, TimeWait, "QuestBookConditionTimeWaitItem", "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
-    {BOOK, ChooseOption, "QuestBookConditionChooseOptionItem", "QuestConditionChooseOptionItem",
-     "QuestChooseOptionButtonContainer"},
-    {BOOK, LevelGet, "QuestBookConditionLevelGetItem", "ConditionLevelGetItem", "QuestButtonContainer"},
-    {BOOK, AsksForUpgrade, "QuestBookConditionWithImage", "ConditionWithImage", "QuestButtonContainer"},
-    {BOOK, Any, "QuestBookConditionItemBase", "QuestConditionItemBase", "QuestButtonContainer"},
+    {BOOK, Give, "ConditionResourceGiveItem", "QuestGiveButtonContainer", "QuestBookConditionResourceGiveItem"},
+    {BOOK, Resource, "ConditionResourceItem", "QuestResourceButtonContainer", "QuestBookConditionResourceItem"},
+    {BOOK, FakeWork, "ConditionFakeWorkItem", "QuestFakeWorkButtonContainer", "QuestBookConditionFakeWorkItem"},
+    {BOOK, TimeWait, "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer", "QuestBookConditionTimeWaitItem"},
+    {BOOK, ChooseOption, "QuestConditionChooseOptionItem", "QuestChooseOptionButtonContainer",
+     "QuestBookConditionChooseOptionItem"},
+    {BOOK, LevelGet, "ConditionLevelGetItem", "QuestButtonContainer", "QuestBookConditionLevelGetItem"},
+    {BOOK, AsksForUpgrade, "ConditionWithImage", "QuestButtonContainer", "QuestBookConditionWithImage"},
+    {BOOK, Any, "QuestConditionItemBase", "QuestButtonContainer", "QuestBookConditionItemBase"},
 
-    {DAILY, Give, "DailyTaskResourceGiveItem", "DailyTaskResourceGiveItem", "DailyTaskResourceGiveButtonContainer"},
-    {DAILY, Resource, "DailyTaskResourceItem", "DailyTaskResourceItem", "DailyTaskButtonContainer"},
-    {DAILY, LinkClick, "DailyTaskConditionLinkClickItem", "DailyTaskConditionLinkClickItem",
-     "DailyTaskButtonContainer"},
-    {DAILY, Any, "DailyTaskConditionItemBase", "DailyTaskConditionItemBase", "DailyTaskButtonContainer"},
+    {DAILY, Give, "DailyTaskResourceGiveItem", "DailyTaskResourceGiveButtonContainer"},
+    {DAILY, Resource, "DailyTaskResourceItem", "DailyTaskButtonContainer"},
+    {DAILY, LinkClick, "DailyTaskConditionLinkClickItem", "DailyTaskButtonContainer"},
+    {DAILY, Any, "DailyTaskConditionItemBase", "DailyTaskButtonContainer"},
 
-    {MAP, Give, "QuestMapConditionResourceGiveItem", "QuestMapConditionResourceGiveItem", "QuestGiveButtonContainer"},
-    {MAP, Resource, "QuestMapConditionResourceItem", "QuestMapConditionResourceItem", "QuestResourceButtonContainer"},
-    {MAP, FakeWork, "QuestMapFakeWorkConditionItem", "QuestMapFakeWorkConditionItem", "QuestFakeWorkButtonContainer"},
-    {MAP, TimeWait, "QuestMapConditionTimeWaitItem", "QuestMapConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
-    {MAP, ChooseOption, "QuestConditionChooseOptionItem", "QuestConditionChooseOptionItem",
-     "QuestChooseOptionButtonContainer"},
-    {MAP, Any, "QuestMapConditionItemBase", "QuestMapConditionItemBase", "QuestButtonContainer"},
-    {MAP_QUICK_ACCESS, Any, "QuestMapQuickAccessConditionItem", "QuestMapQuickAccessConditionItem"},
+    {MAP, Give, "QuestMapConditionResourceGiveItem", "QuestGiveButtonContainer"},
+    {MAP, Resource, "QuestMapConditionResourceItem", "QuestResourceButtonContainer"},
+    {MAP, FakeWork, "QuestMapFakeWorkConditionItem", "QuestFakeWorkButtonContainer"},
+    {MAP, TimeWait, "QuestMapConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
+    {MAP, ChooseOption, "QuestConditionChooseOptionItem", "QuestChooseOptionButtonContainer"},
+    {MAP, Any, "QuestMapConditionItemBase", "QuestButtonContainer"},
+    {MAP_QUICK_ACCESS, Any, "QuestMapQuickAccessConditionItem"},
 
-    {SET, Give, "QuestSetConditionResourceGiveItem", "QuestSetConditionResourceGiveItem",
-     "QuestSetGiveButtonContainer"},
-    {SET, Resource, "QuestSetConditionResourceItem", "QuestSetConditionResourceItem",
-     "QuestSetResourceButtonContainer"},
-    {SET, Any, "QuestSetConditionItemBase", "QuestSetConditionItemBase", "QuestSetButtonContainer"},
-    {SET_INFO, Any, "QuestSetConditionItemInfo", "QuestSetConditionItemInfo", "QuestSetButtonContainer"},
-    {PHASE, Give, "PhaseQuestSetConditionResourceGiveItem", "PhaseQuestSetConditionResourceGiveItem",
-     "QuestSetGiveButtonContainer"},
-    {PHASE, Resource, "PhaseQuestSetConditionResourceItem", "PhaseQuestSetConditionResourceItem",
-     "QuestSetResourceButtonContainer"},
-    {PHASE, Any, "PhaseQuestSetConditionItemBase", "PhaseQuestSetConditionItemBase", "QuestSetButtonContainer"},
+    {SET, Give, "QuestSetConditionResourceGiveItem", "QuestSetGiveButtonContainer"},
+    {SET, Resource, "QuestSetConditionResourceItem", "QuestSetResourceButtonContainer"},
+    {SET, Any, "QuestSetConditionItemBase", "QuestSetButtonContainer"},
+    {SET_INFO, Any, "QuestSetConditionItemInfo", "QuestSetButtonContainer"},
+    {PHASE, Give, "PhaseQuestSetConditionResourceGiveItem", "QuestSetGiveButtonContainer"},
+    {PHASE, Resource, "PhaseQuestSetConditionResourceItem", "QuestSetResourceButtonContainer"},
+    {PHASE, Any, "PhaseQuestSetConditionItemBase", "QuestSetButtonContainer"},
 
-    {WAVES, Give, "QuestWaveSetConditionItemGive", "QuestWaveSetConditionResourceGiveItem",
-     "QuestWaveSetGiveButtonContainer"},
-    {WAVES, Resource, "QuestWaveSetConditionResourceItem", "ConditionResourceItem", "QuestResourceButtonContainer"},
-    {WAVES, FakeWork, "QuestWaveSetConditionFakeWorkItem", "QuestWaveSetConditionFakeWorkItem",
-     "QuestFakeWorkButtonContainer"},
-    {WAVES, TimeWait, "QuestWaveSetConditionTimeWaitItem", "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer"},
-    {WAVES, ChooseOption, "QuestWaveSetConditionChooseOptionItem", "QuestConditionChooseOptionItem",
-     "QuestChooseOptionButtonContainer"},
-    {WAVES, Any, "QuestWaveSetConditionItem", "QuestWaveSetConditionItem", "QuestButtonContainer"},
+    {WAVES, Give, "QuestWaveSetConditionResourceGiveItem", "QuestWaveSetGiveButtonContainer",
+     "QuestWaveSetConditionItemGive"},
+    {WAVES, Resource, "ConditionResourceItem", "QuestResourceButtonContainer", "QuestWaveSetConditionResourceItem"},
+    {WAVES, FakeWork, "QuestWaveSetConditionFakeWorkItem", "QuestFakeWorkButtonContainer"},
+    {WAVES, TimeWait, "ConditionTimeWaitItem", "QuestTimeWaitButtonContainer", "QuestWaveSetConditionTimeWaitItem"},
+    {WAVES, ChooseOption, "QuestConditionChooseOptionItem", "QuestChooseOptionButtonContainer",
+     "QuestWaveSetConditionChooseOptionItem"},
+    {WAVES, Any, "QuestWaveSetConditionItem", "QuestButtonContainer"},
 
-    {FESTIVE, Give, "QuestUnlockerConditionResourceGiveItem", "QuestUnlockerConditionResourceGiveItem",
-     "QuestUnlockerResourceGiveButtonContainer"},
-    {FESTIVE, Resource, "QuestUnlokerConditionResourceItem", "QuestUnlokerConditionResourceItem",
-     "QuestUnlockerResourceButtonContainer"},
-    {FESTIVE, FakeWork, "QuestUnlockerConditionFakeWorkItem", "QuestUnlockerConditionFakeWorkItem",
-     "QuestUnlockerFakeWorkButtonContainer"},
-    {FESTIVE, ChooseOption, "QuestUnclokerConditionChooseOptionItem", "QuestUnclokerConditionChooseOptionItem",
-     "QuestUnlockerChooseOptionButtonContainer"},
-    {FESTIVE, AsksForUpgrade, "QuestUnclokerConditionWithImage", "QuestUnclokerConditionWithImage",
-     "QuestUnlockerButtonContainer"},
+    {FESTIVE, Give, "QuestUnlockerConditionResourceGiveItem", "QuestUnlockerResourceGiveButtonContainer"},
+    {FESTIVE, Resource, "QuestUnlokerConditionResourceItem", "QuestUnlockerResourceButtonContainer"},
+    {FESTIVE, FakeWork, "QuestUnlockerConditionFakeWorkItem", "QuestUnlockerFakeWorkButtonContainer"},
+    {FESTIVE, ChooseOption, "QuestUnclokerConditionChooseOptionItem", "QuestUnlockerChooseOptionButtonContainer"},
+    {FESTIVE, AsksForUpgrade, "QuestUnclokerConditionWithImage", "QuestUnlockerButtonContainer"},
     {FESTIVE, TimeWait},
     {FESTIVE, LevelGet},
-    {FESTIVE, Any, "QuestUnlockerConditionItemBase", "QuestUnlockerConditionItemBase", "QuestUnlockerButtonContainer"},
+    {FESTIVE, Any, "QuestUnlockerConditionItemBase", "QuestUnlockerButtonContainer"},
 
-    {QUICK_ACCESS, Give, "QuestUnlockerQAConditionResourceGiveItem", "QuestUnlockerQAConditionResourceGiveItem"},
-    {QUICK_ACCESS, FakeWork, "QuestUnclokerQAFakeWorkConditionItem", "QuestUnclokerQAFakeWorkConditionItem"},
-    {QUICK_ACCESS, AsksForUpgrade, "QuestUnclokerQAConditionWithImage", "QuestUnclokerQAConditionWithImage"},
-    {QUICK_ACCESS, TimeWait, "QuestUnlockerQAConditionWithoutProgress", "QuestUnlockerQAConditionWithoutProgress"},
+    {QUICK_ACCESS, Give, "QuestUnlockerQAConditionResourceGiveItem"},
+    {QUICK_ACCESS, FakeWork, "QuestUnclokerQAFakeWorkConditionItem"},
+    {QUICK_ACCESS, AsksForUpgrade, "QuestUnclokerQAConditionWithImage"},
+    {QUICK_ACCESS, TimeWait, "QuestUnlockerQAConditionWithoutProgress"},
     {QUICK_ACCESS, LevelGet},
-    {QUICK_ACCESS, Any, "QuestUnlockerQACondition", "QuestUnlockerQACondition"},
+    {QUICK_ACCESS, Any, "QuestUnlockerQACondition"},
 
-    {SEASON, Give, "SeasonTaskConditionGiveItem", "SeasonTaskConditionGiveItem"},
-    {SEASON, Any, "SeasonTaskConditionItem", "SeasonTaskConditionItem"},
-    {ACHIEVEMENT, Any, "AchievementConditionItem", "AchievementConditionItem"},
-    {EVENT_ACHIEVEMENT, Any, "EventAchievementConditionItem", "EventAchievementConditionItem"},
-    {RATING, Any, "LocalRatingQualificationQuestConditionItem", "LocalRatingQualificationQuestConditionItem",
-     "QualificationQuestConditionButtonContainer"},
+    {SEASON, Give, "SeasonTaskConditionGiveItem"},
+    {SEASON, Any, "SeasonTaskConditionItem"},
+    {ACHIEVEMENT, Any, "AchievementConditionItem"},
+    {EVENT_ACHIEVEMENT, Any, "EventAchievementConditionItem"},
+    {RATING, Any, "LocalRatingQualificationQuestConditionItem", "QualificationQuestConditionButtonContainer"},
 };
 
 const ConditionView& FindView(QuestConditionModel* condition, const ConditionLayout& layout) {
@@ -176,7 +162,7 @@ const ConditionLayout& FindLayout(std::string_view name, uint8_t can) {
 
 // The items of a layout share one template file, the shape; each puts its own class and buttons into it.
 std::string TemplateFor(const ConditionLayout& layout, const ConditionView& kind) {
-    const std::string path = fmt::format("Prefabs/{}/{}", layout.folder, kind.path);
+    const std::string path = fmt::format("Prefabs/{}/{}", layout.folder, kind.file ? kind.file : kind.item);
     if (!layout.shape || Templates::Load(path)) return path;
     const std::string shape = fmt::format("Prefabs/Windows/QuestWindow/Conditions/{}.json", layout.shape);
     Value view = FromJson<Value>(Files::Content(shape));
@@ -203,7 +189,7 @@ BaseRenderableItem* QuestConditionModel::Render(const std::string& name) {
     if (name == QUICK_ACCESS) kept = &quickAccessItem;
     if (kept && *kept && !(*kept)->node->doomed()) return *kept;
     const ConditionView& view = FindView(this, layout);
-    if (!view.path) return nullptr;
+    if (!view.item) return nullptr;
     auto* item = PrefabUtil::CreateItem<BaseRenderableItem>(this, TemplateFor(layout, view));
     if (kept) *kept = item;
     return item;
