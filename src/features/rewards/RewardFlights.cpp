@@ -251,14 +251,6 @@ void ParticleImageAnimationControllerBase::ResetAnimation() {
 
 // To the head-up display
 
-static void PlaceAt(const Component* part, Vec2 corner, Vec2 offset, Vec2 size) {
-    if (IsPlaced(part->node)) return;
-    part->node->SetAnchors(corner, corner);
-    part->node->SetPivot(corner);
-    part->node->SetAnchoredPosition(offset);
-    part->node->SetSizeDelta(size);
-}
-
 void ParticleImageAnimationControllerHUD::OnCreate() {
     Init(EmitterPrefabPath);
     const auto& sprites = AssetsBase::ResourceSprites();

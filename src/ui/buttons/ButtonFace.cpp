@@ -210,3 +210,11 @@ void DrawFace(SceneObject* button, Plate plate, bool interactable) {
     if (auto* row = button->Get<ButtonRow>()) row->Dress();
     button->MarkChanged();
 }
+
+void PlaceAt(const Component* part, Vec2 corner, Vec2 offset, Vec2 size) {
+    if (IsPlaced(part->node)) return;
+    part->node->SetAnchors(corner, corner);
+    part->node->SetPivot(corner);
+    part->node->SetAnchoredPosition(offset);
+    part->node->SetSizeDelta(size);
+}

@@ -49,3 +49,4 @@ inline bool IsPlaced(const SceneObject* node) { return !(node->place() == SceneO
 inline void FillUnplaced(const Component* part, Rect edges = {}) {
     if (part && !IsPlaced(part->node)) part->node->Fill(edges.x, edges.y, edges.width, edges.height);
 }
+void PlaceAt(const Component* part, Vec2 corner, Vec2 offset, Vec2 size);  // unless it is placed

@@ -28,14 +28,6 @@ PARTS(TopPanelPlayerItem, UserItemBase, OPTIONAL, notificationCircle)
 PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar,
       premiumResourceBar, features, socialResourceBar, waterResourceBar, OPTIONAL, _premiumResourceBarNotification)
 
-static void PlaceAt(const Component* part, Vec2 corner, Vec2 offset, Vec2 size) {
-    if (IsPlaced(part->node)) return;
-    part->node->SetAnchors(corner, corner);
-    part->node->SetPivot(corner);
-    part->node->SetAnchoredPosition(offset);
-    part->node->SetSizeDelta(size);
-}
-
 void TopPanelPlayerItem::OnCreate() {
     if (!imageLoader) {
         imageLoader = Templates::Make<ProfileImageLoader>("imageLoader", node);
