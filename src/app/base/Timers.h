@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <type_traits>
 #include <vector>
 #include "engine/core/Signal.h"
 #include "net/Forward.h"
@@ -86,6 +87,34 @@ public:
 protected:
     void AfterNew() override;
     virtual Ref<BaseTimer> CreateTimer(ITriggerable* target) { return New<BaseTimer>(target); }
+};
+
+// Bears a type, and tells the server nothing.
+template<const char* const& Type>
+class TypedTimer : public BaseTimer {
+public:
+    explicit TypedTimer(ITriggerable* target) : BaseTimer(target) { type = Type; }
+};
+
+// Ends with a command that takes its target, or only the target's number where no class is named.
+template<const char* const& Type, class Command, class Target = void>
+class CommandTimer : public TypedTimer<Type> {
+public:
+    using TypedTimer<Type>::TypedTimer;
+    Ref<AbstractCommand> GetTriggerCommand() override {
+        if constexpr (std::is_void_v<Target>) return New<Command>(this->target->instanceId());
+        else return New<Command>(static_cast<Target*>(this->target));
+    }
+};
+
+// Binds a timer of this class.
+template<class Timer>
+class TimerBehaviorOf : public TimerBehavior {
+public:
+    using TimerBehavior::TimerBehavior;
+
+protected:
+    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<Timer>(target); }
 };
 
 // Ticks every timer that is awake once a second, and keeps the server's clock.

@@ -9,30 +9,18 @@
 #include "ui/hints/Notifications.h"
 
 namespace {
-class UserSaveTimer : public BaseTimer {
+using UserSaveTimer = TypedTimer<TimerType::TYPE_USER_SAVE>;
+class UserSaveTimerBehavior : public TimerBehaviorOf<UserSaveTimer> {
 public:
-    explicit UserSaveTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_USER_SAVE; }
-};
-class UserSaveTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
+    using TimerBehaviorOf::TimerBehaviorOf;
     void OnTrigger() override { target->OnTrigger(); }
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<UserSaveTimer>(target); }
 };
 
-class RestartTimer : public BaseTimer {
+using RestartTimer = TypedTimer<TimerType::TYPE_RESTART>;
+class RestartTimerBehavior : public TimerBehaviorOf<RestartTimer> {
 public:
-    explicit RestartTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_RESTART; }
-};
-class RestartTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
+    using TimerBehaviorOf::TimerBehaviorOf;
     void OnTrigger() override { timerController->TriggerTarget(target); }
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<RestartTimer>(target); }
 };
 }  // namespace
 

@@ -11,17 +11,10 @@
 
 namespace {
 // The server hears nothing of it.
-class PreEndEventNotificationTimerBehavior : public TimerBehavior {
+class PreEndEventNotificationTimerBehavior : public TimerBehaviorOf<TypedTimer<TimerType::TYPE_PRE_END_EVENT>> {
 public:
-    using TimerBehavior::TimerBehavior;
+    using TimerBehaviorOf::TimerBehaviorOf;
     void OnTrigger() override { target->OnTrigger(); }
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override {
-        auto made = New<BaseTimer>(target);
-        made->type = TimerType::TYPE_PRE_END_EVENT;
-        return made;
-    }
 };
 }  // namespace
 

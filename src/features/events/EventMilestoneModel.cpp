@@ -24,13 +24,7 @@ public:
     }
 };
 
-class EventMilestoneTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<EventMilestoneTimer>(target); }
-};
+using EventMilestoneTimerBehavior = TimerBehaviorOf<EventMilestoneTimer>;
 
 class EventMilestoneQuestNotificationModel : public GameNotificationModel {
 public:

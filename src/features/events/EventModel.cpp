@@ -21,26 +21,17 @@
 #include "world/locations/ILocationHandler.h"
 
 namespace {
-class EventTimer : public BaseTimer {
-public:
-    explicit EventTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_EVENT; }
-    Ref<AbstractCommand> GetTriggerCommand() override {
-        return New<EventStopCommand>(static_cast<EventModel*>(target));
-    }
-};
+using EventTimer = CommandTimer<TimerType::TYPE_EVENT, EventStopCommand, EventModel>;
 
 // An event that the player never joined ends without a word to the server.
-class EventTimerBehavior : public TimerBehavior {
+class EventTimerBehavior : public TimerBehaviorOf<EventTimer> {
 public:
-    using TimerBehavior::TimerBehavior;
+    using TimerBehaviorOf::TimerBehaviorOf;
     void OnTrigger() override {
         const bool wasStarted = static_cast<EventModel*>(target)->started();
         timerController->TriggerTarget(target);
         if (wasStarted) timerController->SendTrigger(timer);
     }
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<EventTimer>(target); }
 };
 
 class EventStartTimerBehavior : public TimerBehavior {

@@ -18,21 +18,8 @@ protected:
     }
 };
 
-class EventSpawnObjectTimer : public BaseTimer {
-public:
-    explicit EventSpawnObjectTimer(ITriggerable* target) : BaseTimer(target) {
-        type = TimerType::TYPE_EVENT_SPAWN_OBJECT;
-    }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<EventSpawnObjectCommand>(target->instanceId()); }
-};
-
-class EventSpawnObjectTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<EventSpawnObjectTimer>(target); }
-};
+using EventSpawnObjectTimer = CommandTimer<TimerType::TYPE_EVENT_SPAWN_OBJECT, EventSpawnObjectCommand>;
+using EventSpawnObjectTimerBehavior = TimerBehaviorOf<EventSpawnObjectTimer>;
 }  // namespace
 
 EventSpawnObjectModel::EventSpawnObjectModel(IUserData* userData, int id) : id(id) {

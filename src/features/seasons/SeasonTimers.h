@@ -6,19 +6,7 @@
 
 // A countdown that ends with a command about its target.
 template<const char* const& Type, class Command, class Target = SeasonModel>
-class SeasonCountdown : public TimerBehavior {
-public:
-    SeasonCountdown(Target* target, TimerController* timerController) : TimerBehavior(target, timerController) {}
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* owner) override { return New<Timer>(owner); }
-
-private:
-    struct Timer : BaseTimer {
-        explicit Timer(ITriggerable* owner) : BaseTimer(owner) { type = Type; }
-        Ref<AbstractCommand> GetTriggerCommand() override { return New<Command>(static_cast<Target*>(target)); }
-    };
-};
+using SeasonCountdown = TimerBehaviorOf<CommandTimer<Type, Command, Target>>;
 
 using SeasonTimerBehavior = SeasonCountdown<TimerType::TYPE_SEASON, SeasonTriggerCommand>;
 using SeasonRatingTimerBehavior = SeasonCountdown<TimerType::TYPE_SEASON_RATING, SeasonTriggerDelayRatingCommand>;
@@ -33,7 +21,7 @@ using SeasonDailyTaskSlotTimerBehavior = SeasonCountdown<TimerType::TYPE_SEASON_
 class SeasonStartTimerBehavior : public SeasonCountdown<TimerType::TYPE_SEASON_START, SeasonTriggerCommand> {
 public:
     SeasonStartTimerBehavior(SeasonsHandler* seasonsHandler, SeasonModel* season, TimerController* timerController)
-        : SeasonCountdown(season, timerController), seasonsHandler(seasonsHandler) {}
+        : TimerBehaviorOf(season, timerController), seasonsHandler(seasonsHandler) {}
     void OnTrigger() override { seasonsHandler->HandleStartSeason(static_cast<SeasonModel*>(target)); }
 
 private:

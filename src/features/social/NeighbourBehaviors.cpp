@@ -7,17 +7,10 @@
 using namespace NeighbourCategoryType;
 
 namespace {
-class GiftTimerBehavior : public TimerBehavior {
+class GiftTimerBehavior : public TimerBehaviorOf<TypedTimer<TimerType::TYPE_GIFT>> {
 public:
-    using TimerBehavior::TimerBehavior;
+    using TimerBehaviorOf::TimerBehaviorOf;
     void OnTrigger() override { timerController->TriggerTarget(target); }
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* owner) override {
-        auto made = New<BaseTimer>(owner);
-        made->type = TimerType::TYPE_GIFT;
-        return made;
-    }
 };
 
 class VisitTimerBehavior : public TimerBehavior {

@@ -8,12 +8,9 @@ public:
     Ref<AbstractCommand> GetTriggerCommand() override;
 };
 
-class CharacterTimerBehavior : public TimerBehavior {
+class CharacterTimerBehavior : public TimerBehaviorOf<CharacterTimer> {
 public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<CharacterTimer>(target); }
+    using TimerBehaviorOf::TimerBehaviorOf;
 };
 
 // A character's work for a quest.
@@ -24,13 +21,10 @@ public:
 };
 
 // Its object is not told.
-class FakeWorkTimerBehavior : public TimerBehavior {
+class FakeWorkTimerBehavior : public TimerBehaviorOf<FakeWorkTimer> {
 public:
-    using TimerBehavior::TimerBehavior;
+    using TimerBehaviorOf::TimerBehaviorOf;
     void OnTrigger() override {
         if (timerController) timerController->SendTrigger(timer);
     }
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<FakeWorkTimer>(target); }
 };

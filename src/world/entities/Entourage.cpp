@@ -104,20 +104,12 @@ void EntourageObjectModel::ClearBehaviors() {
 
 namespace {
 // Nobody but the spawn point hears of it.
-class LocationEntourageSpawnTimer : public BaseTimer {
-public:
-    explicit LocationEntourageSpawnTimer(ITriggerable* target) : BaseTimer(target) {
-        type = TimerType::TYPE_LOCATION_ENTOURAGE;
-    }
-};
+using LocationEntourageSpawnTimer = TypedTimer<TimerType::TYPE_LOCATION_ENTOURAGE>;
 
-class LocationEntourageSpawnTimerBehavior : public TimerBehavior {
+class LocationEntourageSpawnTimerBehavior : public TimerBehaviorOf<LocationEntourageSpawnTimer> {
 public:
-    using TimerBehavior::TimerBehavior;
+    using TimerBehaviorOf::TimerBehaviorOf;
     void OnTrigger() override { target->OnTrigger(); }
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<LocationEntourageSpawnTimer>(target); }
 };
 
 int lastSpawnPoint = 0;

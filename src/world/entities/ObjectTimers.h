@@ -23,12 +23,9 @@ protected:
     ObjectModel* object() const;
 };
 
-class ObjectTimerBehavior : public TimerBehavior {
+class ObjectTimerBehavior : public TimerBehaviorOf<ObjectTimer> {
 public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<ObjectTimer>(target); }
+    using TimerBehaviorOf::TimerBehaviorOf;
 };
 
 // Also tells when half of a cycle is over.
@@ -56,13 +53,7 @@ public:
     Ref<AbstractCommand> GetTriggerCommand() override;
 };
 
-class ObjectUpgradeTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<ObjectUpgradeTimer>(target); }
-};
+using ObjectUpgradeTimerBehavior = TimerBehaviorOf<ObjectUpgradeTimer>;
 
 class ObjectLifeTimeTimer : public ObjectTimer {
 public:
@@ -71,11 +62,8 @@ public:
 };
 
 // The server ends most limited lives by itself.
-class ObjectLifeTimerBehavior : public TimerBehavior {
+class ObjectLifeTimerBehavior : public TimerBehaviorOf<ObjectLifeTimeTimer> {
 public:
-    using TimerBehavior::TimerBehavior;
+    using TimerBehaviorOf::TimerBehaviorOf;
     void OnTrigger() override;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<ObjectLifeTimeTimer>(target); }
 };

@@ -106,19 +106,8 @@ private:
     IUserData* const userData;
 };
 
-class AreaUnlockTimer : public BaseTimer {
-public:
-    explicit AreaUnlockTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_AREA_UNLOCK; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<AreaTrigger>(static_cast<UserAreaModel*>(target)); }
-};
-
-class AreaUnlockTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<AreaUnlockTimer>(target); }
-};
+using AreaUnlockTimer = CommandTimer<TimerType::TYPE_AREA_UNLOCK, AreaTrigger, UserAreaModel>;
+using AreaUnlockTimerBehavior = TimerBehaviorOf<AreaUnlockTimer>;
 }  // namespace
 
 static AreaData* FindArea(int id) {

@@ -16,19 +16,8 @@ public:
     explicit ModifierTriggerCommand(int id) : TriggerCommand("trigger", id, TimerType::TYPE_MODIFIER) {}
 };
 
-class ModifierTimer : public BaseTimer {
-public:
-    explicit ModifierTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_MODIFIER; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<ModifierTriggerCommand>(target->instanceId()); }
-};
-
-class ModifierTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<ModifierTimer>(target); }
-};
+using ModifierTimer = CommandTimer<TimerType::TYPE_MODIFIER, ModifierTriggerCommand>;
+using ModifierTimerBehavior = TimerBehaviorOf<ModifierTimer>;
 }  // namespace
 
 ModifierModel::ModifierModel(const RawUserModifierData& record, AbstractModifierData* staticData, IUserData* userData)

@@ -174,21 +174,8 @@ public:
         : TriggerCommand("trigger", resource->instanceId(), TimerType::TYPE_RESOURCE) {}
 };
 
-class RenewableResourceTimer : public BaseTimer {
-public:
-    explicit RenewableResourceTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_RESOURCE; }
-    Ref<AbstractCommand> GetTriggerCommand() override {
-        return New<ResourceTrigger>(static_cast<RenewableResource*>(target));
-    }
-};
-
-class ResourceTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<RenewableResourceTimer>(target); }
-};
+using RenewableResourceTimer = CommandTimer<TimerType::TYPE_RESOURCE, ResourceTrigger, RenewableResource>;
+using ResourceTimerBehavior = TimerBehaviorOf<RenewableResourceTimer>;
 }  // namespace
 
 RenewableResource::RenewableResource(const RawResourceParam& resourceUserData, AbstractResourceData* model,

@@ -27,21 +27,8 @@
 #include "world/locations/ILocationHandler.h"
 
 namespace {
-class EpisodeTimer : public BaseTimer {
-public:
-    explicit EpisodeTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_EPISODE; }
-    Ref<AbstractCommand> GetTriggerCommand() override {
-        return New<EpisodeTrigger>(static_cast<EpisodeModel*>(target));
-    }
-};
-
-class EpisodeTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<EpisodeTimer>(target); }
-};
+using EpisodeTimer = CommandTimer<TimerType::TYPE_EPISODE, EpisodeTrigger, EpisodeModel>;
+using EpisodeTimerBehavior = TimerBehaviorOf<EpisodeTimer>;
 
 // Of an episode's locations only the main one starts the countdown to the notice.
 class EndEpisodeNotificationScheduler : public EndEventNotificationScheduler {

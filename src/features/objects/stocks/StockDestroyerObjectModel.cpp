@@ -17,16 +17,8 @@ constexpr float BlastTimePerCell = 0.1f;
 constexpr float LongestBlast = 5;  // who is drawn anew or goes meanwhile never tells the end of its animation
 
 // Its end is the destroyer's matter: the server hears of it after the blast.
-class StockDestroyerTimer : public BaseTimer {
-public:
-    explicit StockDestroyerTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_STOCK_DESTROYER; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return {}; }
-};
-
-class StockDestroyerTimerBehavior : public TimerBehavior {
-    using TimerBehavior::TimerBehavior;
-    Ref<BaseTimer> CreateTimer(ITriggerable* owner) override { return New<StockDestroyerTimer>(owner); }
-};
+using StockDestroyerTimer = TypedTimer<TimerType::TYPE_STOCK_DESTROYER>;
+using StockDestroyerTimerBehavior = TimerBehaviorOf<StockDestroyerTimer>;
 
 class StockDestroyerActivateCommand : public BaseCommand {
 public:

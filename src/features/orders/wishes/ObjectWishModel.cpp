@@ -15,19 +15,8 @@
 #include "world/renderers/ObjectBubbles.h"
 
 namespace {
-class ObjectWishTimer : public BaseTimer {
-public:
-    explicit ObjectWishTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_OBJECT_WISH; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<ObjectWishTrigger>(target->instanceId()); }
-};
-
-class WishObjectTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<ObjectWishTimer>(target); }
-};
+using ObjectWishTimer = CommandTimer<TimerType::TYPE_OBJECT_WISH, ObjectWishTrigger>;
+using WishObjectTimerBehavior = TimerBehaviorOf<ObjectWishTimer>;
 
 class ShowWishObjectWindowAction : public ShowWindowAction {
 public:

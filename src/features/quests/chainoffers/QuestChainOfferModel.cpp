@@ -7,7 +7,6 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestKinds.h"
-#include "features/quests/QuestTimers.h"
 #include "features/quests/chainoffers/QuestChainOfferHandler.h"
 #include "features/quests/conditions/QuestConditionModel.h"
 #include "features/shop/PaidRewardsWindow.h"
@@ -48,17 +47,8 @@ protected:
     }
 };
 
-class QuestChainOfferTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* offer) override {
-        return New<QuestTimer>(offer, TimerType::TYPE_QUEST_CHAIN_OFFER, [](ITriggerable* own) -> Ref<AbstractCommand> {
-            return New<QuestChainOfferTrigger>(own->instanceId());
-        });
-    }
-};
+using QuestChainOfferTimerBehavior =
+    TimerBehaviorOf<CommandTimer<TimerType::TYPE_QUEST_CHAIN_OFFER, QuestChainOfferTrigger>>;
 
 // Closes once its offer is bought, or over.
 class QuestChainOfferPurchaseWindowModel : public PaidRewardsWindowModel {

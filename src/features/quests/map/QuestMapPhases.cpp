@@ -25,17 +25,7 @@ BaseRenderableItem* ShowAgain(IRenderableItem* model, BaseRenderableItem* item) 
     return item;
 }
 
-class QuestMapPreProlongTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override {
-        auto timer = New<BaseTimer>(target);
-        timer->type = TimerType::TYPE_PRE_PROLONG;
-        return timer;
-    }
-};
+using QuestMapPreProlongTimerBehavior = TimerBehaviorOf<TypedTimer<TimerType::TYPE_PRE_PROLONG>>;
 }  // namespace
 
 // A quest

@@ -6,7 +6,6 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestKinds.h"
-#include "features/quests/QuestTimers.h"
 #include "features/quests/wavesets/QuestWaveSetCommands.h"
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "features/shop/ProductModel.h"
@@ -14,29 +13,9 @@
 #include "services/notifications/PushNotificationsHandler.h"
 
 namespace {
-class QuestWaveSetTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* set) override {
-        return New<QuestTimer>(set, TimerType::TYPE_QUEST_WAVE_SET, [](ITriggerable* own) -> Ref<AbstractCommand> {
-            return New<QuestWaveSetTrigger>(own->instanceId());
-        });
-    }
-};
-
-class QuestWaveSetWaveTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* set) override {
-        return New<QuestTimer>(set, TimerType::TYPE_QUEST_WAVE_SET_WAVE, [](ITriggerable* own) -> Ref<AbstractCommand> {
-            return New<QuestWaveSetWaveTrigger>(own->instanceId());
-        });
-    }
-};
+using QuestWaveSetTimerBehavior = TimerBehaviorOf<CommandTimer<TimerType::TYPE_QUEST_WAVE_SET, QuestWaveSetTrigger>>;
+using QuestWaveSetWaveTimerBehavior =
+    TimerBehaviorOf<CommandTimer<TimerType::TYPE_QUEST_WAVE_SET_WAVE, QuestWaveSetWaveTrigger>>;
 }  // namespace
 
 QuestWaveSetModel::QuestWaveSetModel(QuestWaveSetData* staticData, IUserData* userData)

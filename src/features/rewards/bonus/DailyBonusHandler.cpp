@@ -47,22 +47,15 @@ protected:
     }
 };
 
-class DailyBonusTimer : public BaseTimer {
-public:
-    explicit DailyBonusTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_DAILY_BONUS; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<DailyBonusTrigger>(target->instanceId()); }
-};
+using DailyBonusTimer = CommandTimer<TimerType::TYPE_DAILY_BONUS, DailyBonusTrigger>;
 }  // namespace
 
 // Its end only makes the day ready: the player takes it.
-class DailyBonusTimerBehavior : public TimerBehavior {
+class DailyBonusTimerBehavior : public TimerBehaviorOf<DailyBonusTimer> {
 public:
-    using TimerBehavior::TimerBehavior;
+    using TimerBehaviorOf::TimerBehaviorOf;
     void OnTrigger() override { static_cast<DailyBonusHandler*>(target)->OnCountdownEnd(); }
     void SendTrigger() { TimerBehavior::OnTrigger(); }
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<DailyBonusTimer>(target); }
 };
 
 // ---- A day ----

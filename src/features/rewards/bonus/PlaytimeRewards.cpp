@@ -45,16 +45,8 @@ public:
     }
 };
 
-template<class T>
-class PlaytimeTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<T>(target); }
-};
-using PlaytimeRewardsTimerBehavior = PlaytimeTimerBehavior<PlaytimeRewardsTimer>;
-using PlaytimeRewardsMilestoneTimerBehavior = PlaytimeTimerBehavior<PlaytimeRewardsMilestoneTimer>;
+using PlaytimeRewardsTimerBehavior = TimerBehaviorOf<PlaytimeRewardsTimer>;
+using PlaytimeRewardsMilestoneTimerBehavior = TimerBehaviorOf<PlaytimeRewardsMilestoneTimer>;
 }  // namespace
 
 PlaytimeRewardsModel::PlaytimeRewardsModel(int instanceId, PlaytimeRewardData* staticData, IUserData* userData)

@@ -64,23 +64,16 @@ protected:
     }
 };
 
-class LocalRatingTimer : public BaseTimer {
-public:
-    explicit LocalRatingTimer(ITriggerable* target) : BaseTimer(target) { type = TimerType::TYPE_LOCAL_RATING; }
-    Ref<AbstractCommand> GetTriggerCommand() override { return New<LocalRatingTriggerCommand>(target->instanceId()); }
-};
+using LocalRatingTimer = CommandTimer<TimerType::TYPE_LOCAL_RATING, LocalRatingTriggerCommand>;
 
 // Until the end of the rating.
-class LocalRatingTimerBehavior : public TimerBehavior {
+class LocalRatingTimerBehavior : public TimerBehaviorOf<LocalRatingTimer> {
 public:
-    using TimerBehavior::TimerBehavior;
+    using TimerBehaviorOf::TimerBehaviorOf;
     void OnTrigger() override {
         static_cast<LocalRatingModel*>(target)->OnEndTrigger();
         timerController->SendTrigger(timer);
     }
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* owner) override { return New<LocalRatingTimer>(owner); }
 };
 
 class BeforeStartTimerBehavior : public TimerBehavior {

@@ -42,13 +42,7 @@ public:
         return New<BaseCommand>(CommonCommandTypes::PURCHASE_CHAIN_TRIGGER);
     }
 };
-class PurchaseChainTimerBehavior : public TimerBehavior {
-public:
-    using TimerBehavior::TimerBehavior;
-
-protected:
-    Ref<BaseTimer> CreateTimer(ITriggerable* target) override { return New<PurchaseChainTimer>(target); }
-};
+using PurchaseChainTimerBehavior = TimerBehaviorOf<PurchaseChainTimer>;
 
 template<class List>
 bool Has(const List& list, int value) {
