@@ -35,11 +35,10 @@
 namespace {
 class LineTest : public WholeGame {
 protected:
-    static UserData& Hub() { return *ApplicationBase::GetUserData(); }
-    static ObjectModel* Thing(int id) { return Hub().locationsHandler->GetObjectInstance(id); }
-    static CharacterModel* Settler() { return Hub().locationsHandler->GetCharacter(2); }
-    static NeighbourModel* Following(int id) { return Hub().neighboursHandler()->GetFollowing(id); }
-    static NeighbourModel* Follower(int id) { return Hub().neighboursHandler()->GetFollower(id); }
+    static ObjectModel* Thing(int id) { return hub().locationsHandler->GetObjectInstance(id); }
+    static CharacterModel* Settler() { return hub().locationsHandler->GetCharacter(2); }
+    static NeighbourModel* Following(int id) { return hub().neighboursHandler()->GetFollowing(id); }
+    static NeighbourModel* Follower(int id) { return hub().neighboursHandler()->GetFollower(id); }
 
     void Play() {
         Open();
@@ -68,9 +67,9 @@ TEST_F(LineTest, WhatIsRefusedWaitsNoLonger) {
     auto object = [](int id) { return [id] { return Thing(id)->isProcessing(); }; };
     auto settler = [] { return Settler()->isProcessing; };
     auto wheel = [] { return As<FortuneWheelModel>(Thing(24101)); };
-    auto achievement = [] { return As<AchievementQuestModel>(Hub().questsHandler()->GetQuestModel(12301)); };
+    auto achievement = [] { return As<AchievementQuestModel>(hub().questsHandler()->GetQuestModel(12301)); };
     const std::vector<Case> cases{
-        {"object/store", [] { New<ObjectStoreAction>(Thing(22), &Hub())->Execute(); }, object(22)},
+        {"object/store", [] { New<ObjectStoreAction>(Thing(22), &hub())->Execute(); }, object(22)},
         {"object/skip-upgrade", [] { Thing(2)->UpgradeSkip(); }, object(2)},
         {"object/upgrade", [] { Thing(2)->Upgrade({}, false); }, object(2)},
         {"order-set-full-complete", [] { As<OrderSetObjectModel>(Thing(18002))->CompleteSet(); }, object(18002)},
@@ -84,7 +83,7 @@ TEST_F(LineTest, WhatIsRefusedWaitsNoLonger) {
          [=] { return achievement()->isProcessing(); }},
     };
     Do("give 2 1000");
-    Hub().userPreferences()->SetConfirmWindowRequired(false);
+    hub().userPreferences()->SetConfirmWindowRequired(false);
     for (auto& one : cases) {
         SCOPED_TRACE(one.command);
         Do(std::string("refuse ") + one.command);
@@ -99,8 +98,8 @@ TEST_F(LineTest, WhatIsRefusedWaitsNoLonger) {
 
 TEST_F(LineTest, AnAnswerThatNamesNothingEndsTheWaitToo) {
     Play();
-    EpisodeModel* episode = Hub().episodesHandler()->GetEpisodes().front();
-    auto* box = As<LootBoxResource>(Hub().resourcesHandler()->GetResource(24001));
+    EpisodeModel* episode = hub().episodesHandler()->GetEpisodes().front();
+    auto* box = As<LootBoxResource>(hub().resourcesHandler()->GetResource(24001));
     NeighbourModel* receiver = Following(40001);
     receiver->SetProcessing(true);
     const std::pair<Ref<AbstractCommand>, std::function<bool()>> cases[] = {
@@ -118,7 +117,7 @@ TEST_F(LineTest, AnAnswerThatNamesNothingEndsTheWaitToo) {
 
 TEST_F(LineTest, APaidOrderIsCreditedOnce) {
     Play();
-    auto coins = [] { return Hub().resourcesHandler()->GetResource(1)->amount(); };
+    auto coins = [] { return hub().resourcesHandler()->GetResource(1)->amount(); };
     const std::string paid =
         R"(push order/paid {"applied_costs": {"order_complete": [{"resource_id": 1, "delta": 70}]}, "orders": )";
     const std::string orders[] = {
@@ -149,7 +148,7 @@ TEST_F(LineTest, ARefusedUnblockingLeavesNoRemovalBehind) {
     Do("wait 0.2");
     Do("refuse blacklist-remove");
     bool removed = false;
-    Ref<NeighbourModel> blocked = Hub().neighboursHandler()->GetBlacklist().at(0);
+    Ref<NeighbourModel> blocked = hub().neighboursHandler()->GetBlacklist().at(0);
     blocked->HandleUnblock([&] { removed = true; });
     Do("wait 0.2");
     blocked->HandleUnblock();
@@ -161,7 +160,7 @@ TEST_F(LineTest, ARefusedUnblockingLeavesNoRemovalBehind) {
 TEST_F(LineTest, HoweverTheLineEndsAWindowLeadsBack) {
     using Conduct = LocalServer::Conduct;
     auto behave = [this](std::function<void(Conduct&)> change) { server->Behave(change); };
-    auto visit = [] { Hub().neighboursHandler()->Visit(Following(40001), 1, {}); };
+    auto visit = [] { hub().neighboursHandler()->Visit(Following(40001), 1, {}); };
     struct Case {
         const char* name;
         std::function<void()> lose;
@@ -203,10 +202,10 @@ TEST_F(LineTest, HoweverTheLineEndsAWindowLeadsBack) {
         {"before a neighbour's farm is drawn",
          [&] {
              auto lose = [] {
-                 Hub().socketConnection->GiveUp();
-                 EXPECT_TRUE(Hub().uiModel()->preloadScreenModel->visible());
+                 hub().socketConnection->GiveUp();
+                 EXPECT_TRUE(hub().uiModel()->preloadScreenModel->visible());
              };
-             Hub().locationsHandler->locationChangedSignal.Add(&Hub(), lose, 1, true);
+             hub().locationsHandler->locationChangedSignal.Add(&hub(), lose, 1, true);
              visit();
          },
          false},
@@ -224,7 +223,7 @@ TEST_F(LineTest, HoweverTheLineEndsAWindowLeadsBack) {
         server->Release();
         Do("tap \"" + (one.behindLoadingScreen ? "Try again" : Translate("ui_button_refresh")) + "\"");
         Steps({"miss " + told, "ready", "wait 1"});
-        EXPECT_TRUE(Hub().socketConnection->connected());
+        EXPECT_TRUE(hub().socketConnection->connected());
     }
 }
 
@@ -248,7 +247,7 @@ TEST_F(LineTest, AReloadEndsWhatTheOldGameWaitedFor) {
         Do("withhold " + request);
         ApplicationBase::Reload();
         Do("wait 2");
-        const Weak<NeighbourHandler> old = Hub().neighboursHandler();
+        const Weak<NeighbourHandler> old = hub().neighboursHandler();
         ApplicationBase::Reload();
         Do("wait 0.2");
         EXPECT_FALSE(old);
@@ -261,13 +260,13 @@ TEST_F(LineTest, AReloadForgetsWhatIsUnderWay) {
     Play();
     const std::pair<const char*, std::function<void()>> requests[] = {
         {"prolong", [this] { Do("wait 121"); }},
-        {"user/apply_gift_code", [] { Hub().preferencesController->ApplyGiftCode("WELCOME").Forget(); }},
-        {"users/suggest-friends", [] { Hub().neighboursHandler()->GetSuggestedFriends().Forget(); }},
-        {"ratings", [] { Hub().socialIntegration()->ratingsController->ShowRatingWindow(); }},
-        {"object/use", [] { Hub().SendCommand(New<ObjectUseCommand>(Thing(2), 1)); }},
-        {"quest-get-rewards", [] { Hub().questsHandler()->GetQuestModel(12301)->SendGetRewardsCommand(); }},
+        {"user/apply_gift_code", [] { hub().preferencesController->ApplyGiftCode("WELCOME").Forget(); }},
+        {"users/suggest-friends", [] { hub().neighboursHandler()->GetSuggestedFriends().Forget(); }},
+        {"ratings", [] { hub().socialIntegration()->ratingsController->ShowRatingWindow(); }},
+        {"object/use", [] { hub().SendCommand(New<ObjectUseCommand>(Thing(2), 1)); }},
+        {"quest-get-rewards", [] { hub().questsHandler()->GetQuestModel(12301)->SendGetRewardsCommand(); }},
         {"location-change", [] { Script::travel(2); }},
-        {"visit", [] { Hub().neighboursHandler()->Visit(Following(40001), 1, {}); }},
+        {"visit", [] { hub().neighboursHandler()->Visit(Following(40001), 1, {}); }},
     };
     for (auto& [name, send] : requests) {
         SCOPED_TRACE(name);
@@ -283,8 +282,8 @@ TEST_F(LineTest, AReloadForgetsWhatIsUnderWay) {
 
 TEST_F(LineTest, EachKindOfPushArrivesDuringPlay) {
     Play();
-    ProductsHandler* shop = Hub().productsController();
-    auto coins = [] { return Hub().resourcesHandler()->GetResource(1)->amount(); };
+    ProductsHandler* shop = hub().productsController();
+    auto coins = [] { return hub().resourcesHandler()->GetResource(1)->amount(); };
 
     Push("gift-sent", R"("followers": {"40001": {"id": 40001, "gift_resource_id": 20}})");
     EXPECT_TRUE(Follower(40001)->hasGift());
@@ -315,18 +314,18 @@ TEST_F(LineTest, EachKindOfPushArrivesDuringPlay) {
          R"("special_offers": {"27101": {"id": 27101, "product_id": 27101, "count": 4, "time_left": 60}})");
     EXPECT_TRUE(std::ranges::any_of(shop->GetSpecialOffers(), [](auto& offer) { return offer->count == 4; }));
     Push("purchase-chain-added", R"("purchase_chain": {"27401": null})");
-    EXPECT_FALSE(Hub().purchaseChainHandler()->purchaseChainModel());
+    EXPECT_FALSE(hub().purchaseChainHandler()->purchaseChainModel());
     Push("purchase-chain-added",
          R"("purchase_chain": {"27401": {"id": 27401, "time_left": 600, "active_items": [1]}})");
-    EXPECT_TRUE(Hub().purchaseChainHandler()->purchaseChainModel());
-    Hub().piggyBankHandler()->ResetActivePiggyBank();
+    EXPECT_TRUE(hub().purchaseChainHandler()->purchaseChainModel());
+    hub().piggyBankHandler()->ResetActivePiggyBank();
     Push(
         "piggy-bank-added",
         R"("piggy_banks": {"27451": {"piggy_bank_id": 27451, "product_id": 27301, "purchase_limit": 1, "time_left": 600}})");
-    EXPECT_TRUE(Hub().piggyBankHandler()->isPiggyBank());
+    EXPECT_TRUE(hub().piggyBankHandler()->isPiggyBank());
 
     Push("user/rate-app", R"("user": {"id": 1, "level": 1, "name": "Kim", "rate_app": 1})");
-    EXPECT_TRUE(Hub().player()->IsAppRated);
-    EXPECT_EQ(Hub().locationsHandler->GetAvatarName(), "Kim");
+    EXPECT_TRUE(hub().player()->IsAppRated);
+    EXPECT_EQ(hub().locationsHandler->GetAvatarName(), "Kim");
 }
 }  // namespace

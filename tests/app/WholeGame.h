@@ -58,6 +58,7 @@ protected:
         EXPECT_EQ(Object::ReportAlive(), 0);
     }
 
+    static UserData& hub() { return *ApplicationBase::GetUserData(); }
     void Open() { game->Open(); }
     void Restart() { server->Start(); }  // the server, with what it has now
     void Do(const std::string& step) {

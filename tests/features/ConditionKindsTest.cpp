@@ -58,7 +58,7 @@ protected:
     }
 
     void Play(const Row& row) {
-        quest = Hub()->questsHandler()->GetQuestModel(row.quest);
+        quest = hub().questsHandler()->GetQuestModel(row.quest);
         ASSERT_TRUE(quest);
         Do("wait 0.2");
         EXPECT_EQ(quest->isCompleted(), row.isMetAtOnce);
@@ -69,7 +69,7 @@ protected:
         EXPECT_EQ(FindItem()->GetDescription(), row.type);
         for (auto& step : row.steps) Take(step, row);
         Do("wait 0.5");
-        quest = Hub()->questsHandler()->GetQuestModel(row.quest);  // the game may have started again
+        quest = hub().questsHandler()->GetQuestModel(row.quest);  // the game may have started again
         EXPECT_FALSE(quest->isActive()) << "it isn't counted";
         if (quest->isActive()) Do(fmt::format(R"(send developer/quest-skip {{"quest_id": {}}})", row.quest));
         CloseAll();
@@ -78,8 +78,6 @@ protected:
 
 private:
     static constexpr int firstQuest = 66500;
-
-    static UserData* Hub() { return ApplicationBase::GetUserData(); }
 
     static std::vector<Row> ReadRows() {
         std::vector<Row> rows;
@@ -102,14 +100,14 @@ private:
     }
 
     void CloseAll() {
-        Hub()->uiModel()->changeLocationPopupService->hideLocationListSignal.Invoke();
-        Hub()->uiModel()->CloseAllPanels();
+        hub().uiModel()->changeLocationPopupService->hideLocationListSignal.Invoke();
+        hub().uiModel()->CloseAllPanels();
         Do("dismiss");
     }
 
     void ShowInBook() {
         CloseAll();
-        As<QuestsHandler>(Hub()->questsHandler())->ShowQuestBookWindow(quest);
+        As<QuestsHandler>(hub().questsHandler())->ShowQuestBookWindow(quest);
         Do("wait 1");
     }
 
@@ -139,7 +137,7 @@ private:
 
     void FollowTo(int objectId) {
         bool shown = false;
-        const Ref<ObjectModel> object = Hub()->locationHandler()->GetObjectInstance(objectId);
+        const Ref<ObjectModel> object = hub().locationHandler()->GetObjectInstance(objectId);
         auto listener = object->showObjectSignal.Add(object.get(), [&](auto...) { shown = true; });
         Press("helpButton");
         Do("miss QuestBookWindow");

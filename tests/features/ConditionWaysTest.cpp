@@ -30,20 +30,19 @@ protected:
     void Follow(const std::vector<Way>& ways) {
         for (auto& way : ways) {
             SCOPED_TRACE(fmt::format("{} {}", way.type, way.attributes));
-            Ref<Helper> helper = Condition(way.type, way.attributes)->CreateHelper(Hub());
+            Ref<Helper> helper = Condition(way.type, way.attributes)->CreateHelper(&hub());
             helper->UpdateAction();
             EXPECT_EQ(helper->GetAction() != nullptr, way.sight != nullptr);
             if (!way.sight) continue;
             helper->UpdateAndExecute();
             Do(fmt::format("see \"{}\"", way.sight));
             Keep(fmt::format("way-{:02}-{}", ++count, way.type));
-            Hub()->uiModel()->CloseAllWindowsAndPanels();
-            Hub()->uiModel()->changeLocationPopupService->hideLocationListSignal.Invoke();
+            hub().uiModel()->CloseAllWindowsAndPanels();
+            hub().uiModel()->changeLocationPopupService->hideLocationListSignal.Invoke();
             Do("miss WindowOverlay");
         }
     }
 
-    static UserData* Hub() { return ApplicationBase::GetUserData(); }
     int count = 0;
 };
 }  // namespace
@@ -99,7 +98,7 @@ TEST_F(ConditionWaysTest, AResourceConditionWithTagsAloneCanBeDrawn) {
     Open();
     Do("ready");
     auto condition =
-        Condition("resource_get", "", "35001")->CreateConditionModel(Hub(), Library::Instance().GetQuest(1));
+        Condition("resource_get", "", "35001")->CreateConditionModel(&hub(), Library::Instance().GetQuest(1));
     BaseRenderableItem* row = condition->Render("quest-book-condition-item");
     row->DrawItem();
     EXPECT_EQ(row->GetTitle(), "0/1");
@@ -117,8 +116,8 @@ TEST_F(ConditionWaysTest, ShownAndSkippedQuestsAreReported) {
     AnalyticsSdk::platform = [](AnalyticsService) -> Ref<AnalyticsSdk> { return New<ListeningSdk>(&heard); };
     Open();
     Do("ready");
-    Hub()->questsHandler()->GetQuestModel(12001)->OnDisplayQuest();
-    Hub()->questsHandler()->GetQuestModel(12001)->GetConditions().front()->Skip();
+    hub().questsHandler()->GetQuestModel(12001)->OnDisplayQuest();
+    hub().questsHandler()->GetQuestModel(12001)->GetConditions().front()->Skip();
     Do("wait 0.5");
     AnalyticsSdk::platform = nullptr;
     for (auto* event : {"user_quest_shown", "user_skip_condition"})

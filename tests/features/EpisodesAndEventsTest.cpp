@@ -17,14 +17,9 @@
 namespace {
 constexpr int island = 42001, hollow = 42002, kiteDays = 42001, shell = 42011, ribbon = 42601, day = 86400;
 
-const World& SampleWorld() {
-    static const World world = LoadWorld("content/world");
-    return world;
-}
-
 // The server alone, with a clock in the test's hand.
 struct TimeLimitedServerTest : testing::Test {
-    World world = SampleWorld();
+    World world = WholeGame::SampleWorld();
     std::optional<Game> game;
     double eventEnd = Real(Member(List(world.library, "events").at(0), "end_time"));
 
@@ -57,7 +52,6 @@ struct TimeLimitedGameTest : WholeGame {
         Open();
         Do("ready");
     }
-    static UserData& hub() { return *ApplicationBase::GetUserData(); }
 };
 }  // namespace
 

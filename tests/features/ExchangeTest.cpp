@@ -1,23 +1,14 @@
 #include <gtest/gtest.h>
 #include "features/pastimes/collections/CollectionsHandler.h"
 #include "features/pastimes/exchange/ArtifactExchangeModel.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
 constexpr int coin = 1, wheat = 20, flour = 22, apple = 23, wood = 24, milk = 29, shopId = 45201;
 constexpr int compass = 45411, key = 45412, conch = 45413, amphora = 45414;
 
-struct ExchangeTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
+struct ExchangeTest : HubTest<> {
     void SetUp() override { hub->locations->Init(hub->state); }
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
-    }
-
     GameResource& resource(int id) const { return *hub->resources->GetResource(id); }
     ArtifactExchangeModel& shop() {
         return dynamic_cast<ArtifactExchangeModel&>(*hub->locations->GetObjectInstance(shopId));

@@ -7,8 +7,7 @@
 #include "features/production/research/ResearchCenterObjectModel.h"
 #include "features/production/research/ResearchHandler.h"
 #include "server/Json.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
 constexpr int coin = 1, energy = 4, wood = 24, mushroom = 46001, amber = 46002, stone = 46003, blueberry = 46004;
@@ -23,24 +22,10 @@ struct ResearchingHub : PlayerHub {
     Ref<ResearchHandler> researches = New<ResearchHandler>(this);
 };
 
-struct ExploringTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<ResearchingHub> hub = New<ResearchingHub>(stage->server->port());
-
+struct ExploringTest : HubTest<ResearchingHub> {
     void SetUp() override {
         hub->researches->Init(hub->state.researches);
         hub->locations->Init(hub->state);
-    }
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
-    }
-
-    int amount(int id) const { return hub->resources->GetResource(id)->amount(); }
-    template<class M>
-    M& object(int id) {
-        return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id));
     }
 
     // Past the client's own checks. False: the server has refused it.

@@ -27,7 +27,6 @@ struct GiftsTest : WholeGame {
         EXPECT_TRUE(Soon([] { return hub().neighboursHandler()->isNeighboursReady; }));
     }
 
-    static UserData& hub() { return *ApplicationBase::GetUserData(); }
     static GiftResourcesHandler& gifts() { return *hub().socialIntegration()->giftResourceHandler; }
     static int amount(int resource) { return hub().resourcesHandler()->GetResource(resource)->amount(); }
 

@@ -2,8 +2,7 @@
 #include "features/economy/costs/FindResourceHelper.h"
 #include "features/hud/actions/GoToActions.h"
 #include "features/orders/market/MarketSaleObjectModel.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/locations/BaseLocationModel.h"
 
@@ -11,16 +10,8 @@ namespace {
 using State = MarketSaleSlotModel::State;
 constexpr int wheat = 20, flour = 22, egg = 30, stallId = 44001;
 
-struct MarketSaleTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
-
+struct MarketSaleTest : HubTest<> {
     void SetUp() override { hub->locations->Init(hub->state); }
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
-    }
     GameResource* resource(int id) const { return hub->resources->GetResource(id); }
     MarketSaleObjectModel& stall() const {
         return dynamic_cast<MarketSaleObjectModel&>(*hub->locations->GetObjectInstance(stallId));

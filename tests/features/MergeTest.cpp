@@ -4,8 +4,7 @@
 #include "features/pastimes/merge/MergeOrders.h"
 #include "net/Command.h"
 #include "net/UserObjectData.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
 constexpr int coin = 1, wheat = 20, gameId = 45001, deckCell = 12;
@@ -35,21 +34,12 @@ struct GamesHub : PlayerHub {
     std::vector<Ref<AbstractCommand>> waiting;
 };
 
-struct MergeTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<GamesHub> hub;
-    void SetUp() override { LogIn(); }
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
-    }
-
+struct MergeTest : HubTest<GamesHub> {
+    void SetUp() override { hub->locations->Init(hub->state); }
     void LogIn() {
         hub = New<GamesHub>(stage->server->port());
         hub->locations->Init(hub->state);
     }
-    int amount(int id) const { return hub->resources->GetResource(id)->amount(); }
     MergeMiniGameModel& game() { return dynamic_cast<MergeMiniGameModel&>(*hub->locations->GetObjectInstance(gameId)); }
     MergeMiniGameCellModel& cell(int index) { return *game().cells().at(static_cast<size_t>(index)); }
     MergeMiniGameDeckModel& deck() {

@@ -7,22 +7,14 @@
 #include "features/orders/OrderModel.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/orders/PhaseOrderboardModel.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 #include "world/entities/ObjectTimers.h"
 
 namespace {
 constexpr int coin = 1, gem = 2, boardId = 5, festivalId = 18001, innId = 18002;
 
-struct OrdersTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
+struct OrdersTest : HubTest<> {
     void SetUp() override { hub->locations->Init(hub->state); }
-    int amount(int id) const { return hub->resources->GetResource(id)->amount(); }
-    template<class M>
-    M& object(int id) {
-        return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id));
-    }
 
     void Buy(const std::vector<Ref<CostModel>>& costs) {
         for (auto& cost : costs) {
@@ -47,12 +39,6 @@ struct OrdersTest : testing::Test {
         Settlement::Frames(4);
         EXPECT_TRUE(order.isCooldownState() && order.costs().empty());
         return coins;
-    }
-
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
     }
 };
 }  // namespace

@@ -10,8 +10,7 @@
 #include "features/characters/pets/PetsHandler.h"
 #include "features/social/PlayerModel.h"
 #include "net/Command.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
 constexpr int coin = 1, gem = 2, wheat = 20, dogId = 47001, catKind = 47002, bow = 47011;
@@ -31,23 +30,13 @@ struct PetHub : PlayerHub {
     Ref<CustomizationHandler> customization;
 };
 
-struct PetsTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<PetHub> hub = New<PetHub>(stage->server->port());
-
+struct PetsTest : HubTest<PetHub> {
     void SetUp() override {
         Preferences::Remove(CustomizationNotificationHandler::viewedOutfitIdsKey);
         hub->locations->Init(hub->state);
         hub->pets->Init();
         hub->customization = New<CustomizationHandler>(hub.get());
     }
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
-    }
-
-    int amount(int id) const { return hub->resources->GetResource(id)->amount(); }
     PetModel& pet(int kind) const {
         return dynamic_cast<PetModel&>(*hub->locations->GetCharactersByLibraryId(kind).at(0));
     }

@@ -3,28 +3,14 @@
 #include "features/production/ProductionActions.h"
 #include "features/production/crops/PlotModel.h"
 #include "features/production/queues/QueueFactoryObjectModel.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
-struct ProductionTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
+struct ProductionTest : HubTest<> {
     void SetUp() override { hub->locations->Init(hub->state); }
-    int amount(int id) const { return hub->resources->GetResource(id)->amount(); }
-    template<class M>
-    M& object(int id) {
-        return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id));
-    }
     void Put(int id, int objectId, const std::string& block) {
         hub->Reply(R"({"objects": {")" + std::to_string(id) + R"(": {"id": )" + std::to_string(id) +
                    R"(, "object_id": )" + std::to_string(objectId) + ", " + block + "}}}");
-    }
-
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
     }
 };
 constexpr int wheat = 20, apple = 23, energy = 4, plotId = 206, wheatCropId = 207;

@@ -31,11 +31,9 @@ protected:
                       {"id": 14011, "cycle": 45}, {"id": 14002, "season_id": 41001}]}})";
     }
 
-    static UserData* Hub() { return ApplicationBase::GetUserData(); }
-
     template<class Model = ObjectModel>
     static Model& Find(int id) {
-        return dynamic_cast<Model&>(*Hub()->locationHandler()->GetObjectInstance(id));
+        return dynamic_cast<Model&>(*hub().locationHandler()->GetObjectInstance(id));
     }
 
     void Play(std::initializer_list<std::string> steps) {
@@ -71,7 +69,7 @@ TEST_F(ProductionWindows, AQuestsPlanIsListedWhileItIsSwitchedOn) {
     EXPECT_EQ(farm.GetPlanModels().size(), 1u);
     Records<RawUserQuestActionPlanData> named;
     named[502];
-    Hub()->questActionHandler()->Update(named);
+    hub().questActionHandler()->Update(named);
     EXPECT_EQ(farm.GetPlanModels().size(), 2u);
 }
 
@@ -87,7 +85,7 @@ TEST_F(ProductionWindows, NothingJoinsAQueueWhoseWorkerMustLeave) {
     Do("wait 0.2");
     auto& queue = Find<QueueFactoryObjectModel>(kitchen);
     PlanModelBase::Workers cooks;
-    for (int kind : {13001, 13004}) cooks.push_back(Hub()->locationHandler()->GetCharactersByLibraryId(kind).back());
+    for (int kind : {13001, 13004}) cooks.push_back(hub().locationHandler()->GetCharactersByLibraryId(kind).back());
     queue.UpdatePlansByWorkers(cooks);
     auto* soup = As<QueueFactoryPlanModel>(queue.GetPlanModels().front());  // 45 seconds
     for (int tries = 0; tries < 2; ++tries) {
@@ -146,7 +144,7 @@ TEST_F(ProductionWindows, AFieldStaysWhileItsHintIsOpen) {
     const bool before = plot.movable();
     plot.ShowHint(false);
     EXPECT_FALSE(plot.movable());
-    Hub()->uiModel()->HideHintView();
+    hub().uiModel()->HideHintView();
     Do("wait 0.1");
     EXPECT_EQ(plot.movable(), before);
 }
@@ -155,11 +153,11 @@ TEST_F(ProductionWindows, AQueuesHintHasARowForEachThingThatItIsTold) {
     auto* hint = Templates::Make<QueueFactoryHint>("hint");
     hint->SetTarget(&Find(bakery));
     hint->Init("Bakery", "");
-    Hub()->uiModel()->ShowHintView(hint);
+    hub().uiModel()->ShowHintView(hint);
     hint->SetInQueueProperties(2, Find(bakery).iconUrl());
     hint->SetResultProperties(1, Find(bakery).iconUrl());
     hint->SetFreeSlotAmount("3 free");
-    hint->SetCharacters(Hub()->locationHandler()->workerController()->GetWorkers());
+    hint->SetCharacters(hub().locationHandler()->workerController()->GetWorkers());
     Play({"see \"Waiting\"", "see \"Ready\"", "see \"3 free\"", "see characterIcons"});
     hint->ShowEmpty();
     Play({"miss \"Waiting\"", "miss \"Ready\"", "miss \"3 free\"", "miss characterIcons"});

@@ -8,8 +8,7 @@
 #include "features/social/PlayerModel.h"
 #include "features/social/profile/AvatarIcons.h"
 #include "net/UserRecords.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 #include "world/actions/ObjectActions.h"
 #include "world/entities/ObjectModel.h"
 
@@ -43,14 +42,10 @@ struct ProfileHub : PlayerHub {
     Ref<AvatarIconHandler> icons;
 };
 
-struct ProfileTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<ProfileHub> hub = New<ProfileHub>(stage->server->port());
+struct ProfileTest : HubTest<ProfileHub> {
     void TearDown() override {
         Preferences::Remove(AvatarIconHandler::viewedNewIconIdsKey);
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
+        HubTest::TearDown();
     }
 };
 

@@ -17,8 +17,7 @@
 #include "features/quests/story/QuestStoryHandler.h"
 #include "features/quests/story/QuestStoryModels.h"
 #include "net/UserRecords.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
 constexpr int treasureMap = 22901, balloon = 22902, coins = 1, firstPhase = 1, water = 1, hills = 2;
@@ -56,18 +55,8 @@ struct QuestObjectsHub : PlayerHub {
     Ref<QuestStoryHandler> stories;
 };
 
-struct QuestObjectsTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<QuestObjectsHub> hub = New<QuestObjectsHub>(stage->server->port());
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
-    }
+struct QuestObjectsTest : HubTest<QuestObjectsHub> {
     void Restart() { hub = New<QuestObjectsHub>(stage->server->port()); }
-    void Wait(double seconds) {
-        stage->server->Behave([=](LocalServer::Conduct& conduct) { conduct.clockAhead += seconds; });
-    }
     void Do(QuestModel& quest) {
         const Ref<QuestModel> kept(&quest);
         for (auto& condition : quest.GetConditions()) {

@@ -7,8 +7,7 @@
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "features/quests/wavesets/QuestWaveSetModel.h"
 #include "net/Command.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
 constexpr int kites = 43301, rosettes = 43001, campaign = 43001, office = 43901, club = 43902;
@@ -31,20 +30,8 @@ struct SetsHub : PlayerHub {
     const Ref<QuestChainOfferHandler> chains = New<QuestChainOfferHandler>(this);
 };
 
-struct QuestSetsTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<SetsHub> hub = New<SetsHub>(stage->server->port());
-
+struct QuestSetsTest : HubTest<SetsHub> {
     void SetUp() override { hub->locations->Init(hub->state); }
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
-    }
-    template<class M>
-    M& object(int id) {
-        return dynamic_cast<M&>(*hub->locations->GetObjectInstance(id));
-    }
     void OfficeSays(const std::string& state) {
         hub->Reply(
             R"({"objects": {"43901": {"type": "quest_set", "id": 43901, "object_id": 43001, "location_id": 3, "quest_set": {)" +

@@ -28,8 +28,6 @@ protected:
         Do("ready");
     }
 
-    static UserData* Hub() { return ApplicationBase::GetUserData(); }
-
     static SceneObject* Shown(const std::string& name) {
         SceneObject* found = nullptr;
         Scene::root()->Visit([&](const SceneObject& object) {
@@ -41,10 +39,10 @@ protected:
 
     void ShowRows(const std::string& tab) {
         Do("dismiss");
-        auto tabs = QuickOrderAccessWindowModel::CreateCategories(Hub()->locationsHandler);
+        auto tabs = QuickOrderAccessWindowModel::CreateCategories(hub().locationsHandler);
         auto window = New<QuickOrderAccessWindowModel>(std::move(tabs));
         window->preferenceTabName = tab;
-        Hub()->uiModel()->ShowWindow(window);
+        hub().uiModel()->ShowWindow(window);
         Do("wait 1");
     }
 };
@@ -60,7 +58,7 @@ class FestiveWindowTest : public QuestWindowsTest {
 
 TEST_F(QuestSetRowsTest, ASetTellsThatItIsNotBuiltAndHowItsTasksEnded) {
     for (auto* step : {"travel 3", "show 43901", "tap object 43901", R"(tap "Build")", "wait 2"}) Do(step);
-    auto* site = As<BaseQuestSetObjectModel>(Hub()->locationsHandler->GetObjectInstance(43901));
+    auto* site = As<BaseQuestSetObjectModel>(hub().locationsHandler->GetObjectInstance(43901));
     BaseRenderableItem* row = site->Render(BaseQuestSetObjectModel::QuickAccessItemType);
     row->DrawItem();
     EXPECT_TRUE(row->description->visible());
@@ -115,7 +113,7 @@ TEST_F(FestiveWindowTest, TheBarMovesWithAConditionAlsoTheSecondTime) {
 
 TEST_F(FestiveWindowTest, ATaskOfTheDayOffersNoPurchaseButCanBeGiven) {
     auto buttonsOf = [](int quest) {
-        auto& condition = Hub()->questsHandler()->GetQuestModel(quest)->GetConditions().front();
+        auto& condition = hub().questsHandler()->GetQuestModel(quest)->GetConditions().front();
         auto* item = As<QuestConditionItemBase>(condition->Render("daily-task-condition-item"));
         item->DrawItem();
         item->node->Destroy();

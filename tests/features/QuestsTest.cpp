@@ -17,8 +17,7 @@
 #include "features/quests/conditions/ShowObjectConditionHandler.h"
 #include "features/quests/conditions/StateConditions.h"
 #include "net/UserRecords.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 #include "world/actions/ObjectActions.h"
 #include "world/entities/ObjectModel.h"
 
@@ -66,18 +65,7 @@ struct QuestHub : PlayerHub {
     Ref<QuestsHandler> quests;
 };
 
-struct QuestsTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<QuestHub> hub = New<QuestHub>(stage->server->port());
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
-    }
-    void Wait(double seconds) {
-        stage->server->Behave([=](LocalServer::Conduct& conduct) { conduct.clockAhead += seconds; });
-    }
-};
+struct QuestsTest : HubTest<QuestHub> {};
 
 constexpr int coins = 1, gems = 2, wood = 24, apples = 23, sowing = 1, harvest = 12001, eggs = 12004, giving = 12005,
               waiting = 12012, deciding = 12013;

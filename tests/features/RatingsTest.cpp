@@ -12,14 +12,9 @@
 namespace {
 constexpr int fair = 49001, wheat = 20, apple = 23, wood = 24, day = 86400;
 
-const World& SampleWorld() {
-    static const World world = LoadWorld("content/world");
-    return world;
-}
-
 // The server alone, with a clock in the test's hand.
 struct LocalRatingRules : testing::Test {
-    Game game{SampleWorld(), ""};
+    Game game{WholeGame::SampleWorld(), ""};
 
     void SetUp() override {
         game.now = 1.8e9;
@@ -58,7 +53,6 @@ struct RatingsInGame : WholeGame {
         Open();
         Do("ready");
     }
-    static UserData& hub() { return *ApplicationBase::GetUserData(); }
     static LocalRatingModel* rating() { return hub().localRatingsHandler()->GetLocalRating(fair); }
     static std::string Places(const UserRatings& rows) {
         std::string text;

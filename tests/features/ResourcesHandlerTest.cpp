@@ -1,21 +1,11 @@
 #include <gtest/gtest.h>
 #include "features/economy/costs/Purchases.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
-struct ResourcesHandlerTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
+struct ResourcesHandlerTest : HubTest<> {
     ResourcesHandler& resources = *hub->resources.get();
     void SetUp() override { hub->locations->Init(hub->state); }
-    int amount(int id) const { return resources.GetResource(id)->amount(); }
-
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
-    }
 };
 constexpr int coins = 1, gems = 2, wheat = 20;
 }  // namespace

@@ -11,8 +11,7 @@
 #include "net/Command.h"
 #include "net/SocketConnectionFacade.h"
 #include "net/SocketMessageData.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
 // Knows every product and sells through the local server.
@@ -75,9 +74,7 @@ struct ShopHub : PlayerHub {
     Ref<PiggyBankHandler> banks;
 };
 
-struct ShopTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<ShopHub> hub = New<ShopHub>(stage->server->port());
+struct ShopTest : HubTest<ShopHub> {
     ResourcesHandler& resources = *hub->resources;
 
     // The answer, and what the server tells after it.
@@ -85,11 +82,6 @@ struct ShopTest : testing::Test {
         Value answer = hub->caller.Call("sample-store/purchase", R"({"store_id":"larkfield.)" + storeId + "\"}"), push;
         if (!answer.Find("error")) push = FromJson<Value>(hub->caller.Receive());
         return {answer, push};
-    }
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
     }
 };
 constexpr int harvestOffer = 27101, crown = 10, gem = 2;

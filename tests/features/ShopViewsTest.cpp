@@ -20,9 +20,8 @@ class ShopViewsTest : public WholeGame {
 protected:
     static constexpr int coins = 1, lemonade = 15001, perkProduct = 67101;
 
-    static UserData* Hub() { return ApplicationBase::GetUserData(); }
     static Ref<CostModel> Reward(int resourceId, int amount) {
-        return CostModel::Create(Hub()->resourcesHandler()->GetResource(resourceId), amount);
+        return CostModel::Create(hub().resourcesHandler()->GetResource(resourceId), amount);
     }
 
     std::string WorldChanges() const override {
@@ -52,11 +51,11 @@ TEST_F(ShopViewsTest, TheBankHoldsWhatTheServerPays) {
     Do(R"(push piggy-bank-added {"applied_costs": {}, "quests": {"27461": {"id": 27461, "state": "active",)"
        R"("conditions": {"27471": {"id": 27471, "completed": false, "state": {"capacity": 1000, "progress": 10}}}}}})");
     Do("wait 0.2");
-    EXPECT_EQ(Hub()->piggyBankHandler()->GetActivePiggyBank()->progress(), 17);
+    EXPECT_EQ(hub().piggyBankHandler()->GetActivePiggyBank()->progress(), 17);
 }
 
 TEST_F(ShopViewsTest, StepsThatEndTogetherAreShownOneAfterTheOther) {
-    Hub()->purchaseChainHandler()->ShowWindow();
+    hub().purchaseChainHandler()->ShowWindow();
     Do("wait 1");
     Do(R"(push purchase-chain-added {"applied_costs": {}, "purchase_chain": {"27401": {"id": 27401, "time_left": 900,)"
        R"("completed_items": [1, 2], "active_items": [3]}}})");
@@ -71,7 +70,7 @@ TEST_F(ShopViewsTest, AChainMayEndInAStepOrWhileItsWindowWaits) {
         Do(R"(push purchase-chain-added {"applied_costs": {}, "purchase_chain": {"27401": )" + chain + "}}");
         Do("wait 0.2");
     };
-    Hub()->purchaseChainHandler()->ShowWindow();
+    hub().purchaseChainHandler()->ShowWindow();
     Do("wait 1");
     push(R"({"id": 27401, "time_left": 900, "completed_items": [1], "active_items": [2]})");
     push("null");
@@ -94,7 +93,7 @@ TEST_F(ShopViewsTest, NewOffersWaitForASlowStore) {
         bool isReady = false;
     };
     auto store = New<SlowStore>();
-    auto shop = New<ProductsHandler>(Hub(), store);
+    auto shop = New<ProductsHandler>(&hub(), store);
     shop->Init();
     shop->InitUserOrders(
         {}, FromJson<Records<RawUserSpecialOffer>>(
@@ -109,7 +108,7 @@ TEST_F(ShopViewsTest, NewOffersWaitForASlowStore) {
 }
 
 TEST_F(ShopViewsTest, APerkProductShowsItsPerks) {
-    ProductsHandler* shop = Hub()->productsController();
+    ProductsHandler* shop = hub().productsController();
     shop->ShowSpecialOfferWindow(As<PerkSpecialOfferModel>(shop->GetProduct(perkProduct)));
     Do("see \"Extra shelves\"");
     Do("tap SpecialOfferPerkResourceItem");
@@ -122,7 +121,7 @@ TEST_F(ShopViewsTest, APresentFliesToTheWindowsOwnPurses) {
         R"({"class": "PurchaseChainGetRewardAnimationController", "children": [{"name": "storageButtonTarget"},
             {"name": "coinResourceProgressBar", "class": "ResourceProgressBar"},
             {"name": "premiumResourceProgressBar", "class": "ResourceProgressBar"}]})");
-    flight->Init(*Hub()->purchaseChainHandler()->purchaseChainModel());
+    flight->Init(*hub().purchaseChainHandler()->purchaseChainModel());
     int ends = 0;
     flight->OnCompleteGetRewardsSignal.Add(flight, [&] { ++ends; });
     auto* icon = Templates::Make<ImageLoader>("icon", flight->node);

@@ -37,7 +37,6 @@ struct SocialTest : WholeGame {
         EXPECT_TRUE(Soon([] { return handler().isNeighboursReady; }));
     }
 
-    static UserData& hub() { return *ApplicationBase::GetUserData(); }
     static NeighbourHandler& handler() { return *hub().neighboursHandler(); }
     static int amount(int resource) { return hub().resourcesHandler()->GetResource(resource)->amount(); }
 

@@ -37,8 +37,6 @@ protected:
                 {"id": 15101, "type": "avatar_speed"}]}})";
     }
 
-    static UserData* Hub() { return ApplicationBase::GetUserData(); }
-
     void Begin(int level) {
         Open();
         Do("ready");
@@ -52,7 +50,7 @@ protected:
         Do("see " + sight);
         Do("wait 1");
         Keep("way-to-" + sight);
-        Hub()->uiModel()->CloseAllWindowsAndPanels();
+        hub().uiModel()->CloseAllWindowsAndPanels();
         Do("wait 1");
     }
 };
@@ -60,24 +58,24 @@ protected:
 
 TEST_F(SourcesAndPerksTest, WhatNothingHereMakesLeadsFurther) {
     Begin(5);
-    Follow(Hub()->resourcesHandler()->GetProductionAction(29), "\"Bella the cow\"");
-    Follow(Hub()->resourcesHandler()->GetProductionAction(14007), "\"Market town\"");
+    Follow(hub().resourcesHandler()->GetProductionAction(29), "\"Bella the cow\"");
+    Follow(hub().resourcesHandler()->GetProductionAction(14007), "\"Market town\"");
 }
 
 TEST_F(SourcesAndPerksTest, ALevelAndAResearchOpenSources) {
     Begin(5);
-    const Ref<ObjectModel> mill = Hub()->locationHandler()->GetObjectsByType("farm", true, true).at(0);
+    const Ref<ObjectModel> mill = hub().locationHandler()->GetObjectsByType("farm", true, true).at(0);
     auto ask = [&](int resource, const char* whatIsSeen) {
-        if (const auto way = Hub()->resourcesHandler()->GetProductionAction(resource)) way->Execute();
+        if (const auto way = hub().resourcesHandler()->GetProductionAction(resource)) way->Execute();
         Do("wait 1");
         Do(whatIsSeen);
-        Hub()->uiModel()->CloseAllWindowsAndPanels();
+        hub().uiModel()->CloseAllWindowsAndPanels();
         Do("wait 1");
     };
     ask(75003, "miss \"Lucky clover\"");
     Records<RawResearchResponse> begun;
     begun[46302] = RawResearchResponse{1, "unlocked"};
-    Hub()->researchHandler()->Update(begun);
+    hub().researchHandler()->Update(begun);
     ask(75003, "see \"Lucky clover\"");
 
     ask(75002, "miss \"Paper lanterns\"");
@@ -94,7 +92,7 @@ TEST_F(SourcesAndPerksTest, AGiverByChanceAndAClosedAreaArePointedAt) {
     for (int resource : {75001, 42013}) {
         SCOPED_TRACE(resource);
         ASSERT_TRUE(Soon([&] { return !arrow->activeInTree(); }));
-        const auto way = Hub()->resourcesHandler()->GetProductionAction(resource);
+        const auto way = hub().resourcesHandler()->GetProductionAction(resource);
         ASSERT_TRUE(way);
         way->Execute();
         EXPECT_TRUE(Soon([&] { return arrow->activeInTree(); }));
@@ -105,13 +103,13 @@ TEST_F(SourcesAndPerksTest, AGiverByChanceAndAClosedAreaArePointedAt) {
 TEST_F(SourcesAndPerksTest, AFertilizerLeadsToWhatGrows) {
     Open();
     Do("ready");
-    const auto helper = New<FindResourceHelper>(Hub());
-    Follow(helper->GetSpendAction({Hub()->resourcesHandler()->GetResource(14004)}, 1), "FertilizerMenuItem");
+    const auto helper = New<FindResourceHelper>(&hub());
+    Follow(helper->GetSpendAction({hub().resourcesHandler()->GetResource(14004)}, 1), "FertilizerMenuItem");
 }
 
 TEST_F(SourcesAndPerksTest, AQueueKnowsWhichPerksOfThePassAreForIt) {
     Begin(7);
-    for (auto& object : Hub()->locationHandler()->GetObjectsByType("queue_factory", false, false)) {
+    for (auto& object : hub().locationHandler()->GetObjectsByType("queue_factory", false, false)) {
         auto* queue = As<QueueFactoryObjectModel>(object);
         EXPECT_EQ(queue->GetSeasonPerksForObject().size(), queue->libraryId() == 212 ? 2u : 1u);
         EXPECT_TRUE(queue->GetActiveSeason());
@@ -121,10 +119,10 @@ TEST_F(SourcesAndPerksTest, AQueueKnowsWhichPerksOfThePassAreForIt) {
 TEST_F(SourcesAndPerksTest, WhatFitsOneByOneMayNotFitTogether) {
     Open();
     Do("ready");
-    StorageHandler& storages = *Hub()->resourcesHandler()->storageHandler;
+    StorageHandler& storages = *hub().resourcesHandler()->storageHandler;
     StorageModel& barn = *storages.GetMainStorage();
     const int half = static_cast<int>(barn.TotalCapacity() - barn.GetAmount()) / 2;
-    const auto wheat = CostModel::Create(Hub()->resourcesHandler()->GetResource(20), half);
+    const auto wheat = CostModel::Create(hub().resourcesHandler()->GetResource(20), half);
     EXPECT_TRUE(storages.CanCollectRewards({wheat, wheat}));
     EXPECT_FALSE(storages.CanCollectRewards({wheat, wheat, wheat}));
     Do("see \"The barn is full\"");
@@ -133,8 +131,8 @@ TEST_F(SourcesAndPerksTest, WhatFitsOneByOneMayNotFitTogether) {
 TEST_F(SourcesAndPerksTest, TheGaugeFollowsTheMainStorage) {
     Open();
     Do("ready");
-    StorageHandler& storages = *Hub()->resourcesHandler()->storageHandler;
-    const Ref<StorageProgressModel> gauge = Hub()->uiModel()->panelModel->RightBottomPanel->storageProgressModel;
+    StorageHandler& storages = *hub().resourcesHandler()->storageHandler;
+    const Ref<StorageProgressModel> gauge = hub().uiModel()->panelModel->RightBottomPanel->storageProgressModel;
     const int id = storages.GetMainStorage()->id;
     Records<RawUserStorageData> records;
     records[id] = std::nullopt;

@@ -9,13 +9,10 @@
 #include "net/Command.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
-struct StorageAndPerksTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
+struct StorageAndPerksTest : HubTest<> {
     StorageHandler& storages = *hub->resources->storageHandler.get();
     StorageModel& barn = *storages.GetMainStorage();
     void SetUp() override { hub->locations->Init(hub->state); }
@@ -24,12 +21,6 @@ struct StorageAndPerksTest : testing::Test {
     struct Buy : BaseCommand {
         explicit Buy(int ware) : BaseCommand("ware-resource-buy") { payload["ware_id"] = ware; }
     };
-
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
-    }
 };
 constexpr int coins = 1, wheat = 20, coffee = 15221, breakfast = 15222, shelves = 15223, lemonade = 15001;
 }  // namespace

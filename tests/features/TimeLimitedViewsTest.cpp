@@ -44,7 +44,6 @@ struct TimeLimitedViews : WholeGame {
     void Play(std::initializer_list<const char*> steps) {
         for (auto* step : steps) Do(step);
     }
-    static UserData& hub() { return *ApplicationBase::GetUserData(); }
     static EpisodesAccessHandler& map() { return *hub().locationHandler()->episodesAccessHandler(); }
     static EpisodeModel& episode(int id) { return *hub().episodesHandler()->GetEpisode(id); }
     static SeasonModel& season() { return *hub().seasonsHandler()->GetActiveSeason(blossomSeason); }

@@ -19,8 +19,7 @@
 namespace {
 class WareCardsTest : public WholeGame {
 protected:
-    static UserData* Hub() { return ApplicationBase::GetUserData(); }
-    static EntityWaresHandler* Wares() { return As<EntityWaresHandler>(Hub()->entityWaresHandler()); }
+    static EntityWaresHandler* Wares() { return As<EntityWaresHandler>(hub().entityWaresHandler()); }
 
     void Begin() {
         Open();
@@ -69,7 +68,7 @@ TEST_F(WareCardsTest, ACardOfAnotherPlaceLeadsThereAndBackToThePanel) {
     Do("wait 0.6");
     Do("tap \"Market town\"");
     Do("wait 3");
-    EXPECT_TRUE(Hub()->locationHandler()->IsActiveLocation(3));
+    EXPECT_TRUE(hub().locationHandler()->IsActiveLocation(3));
     Do("tap closeButton");
 }
 
@@ -84,14 +83,14 @@ TEST_F(WareCardsTest, AMissingResourceLeadsToItsSource) {
     Begin();
     for (auto& one : cases) {
         SCOPED_TRACE(one.resource);
-        const auto way = Hub()->resourcesHandler()->GetProductionAction(one.resource);
+        const auto way = hub().resourcesHandler()->GetProductionAction(one.resource);
         ASSERT_TRUE(way);
         way->Execute();
         Keep("source-" + std::to_string(one.resource));
         if (one.resource == 64001) Do("until VipLevelsWindow");  // its slides come first
         Do(std::string("see ") + one.sight);
         Do("wait 0.6");
-        Hub()->uiModel()->CloseAllWindowsAndPanels();
+        hub().uiModel()->CloseAllWindowsAndPanels();
         Do("wait 0.6");
     }
 }
@@ -101,14 +100,14 @@ TEST_F(WareCardsTest, ACropThatGrowsNowhereLeadsToTheSeeds) {
     for (const char* step :
          {"tap object 8", "wait 1", "drag CropMenuItem object 8 object 11 object 12", "wait 4", "dismiss"})
         Do(step);
-    Hub()->resourcesHandler()->GetProductionAction(25)->Execute();
+    hub().resourcesHandler()->GetProductionAction(25)->Execute();
     Do("wait 1");
     Do("see CropLoaderItem");
 }
 
 TEST_F(WareCardsTest, APerkForOrderBoardsReachesTheBoard) {
     Begin();
-    auto* board = As<OrderboardModel>(Hub()->locationHandler()->GetObjectsByType("orderboard", true, true).at(0));
+    auto* board = As<OrderboardModel>(hub().locationHandler()->GetObjectsByType("orderboard", true, true).at(0));
     EXPECT_EQ(board->randomProbabilityBonus(), 0);
     Do("give 64001 1");
     Do("wait 0.3");
@@ -117,7 +116,7 @@ TEST_F(WareCardsTest, APerkForOrderBoardsReachesTheBoard) {
 
 TEST_F(WareCardsTest, AHintNamesEachCost) {
     Begin();
-    const std::vector costs{CostModel::Create(Hub()->resourcesHandler()->GetResource(24), -250)};
+    const std::vector costs{CostModel::Create(hub().resourcesHandler()->GetResource(24), -250)};
     const std::pair<const char*, const char*> cases[] = {{"Prefabs/Hints/HintCostLoader", "Wood for each tap"},
                                                          {"Prefabs/Hints/WareHintCostLoader", "Wood"}};
     for (auto& [path, name] : cases) {
@@ -150,7 +149,7 @@ TEST_F(WareCardsTest, ListsOfResourcesTakeTheirOwnKinds) {
     Begin();
     Do("give 46450 1");
     Do("wait 0.3");
-    ResourcesHandler* resources = Hub()->resourcesHandler();
+    ResourcesHandler* resources = hub().resourcesHandler();
     std::vector<int> ids;
     for (const char* category : {"unique", "booster"})
         for (auto& one : resources->GetResourcesByParams(*New<EquipmentCategoryStrategy>(category)))
@@ -167,7 +166,7 @@ TEST_F(WareCardsTest, ListsOfResourcesTakeTheirOwnKinds) {
 
 TEST_F(WareCardsTest, EnergyIsFullAfterTheRestOfOneCycleAndAllOthers) {
     Begin();
-    RenewableResource* energy = Hub()->resourcesHandler()->mainResourcesProvider->energy;
+    RenewableResource* energy = hub().resourcesHandler()->mainResourcesProvider->energy;
     EXPECT_EQ(energy->GetTimeToRenewableComplete(3), 0);
     energy->UpdateAmount(-5);
     EXPECT_EQ(energy->GetTimeToRenewableComplete(3), 3 + 4 * energy->Cycle());

@@ -4,13 +4,10 @@
 #include "data/raw/Wares.h"
 #include "features/economy/wares/EntityWaresHandler.h"
 #include "features/economy/wares/ObjectWareModel.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
-struct WaresHandlerTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<PlayerHub> hub = New<PlayerHub>(stage->server->port());
+struct WaresHandlerTest : HubTest<> {
     Ref<EntityWaresHandler> wares = New<EntityWaresHandler>(hub.get());
 
     void SetUp() override {
@@ -20,9 +17,7 @@ struct WaresHandlerTest : testing::Test {
     }
     void TearDown() override {
         wares = nullptr;
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
+        HubTest::TearDown();
     }
     std::string Tabs() const {
         std::string names;

@@ -1,8 +1,7 @@
 #include <gtest/gtest.h>
 #include "features/orders/wishes/ObjectWishController.h"
 #include "features/orders/wishes/ObjectWishModel.h"
-#include "tests/world/PlayerHub.h"
-#include "tests/world/Settlement.h"
+#include "tests/world/HubTest.h"
 
 namespace {
 constexpr int apple = 23, cottageId = 44501;
@@ -16,15 +15,7 @@ struct WishingHub : PlayerHub {
     bool visiting = false;
 };
 
-struct WishesTest : testing::Test {
-    Ref<Settlement> stage = New<Settlement>(nullptr);
-    Ref<WishingHub> hub = New<WishingHub>(stage->server->port());
-
-    void TearDown() override {
-        hub = nullptr;
-        stage = nullptr;
-        Object::Sweep();
-    }
+struct WishesTest : HubTest<WishingHub> {
     ObjectWishModel& cottage() const {
         return dynamic_cast<ObjectWishModel&>(*hub->locations->GetObjectInstance(cottageId));
     }

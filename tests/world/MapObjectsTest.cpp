@@ -20,8 +20,7 @@ namespace {
 class MapObjects : public WholeGame {
 protected:
     std::string WorldChanges() const override { return ReadFile("tests/scripts/rare-objects.json"); }
-    static UserData& Hub() { return *ApplicationBase::GetUserData(); }
-    static LocationsHandler& Places() { return *Hub().locationsHandler; }
+    static LocationsHandler& Places() { return *hub().locationsHandler; }
     static ObjectModel* Thing(int id) { return Places().GetObjectInstance(id); }
     static bool HasBubble(int id) { return Thing(id)->GetBubbleTarget()->node->GetBelow<ObjectBubble>(true); }
 
@@ -58,7 +57,7 @@ TEST_F(MapObjects, EachKindIsTappedHeldAndRemovedUnderItsWindow) {
             AtTheServer([id](Game& game) { game.Remove("objects", id); });
             Do("wait 3");
             EXPECT_FALSE(Thing(id));
-            for (auto& window : Hub().uiModel()->windowObjectService->windowService->topOpenedWindowModels)
+            for (auto& window : hub().uiModel()->windowObjectService->windowService->topOpenedWindowModels)
                 EXPECT_TRUE(!As<ObjectWindowModel>(window) || outliving.contains(type));
             Do("dismiss");
             EXPECT_EQ(exceptions, 0) << caught;
@@ -113,7 +112,7 @@ TEST_F(MapObjects, ABubbleStaysAwayWhileItsObjectIsHeldAndThenComesBack) {
 TEST_F(MapObjects, AFullMillPostsItsCardOnlyIfThePlayerWantsThat) {
     Play();
     for (const bool wanted : {false, true}) {
-        Hub().userPreferences()->objectNotificationEnabled = wanted;
+        hub().userPreferences()->objectNotificationEnabled = wanted;
         if (!wanted) Steps({"tap object 2", "tap \"Start\"", "wait 120"});
         AtTheServer([](Game& game) { game.Change("objects", 2); });
         Do("wait 1");
@@ -125,12 +124,12 @@ TEST_F(MapObjects, AFullMillPostsItsCardOnlyIfThePlayerWantsThat) {
 TEST_F(MapObjects, ARefusedRestoreCountsNothingOut) {
     Play();
     Steps({"give 1209 1", "dismiss"});
-    const int benches = Hub().entityCounter()->GetObjectCount(209);
+    const int benches = hub().entityCounter()->GetObjectCount(209);
     Steps({"tap buttonBuild", "wait 0.6", "tap storage_objects", "wait 0.7"});
     Steps({"drag \"Bench\" 300 200", "see applyModeButton", "wait 0.6", "tap cell 52 41", "refuse object/restore"});
     Steps({"tap applyModeButton", "wait 1"});
     EXPECT_FALSE(server->waitsToRefuse());
-    EXPECT_EQ(Hub().entityCounter()->GetObjectCount(209), benches);
+    EXPECT_EQ(hub().entityCounter()->GetObjectCount(209), benches);
 }
 
 TEST_F(MapObjects, ALockedPlaceIsShownOnTheMapAtOnceAndADeletedOneIsGone) {
@@ -176,12 +175,12 @@ TEST_F(OddObjects, AnEventsObjectHasItsPictureAndWhatHasEvolvedCountsAgainstTheL
     EXPECT_EQ(Thing(2)->GetLocationContextImageUrl(), Thing(2)->GetLocationArtUrl());
     kite->Dispose();
 
-    const int benches = Hub().entityCounter()->GetObjectCount(209);
+    const int benches = hub().entityCounter()->GetObjectCount(209);
     AtTheServer([](Game& game) {
         const Value kite = FromJson<Value>(R"({"object_id": 42612, "location_id": 2, "x": 50, "y": 36})");
         for (int i = 0; i < 100; ++i) game.Add("objects", kite);
     });
-    EXPECT_EQ(Hub().entityCounter()->GetObjectCount(209), benches + 100);
+    EXPECT_EQ(hub().entityCounter()->GetObjectCount(209), benches + 100);
     const Value answer = server->game().Run("object/build", FromJson<Value>(R"({"ware_id": 1209, "x": 52, "y": 41})"));
     EXPECT_EQ(Text(Member(answer, "error"), "type"), "limit");
 }

@@ -29,13 +29,12 @@ protected:
             "location_entourage": [{"id": 16002, "path": {"points": [{"x": 26, "y": 70, "use_inverse_state": 1},
                 {"x": 44, "y": 78, "duration": 1}, {"x": 68, "y": 72, "duration": 30}]}}]}})";
     }
-    static UserData& Hub() { return *ApplicationBase::GetUserData(); }
     static SceneObject* ViewOf(int id) {
-        return Hub().locationsHandler->GetObjectInstance(id)->GetBubbleTarget()->node;
+        return hub().locationsHandler->GetObjectInstance(id)->GetBubbleTarget()->node;
     }
     static SceneObject* LootLayer() { return LocationViewController::worldView->lootLayer; }
     static std::vector<Ref<LootModel>> Loot(int id, int amount) {
-        return {New<LootModel>(CostModel::Create(Hub().resourcesHandler()->GetResource(id), amount))};
+        return {New<LootModel>(CostModel::Create(hub().resourcesHandler()->GetResource(id), amount))};
     }
 
     void Steps(const std::vector<std::string>& steps) {
@@ -74,13 +73,13 @@ TEST_F(MapView, LootIsSeenAndHeardWhereItFalls) {
     Do("wait 5");
     EXPECT_FALSE(Scene::FindInScene<LocationSoundInterface>());
 
-    const int before = Hub().resourcesHandler()->GetResource(20)->amount();
+    const int before = hub().resourcesHandler()->GetResource(20)->amount();
     renderer->CreateFakeLootExplosion(Loot(20, 5), at);
     Do("wait 0.5");
     EXPECT_EQ(LootLayer()->childCount(), 1);
     Do("wait 1");
     EXPECT_EQ(LootLayer()->childCount(), 0);
-    EXPECT_EQ(Hub().resourcesHandler()->GetResource(20)->amount(), before);
+    EXPECT_EQ(hub().resourcesHandler()->GetResource(20)->amount(), before);
 }
 
 TEST_F(MapView, ABubblesIconHasItsPlaceWhileTheNextOneLoads) {
@@ -103,8 +102,8 @@ TEST_F(MapView, ABubblesIconHasItsPlaceWhileTheNextOneLoads) {
 
 TEST_F(MapView, ADragGroupRunsItsOwnActionsOnly) {
     Play();
-    auto* modes = Hub().cursorModesController();
-    auto* compost = As<FertilizerResource>(Hub().resourcesHandler()->GetResource(14004));
+    auto* modes = hub().cursorModesController();
+    auto* compost = As<FertilizerResource>(hub().resourcesHandler()->GetResource(14004));
     auto dragOver = [&](const char* group, const std::string& object) {
         modes->inputStateHandler()->SetDragState(group);
         Steps({"drag 640 200 object " + object, "wait 3"});

@@ -62,11 +62,10 @@ protected:
         Do("ready");
     }
 
-    static IUserData* hub() { return ApplicationBase::GetUserData(); }
-    static BaseLocationModel& location() { return *hub()->locationHandler()->GetActiveLocationModel(); }
-    static CharacterModel& character(int id) { return *hub()->locationHandler()->GetCharacter(id); }
-    static AvatarModel& avatar() { return *hub()->locationHandler()->GetAvatar(); }
-    static ObjectModel* object(int id) { return hub()->locationHandler()->GetObjectInstance(id); }
+    static BaseLocationModel& location() { return *hub().locationHandler()->GetActiveLocationModel(); }
+    static CharacterModel& character(int id) { return *hub().locationHandler()->GetCharacter(id); }
+    static AvatarModel& avatar() { return *hub().locationHandler()->GetAvatar(); }
+    static ObjectModel* object(int id) { return hub().locationHandler()->GetObjectInstance(id); }
 };
 
 class UseFromAfar : public ObjectUseGoal {
@@ -115,14 +114,14 @@ TEST_F(People, GoalsOnTheFieldAskForWhatTheyCost) {
     auto fertilize = New<FertilizeGoal>(object(plot), nothing);
     EXPECT_THROW(fertilize->SetFertilizeCost(nullptr), std::invalid_argument);
     for (const int price : {1000000, 1}) {  // the second takes the place of the first
-        fertilize->SetFertilizeCost(hub()->resourcesHandler()->CreateCostModel(CostData(1, -price), ""));
+        fertilize->SetFertilizeCost(hub().resourcesHandler()->CreateCostModel(CostData(1, -price), ""));
         EXPECT_EQ(fertilize->CheckGoalCosts(), price == 1);
     }
 
-    auto* crop = As<CropWareModel>(hub()->entityWaresHandler()->GetObjectWares(wheat, {})->at(0));
-    const auto planting = New<CropPlantAction>(object(plot), hub(), crop);
+    auto* crop = As<CropWareModel>(hub().entityWaresHandler()->GetObjectWares(wheat, {})->at(0));
+    const auto planting = New<CropPlantAction>(object(plot), &hub(), crop);
     New<CropPlantGoal>(object(plot), planting, crop)->OnPurchaseComplete();
-    EXPECT_EQ(hub()->cursorModesController()->mode()->name, AbstractCursorMode::PLANT);
+    EXPECT_EQ(hub().cursorModesController()->mode()->name, AbstractCursorMode::PLANT);
 }
 
 TEST_F(People, NobodyMakesForTheCornerOfTheMap) {
@@ -267,7 +266,7 @@ TEST_F(People, HintsTellTheNameAndWhatElseMatters) {
     character(dog).GetHint();
     Do("see \"Bramble\"");
     Do("miss \"Your pet has found something!\"");
-    auto* moving = hub()->cursorModesController()->cursorModes->modeMove.get();
+    auto* moving = hub().cursorModesController()->cursorModes->modeMove.get();
     EXPECT_FALSE(character(dog).GetAction(moving));
     Do("wait 3");
     const char* find = R"({"modifiers": {"1": {"state_reward": 1, "index": 1}}})";
