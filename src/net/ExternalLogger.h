@@ -24,6 +24,8 @@ public:
         Log(LogLevel::INFO, message, target, failure);
     }
 
+    static void Forget() { _disabled = false; }  // the failure, for another game in this process
+
 private:
     static void Log(LogLevel level, const std::string& message, const Value& target, const std::exception* failure);
     static Task<> Send(std::string level, std::string message, std::string data);

@@ -11,6 +11,7 @@
 #include "engine/graphics/Graphics.h"
 #include "engine/records/Record.h"
 #include "foundation/MathUtils.h"
+#include "net/ExternalLogger.h"
 #include "ui/DefaultLayout.h"
 
 static LocalServer::Settings WithLuck(LocalServer::Settings settings, unsigned luck) {
@@ -40,6 +41,7 @@ StoryGame::~StoryGame() {
     Script::afterFrame = nullptr;
     Engine::Stop();
     Library::Forget();
+    ExternalLogger::Forget();
     server.Stop();
     RunPosted();  // nobody waits for it, and it must not reach the next game
     ManualClock::Stop();

@@ -33,6 +33,20 @@ struct InputsTest : ControlsTest {
         Tap(MiddleOf(field->input->node));
         return field;
     }
+    ScrollArea* ListToTheSide() {
+        auto* list = SceneObject::Make("list", canvas);
+        list->SetAnchors({0, 0}, {0, 0});
+        list->SetOffsets({100, 100}, {900, 300});
+        auto* content = SceneObject::Make("content", list);
+        content->SetAnchors({0, 0}, {0, 1});
+        content->SetPivot({0, 0.5f});
+        content->SetSizeDelta({2000, 0});
+        auto* area = list->Add<ScrollArea>();
+        area->content = content;
+        area->horizontal = true;
+        area->vertical = false;
+        return area;
+    }
 };
 }  // namespace
 
@@ -305,18 +319,10 @@ TEST_F(InputsTest, SpinnersCountTapsAndGoRound) {
 }
 
 TEST_F(InputsTest, DragsGoTheirWayOrToTheListBehind) {
-    auto* list = SceneObject::Make("list", canvas);
-    list->SetAnchors({0, 0}, {0, 0});
-    list->SetOffsets({100, 100}, {900, 300});
+    auto* area = ListToTheSide();
+    SceneObject* list = area->node;
+    SceneObject* content = area->content;
     list->Add<Picture>();
-    auto* content = SceneObject::Make("content", list);
-    content->SetAnchors({0, 0}, {0, 1});
-    content->SetPivot({0, 0.5f});
-    content->SetSizeDelta({2000, 0});
-    auto* area = list->Add<ScrollArea>();
-    area->content = content;
-    area->horizontal = true;
-    area->vertical = false;
     auto* item = Make<BaseRenderableItem>("seed", {10, 10}, {180, 180}, content);
     item->imageLoader = SceneObject::Make("icon", item->node)->Add<ImageLoader>();
     auto* element = item->node->Add<::DraggablePanelIconElement>();
@@ -347,17 +353,9 @@ TEST_F(InputsTest, DragsGoTheirWayOrToTheListBehind) {
 }
 
 TEST_F(InputsTest, AHeldItemLeavesItsList) {
-    auto* list = SceneObject::Make("list", canvas);
-    list->SetAnchors({0, 0}, {0, 0});
-    list->SetOffsets({100, 100}, {900, 300});
-    auto* content = SceneObject::Make("content", list);
-    content->SetAnchors({0, 0}, {0, 1});
-    content->SetPivot({0, 0.5f});
-    content->SetSizeDelta({2000, 0});
-    auto* area = list->Add<ScrollArea>();
-    area->content = content;
-    area->horizontal = true;
-    area->vertical = false;
+    auto* area = ListToTheSide();
+    SceneObject* list = area->node;
+    SceneObject* content = area->content;
     auto* item = SceneObject::Make("customer", content);
     item->SetAnchors({0, 0.5f}, {0, 0.5f});
     item->SetPivot({0, 0.5f});
