@@ -21,6 +21,7 @@ public:
     virtual void Send(const std::string& text) = 0;
 };
 
+// In app/shell, for the pushes reach every feature.
 class PushNotificationFactory {
 public:
     Ref<AbstractCommand> CreateCommand(const SocketMessageData& message) const;  // throws for unknown names
