@@ -1,8 +1,5 @@
 #include "app/base/Translator.h"
-#include "app/base/IUserData.h"
 #include "engine/records/Record.h"
-#include "features/social/PlayerModel.h"
-#include "world/locations/ILocationHandler.h"
 
 Translator::Options Translator::translations;
 Translator::Suppliers Translator::replacementConfig;
@@ -43,15 +40,6 @@ std::string Translator::ReplaceAll(std::string text, const Suppliers& suppliers,
                                    const std::string& right) {
     for (auto& [name, supplier] : suppliers) Replace(text, left + name + right, supplier ? supplier() : "");
     return text;
-}
-
-void Translator::Init(IUserData* userData) {
-    replacementConfig = {
-        {"user_avatar_name", [userData] { return userData->locationHandler()->GetAvatarName(); }},
-        {"avatar_possessive_determiner",
-         [userData] { return userData->locationHandler()->GetAvatarGenderDeterminer(); }},
-        {"user_name", [userData] { return userData->player()->name(); }},
-    };
 }
 
 void Translator::Read(const std::string& json) { translations = FromJson<Options>(json); }

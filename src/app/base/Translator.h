@@ -18,7 +18,7 @@ public:
                                   const std::string& right = "");
     static std::string ReplaceAll(std::string text, const Suppliers& suppliers, const std::string& left = "",
                                   const std::string& right = "");
-    static void Init(IUserData* userData);      // from now on texts name the player and the avatar
+    static void Init(IUserData* userData);      // from now on texts name the player and the avatar; in StartUp.cpp
     static void Read(const std::string& json);  // {alias: text}; a bad file throws and changes nothing
 
     static Options translations;

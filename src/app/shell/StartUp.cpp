@@ -14,6 +14,7 @@
 #include "features/events/EventSpawnObjectHandler.h"
 #include "features/events/EventsHandler.h"
 #include "features/shop/ProductsHandler.h"
+#include "features/social/PlayerModel.h"
 #include "features/social/SocialIntegrationController.h"
 #include "foundation/Logger.h"
 #include "net/DataAccessLayer.h"
@@ -27,6 +28,7 @@
 #include "services/login/LoginHandler.h"
 #include "services/settings/PreferencesController.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/locations/ILocationHandler.h"
 #include "world/renderers/Particles.h"
 
 using Phases = PreloaderPhases;
@@ -187,4 +189,13 @@ Task<> UserData::LoadCommonAssets() {
     co_await AssetsBase::LoadAtlases(Library::Instance().GetBasicAtlases(), [uiModel = Ref(_uiModel)](int percentage) {
         uiModel->AddPreloaderProgress(static_cast<float>(percentage));
     });
+}
+
+void Translator::Init(IUserData* userData) {
+    replacementConfig = {
+        {"user_avatar_name", [userData] { return userData->locationHandler()->GetAvatarName(); }},
+        {"avatar_possessive_determiner",
+         [userData] { return userData->locationHandler()->GetAvatarGenderDeterminer(); }},
+        {"user_name", [userData] { return userData->player()->name(); }},
+    };
 }

@@ -88,8 +88,6 @@
 #include "world/locations/UserLocationModel.h"
 #include "world/objects/UserEntityCounter.h"
 
-IUserData* IUserData::current = nullptr;
-
 UserData::UserData() {
     current = this;
     CreateServices();

@@ -1,0 +1,3 @@
+#include "app/base/IUserData.h"
+
+IUserData* IUserData::current = nullptr;
