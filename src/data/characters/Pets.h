@@ -2,7 +2,7 @@
 #include "data/characters/AbstractCharacterData.h"
 #include "data/economy/RandomCosts.h"
 #include "data/raw/Characters.h"
-#include "ui/scrollers/Scroller.h"
+#include "foundation/IRenderableEnhancedModel.h"
 
 class RandomSetChoice;
 

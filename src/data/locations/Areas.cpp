@@ -4,7 +4,7 @@
 #include "data/economy/Resources.h"
 #include "data/graphics/SatelliteCharacters.h"
 #include "data/library/Library.h"
-#include "world/grid/IsometricUtil.h"
+#include "foundation/IsoGridHelper.h"
 
 DefaultObjectData::DefaultObjectData(const RawDefaultObjectData& raw)
     : objectId(raw.object_id.value_or(0)),

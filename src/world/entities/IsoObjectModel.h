@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Signal.h"
+#include "foundation/IsoGridHelper.h"
 #include "world/Forward.h"
 #include "world/grid/IsometricUtil.h"
 

@@ -35,10 +35,3 @@ struct PositionComparer {
     // Above 0 when the second one is farther away; differences of up to half a cell count as none.
     static int CompareByDistance(const IPositioned* object1, const IPositioned* object2, Vec2 target);
 };
-
-// The cells under an entity.
-struct IsoGridHelper {
-    Point GetRandomBottomInnerBorderPoint() const;  // on its two front edges; their common corner comes twice as often
-
-    Rect bounds;
-};

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/economy/CostData.h"
 #include "features/economy/resources/GameResource.h"
-#include "ui/lists/IRenderableEnhancedModel.h"
+#include "foundation/IRenderableEnhancedModel.h"
 
 // So many units of one resource: below 0 a price, above 0 a reward.
 class CostModel : public Object, public IRenderableItem, public IRenderableEnhancedModel {

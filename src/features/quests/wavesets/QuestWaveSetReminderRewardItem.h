@@ -1,7 +1,7 @@
 #pragma once
 #include "data/economy/Cost.h"
 #include "engine/core/Object.h"
-#include "ui/lists/IRenderableEnhancedModel.h"
+#include "foundation/IRenderableEnhancedModel.h"
 
 class GameResource;
 class IUserData;
