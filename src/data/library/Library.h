@@ -103,6 +103,11 @@ public:
     AbstractObjectData* GetObjectData(int id) const;
     std::vector<AbstractObjectData*> GetObjectsByTypes(const std::vector<std::string>& types);
     std::vector<AbstractObjectData*> GetObjectsByTags(const std::vector<int>& tags) const;
+    Dictionary<int, Ref<AbstractObjectData>> objects;
+    Dictionary<std::string, std::vector<Ref<AbstractObjectData>>> objectsByType;
+    Ref<GraphicLayerHelper> objectLayerHelper;
+
+    // WareCategories.cpp
     const std::vector<Ref<WareCategoryModel>>& GetBuildMenuCategories();
     const std::vector<Ref<WareCategoryModel>>& GetStorageBuildMenuCategories();
     const std::vector<Ref<WareCategoryModel>>& GetSocialBuildMenuCategories();
@@ -110,9 +115,6 @@ public:
     std::vector<Ref<WareCategoryModel>> GetBuildMenuCategoriesByNames(const std::vector<std::string>& names);
     std::vector<Ref<WareCategoryModel>> GetStorageBuildMenuCategoriesByNames(const std::vector<std::string>& names);
     std::vector<Ref<WareCategoryModel>> GetSocialBuildMenuCategoriesByNames(const std::vector<std::string>& names);
-    Dictionary<int, Ref<AbstractObjectData>> objects;
-    Dictionary<std::string, std::vector<Ref<AbstractObjectData>>> objectsByType;
-    Ref<GraphicLayerHelper> objectLayerHelper;
 
     // LibraryCharacters.cpp
     AbstractCharacterData* GetCharacterData(int id) const;
@@ -168,17 +170,19 @@ public:
     AbstractResourceData* socialResourceData() const;
     const RawStorageData* GetStorageData(int id) const;
     RandomSetData* GetRandomSetData(const std::string& id) const;
-    std::vector<Ref<BoosterCategoryModel>> GetBoosterCategory(const std::vector<std::string>& names) const;
     Dictionary<int, Ref<AbstractResourceData>> resources;
     Ref<ResourceDataHelper> resourceDataHelper;
     std::vector<Ref<FertilizerGroupData>> fertilizerGroups;
     Ref<FertilizeGroupHelper> fertilizerGroupHelper;
     Dictionary<std::string, Ref<RandomSetData>> randomSets;
     std::vector<Ref<CollectionData>> collections;
-    std::vector<Ref<BoosterCategoryModel>> boosterCategories;
     Dictionary<int, Ref<AbstractModifierData>> Modifiers;
     Dictionary<int, Ref<AbstractResourceData>> AvatarResources;  // they unlock avatar icons
     Dictionary<PerkResourceData*, Ref<AbstractModifierData>> PerkResources;
+
+    // ResourceCategories.cpp
+    std::vector<Ref<BoosterCategoryModel>> GetBoosterCategory(const std::vector<std::string>& names) const;
+    std::vector<Ref<BoosterCategoryModel>> boosterCategories;
 
     // LibraryWares.cpp
     std::vector<AbstractWareData*> GetWaresByTags(const Tags& tags) const;
@@ -262,6 +266,8 @@ private:
     void SetStoredResourceToObjects(RawLibrary& raw);
     void UpdateObjectNames();
     void UpdateObjectUpgradeNames();
+
+    // WareCategories.cpp
     std::vector<Ref<WareCategoryModel>> _buildMenuCategories, _storageBuildMenuCategories, _socialBuildMenuCategories;
 
     // LibraryCharacters.cpp
@@ -300,7 +306,6 @@ private:
     void InitResources(RawLibrary& raw);
     void InitStorages(RawLibrary& raw);
     void InitRandomSets(RawLibrary& raw);
-    void InitBoosterCategories(RawLibrary& raw);
     void InitCollections(RawLibrary& raw);
     void InitAvatarResources(RawLibrary& raw);
     void InitModifiers(RawLibrary& raw);
@@ -308,6 +313,9 @@ private:
     void UpdateResourceNames();
     void UpdateFertilizerGroupNames();
     Dictionary<int, RawStorageData> _storages;
+
+    // ResourceCategories.cpp
+    void InitBoosterCategories(RawLibrary& raw);
 
     // LibraryWares.cpp
     void InitWares(RawLibrary& raw);

@@ -5,7 +5,6 @@
 #include "data/library/RawLibrary.h"
 #include "data/objects/ObjectFactory.h"
 #include "data/raw/Objects.h"
-#include "features/economy/wares/WareCategories.h"
 #include "foundation/Logger.h"
 
 void Library::InitObjectLayers(RawLibrary& raw) {
@@ -88,46 +87,4 @@ std::vector<AbstractObjectData*> Library::GetObjectsByTags(const std::vector<int
     for (auto& [id, object] : objects)
         if (object->ContainsTag(tags)) found.push_back(object);
     return found;
-}
-
-const std::vector<Ref<WareCategoryModel>>& Library::GetBuildMenuCategories() {
-    if (_buildMenuCategories.empty())
-        for (const char* name : WareCategory::BUILD_MENU_CATEGORIES)
-            _buildMenuCategories.push_back(WareCategoryModel::Create(name));
-    return _buildMenuCategories;
-}
-
-const std::vector<Ref<WareCategoryModel>>& Library::GetStorageBuildMenuCategories() {
-    if (_storageBuildMenuCategories.empty())
-        for (const char* name : WareCategory::STORAGE_BUILD_MENU_CATEGORIES)
-            _storageBuildMenuCategories.push_back(WareCategoryModel::CreateStorageCategory(name));
-    return _storageBuildMenuCategories;
-}
-
-const std::vector<Ref<WareCategoryModel>>& Library::GetSocialBuildMenuCategories() {
-    if (_socialBuildMenuCategories.empty())
-        for (const char* name : WareCategory::SOCIAL_BUILD_MENU_CATEGORIES)
-            _socialBuildMenuCategories.push_back(WareCategoryModel::CreateSocialCategory(name));
-    return _socialBuildMenuCategories;
-}
-
-static std::vector<Ref<WareCategoryModel>> Named(const std::vector<Ref<WareCategoryModel>>& categories,
-                                                 const std::vector<std::string>& names) {
-    std::vector<Ref<WareCategoryModel>> found;
-    for (auto& category : categories)
-        if (category->name() != WareCategory::NEW && std::ranges::count(names, category->name()))
-            found.push_back(category);
-    return found;
-}
-
-std::vector<Ref<WareCategoryModel>> Library::GetBuildMenuCategoriesByNames(const std::vector<std::string>& names) {
-    return Named(GetBuildMenuCategories(), names);
-}
-std::vector<Ref<WareCategoryModel>> Library::GetStorageBuildMenuCategoriesByNames(
-    const std::vector<std::string>& names) {
-    return Named(GetStorageBuildMenuCategories(), names);
-}
-std::vector<Ref<WareCategoryModel>> Library::GetSocialBuildMenuCategoriesByNames(
-    const std::vector<std::string>& names) {
-    return Named(GetSocialBuildMenuCategories(), names);
 }

@@ -1,6 +1,5 @@
 #include "app/base/Translator.h"
 #include "data/AvatarIcons.h"
-#include "data/economy/BoosterCategories.h"
 #include "data/economy/FertilizerGroups.h"
 #include "data/economy/Modifiers.h"
 #include "data/economy/RandomSets.h"
@@ -14,7 +13,6 @@
 #include "data/raw/RandomSets.h"
 #include "data/raw/Resources.h"
 #include "data/raw/Storages.h"
-#include "features/economy/resources/ResourceCategories.h"
 #include "foundation/Logger.h"
 
 void Library::CreateResourceDataHelper(RawLibrary&) {
@@ -55,11 +53,6 @@ void Library::InitRandomSets(RawLibrary& raw) {
             Logger::LogError("[library] create random set error. Set id:" + record.id + ". Error: " + error.what());
         }
     }
-}
-
-void Library::InitBoosterCategories(RawLibrary&) {
-    boosterCategories.clear();
-    for (auto* type : BoosterTypes::BOOSTER_TYPES) boosterCategories.push_back(New<BoosterCategoryModel>(type));
 }
 
 void Library::InitCollections(RawLibrary& raw) {
@@ -128,13 +121,6 @@ const RawStorageData* Library::GetStorageData(int id) const { return _storages.F
 RandomSetData* Library::GetRandomSetData(const std::string& id) const {
     auto* set = randomSets.Find(id);
     return set ? set->get() : nullptr;
-}
-
-std::vector<Ref<BoosterCategoryModel>> Library::GetBoosterCategory(const std::vector<std::string>& names) const {
-    std::vector<Ref<BoosterCategoryModel>> found;
-    for (auto& category : boosterCategories)
-        if (std::ranges::count(names, category->name())) found.push_back(category);
-    return found;
 }
 
 void Library::UpdateResourceNames() {

@@ -1,5 +1,7 @@
 #include "features/economy/resources/ResourceCategories.h"
+#include "data/economy/BoosterCategories.h"
 #include "data/economy/Modifiers.h"
+#include "data/library/Library.h"
 #include "features/economy/resources/ResourceKinds.h"
 
 ResourceCategoryStrategy::List ResourceCategoryStrategy::GetItems(const List& data) const {
@@ -83,4 +85,16 @@ bool SeasonPerksStrategy::CheckCategory(const GameResource& resource) const { re
 bool SeasonPerksStrategy::IsHidden(const GameResource& resource) {
     auto* perk = dynamic_cast<const PerkGameResource*>(&resource);
     return perk && perk->GetModifierData()->hidden;
+}
+
+void Library::InitBoosterCategories(RawLibrary&) {
+    boosterCategories.clear();
+    for (auto* type : BoosterTypes::BOOSTER_TYPES) boosterCategories.push_back(New<BoosterCategoryModel>(type));
+}
+
+std::vector<Ref<BoosterCategoryModel>> Library::GetBoosterCategory(const std::vector<std::string>& names) const {
+    std::vector<Ref<BoosterCategoryModel>> found;
+    for (auto& category : boosterCategories)
+        if (std::ranges::count(names, category->name())) found.push_back(category);
+    return found;
 }

@@ -1,4 +1,5 @@
 #include "features/economy/wares/WareCategories.h"
+#include "data/library/Library.h"
 #include "features/economy/wares/ObjectWareModel.h"
 #include "features/economy/wares/StoredResourceWareModel.h"
 #include "ui/buttons/ButtonKinds.h"
@@ -64,4 +65,48 @@ CategoryButton* WareCategoryModel::GetButton() {
     CategoryButton* button = CategoryModelBase::GetButton();
     if (isLocked) button->ApplyLockStateFilter();
     return button;
+}
+
+// The tabs of the build menu, made once.
+
+const std::vector<Ref<WareCategoryModel>>& Library::GetBuildMenuCategories() {
+    if (_buildMenuCategories.empty())
+        for (const char* name : WareCategory::BUILD_MENU_CATEGORIES)
+            _buildMenuCategories.push_back(WareCategoryModel::Create(name));
+    return _buildMenuCategories;
+}
+
+const std::vector<Ref<WareCategoryModel>>& Library::GetStorageBuildMenuCategories() {
+    if (_storageBuildMenuCategories.empty())
+        for (const char* name : WareCategory::STORAGE_BUILD_MENU_CATEGORIES)
+            _storageBuildMenuCategories.push_back(WareCategoryModel::CreateStorageCategory(name));
+    return _storageBuildMenuCategories;
+}
+
+const std::vector<Ref<WareCategoryModel>>& Library::GetSocialBuildMenuCategories() {
+    if (_socialBuildMenuCategories.empty())
+        for (const char* name : WareCategory::SOCIAL_BUILD_MENU_CATEGORIES)
+            _socialBuildMenuCategories.push_back(WareCategoryModel::CreateSocialCategory(name));
+    return _socialBuildMenuCategories;
+}
+
+static std::vector<Ref<WareCategoryModel>> Named(const std::vector<Ref<WareCategoryModel>>& categories,
+                                                 const std::vector<std::string>& names) {
+    std::vector<Ref<WareCategoryModel>> found;
+    for (auto& category : categories)
+        if (category->name() != WareCategory::NEW && std::ranges::count(names, category->name()))
+            found.push_back(category);
+    return found;
+}
+
+std::vector<Ref<WareCategoryModel>> Library::GetBuildMenuCategoriesByNames(const std::vector<std::string>& names) {
+    return Named(GetBuildMenuCategories(), names);
+}
+std::vector<Ref<WareCategoryModel>> Library::GetStorageBuildMenuCategoriesByNames(
+    const std::vector<std::string>& names) {
+    return Named(GetStorageBuildMenuCategories(), names);
+}
+std::vector<Ref<WareCategoryModel>> Library::GetSocialBuildMenuCategoriesByNames(
+    const std::vector<std::string>& names) {
+    return Named(GetSocialBuildMenuCategories(), names);
 }
