@@ -2,22 +2,6 @@
 #include "data/raw/Modifiers.h"
 #include "engine/core/Dictionary.h"
 #include "engine/core/Failure.h"
-#include "features/economy/modifiers/ModifierModel.h"
-
-#define MODEL(Kind)                                                                                                    \
-    Ref<ModifierModel> Kind##ModifierData::CreateModifierModel(const RawUserModifierData& data, IUserData* userData) { \
-        return New<Kind##ModifierModel>(data, this, userData);                                                         \
-    }
-MODEL(AvatarSpeed)
-MODEL(EnergyCapacity)
-MODEL(EnergyRestore)
-MODEL(OrderboardRandom)
-MODEL(OrderSetRandom)
-MODEL(QueueFactoryCancel)
-MODEL(QueueFactoryCharacterSlot)
-MODEL(SeasonTaskPoints)
-MODEL(StorageCapacity)
-#undef MODEL
 
 EnergyCapacityModifierData::EnergyCapacityModifierData(const RawModifierDataAttributes& raw)
     : AbstractModifierData(ModifierType::ENERGY_CAPACITY), BonusCapacity(raw.bonus_capacity) {}

@@ -30,6 +30,7 @@ struct SeasonTaskType {
 class AbstractModifierData : public Object {
 public:
     const std::string& type() const { return _type; }
+    // ModifierModel.cpp has them all.
     virtual Ref<ModifierModel> CreateModifierModel(const RawUserModifierData& data, IUserData* userData) = 0;
 
     int id = 0;

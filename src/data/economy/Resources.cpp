@@ -5,7 +5,6 @@
 #include "data/library/Library.h"
 #include "data/raw/Resources.h"
 #include "engine/core/Failure.h"
-#include "features/economy/resources/ResourceKinds.h"
 #include "foundation/MathUtils.h"
 #include "net/UserRecords.h"
 
@@ -34,31 +33,6 @@ void AbstractResourceData::Init(const RawBaseResourceData& raw) {
     sounds = SoundData(raw.sounds);
     SetNominalTextures(raw.nominal_textures);
 }
-
-Ref<GameResource> AbstractResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) {
-    return New<GameResource>(data, this, handler);
-}
-
-#define MODEL(Data, Model)                                                                             \
-    Ref<GameResource> Data::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { \
-        return New<Model>(data, this, handler);                                                        \
-    }
-MODEL(COCardResourceData, COCardResource)
-MODEL(EnergeticResourceData, EnergeticResource)
-MODEL(FertilizerResourceData, FertilizerResource)
-MODEL(LootBoxResourceData, LootBoxResource)
-MODEL(MergeMiniGameChipResourceData, MergeMiniGameChipResource)
-MODEL(OutfitResourceData, OutfitResource)
-MODEL(PerkResourceData, PerkGameResource)
-MODEL(QuestChainOfferResourceData, QuestChainOfferResource)
-MODEL(QuestWaveSetPassResourceData, QuestWaveSetPremiumPassResource)
-MODEL(RenewableResourceData, RenewableResource)
-MODEL(ResearchResourceData, ResearchResource)
-MODEL(SeasonPremiumPassResourceData, SeasonPremiumPassResource)
-MODEL(SocialEnergyResourceData, RenewableResource)
-MODEL(StockDestroyerResourceData, StockDestroyerResource)
-MODEL(StoredObjectResourceData, StoredObjectResource)
-#undef MODEL
 
 RawResourceParam AbstractResourceData::GetDefaultUserData() const { return {id, 0, 0, {}}; }
 RawResourceParam SocialEnergyResourceData::GetDefaultUserData() const {

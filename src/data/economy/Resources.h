@@ -47,6 +47,7 @@ public:
     bool ContainsTag(const Tags& wanted) const { return HasAnyTag(tags, wanted); }
 
     virtual void Init(const RawBaseResourceData& raw);
+    // ResourceKinds.cpp has them all.
     virtual Ref<GameResource> CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler);
     virtual RawResourceParam GetDefaultUserData() const;  // when the server sent nothing about it
     std::string portraitIconUrl() const override { return iconUrl; }

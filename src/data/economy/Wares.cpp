@@ -4,8 +4,6 @@
 #include "data/objects/AbstractObjectData.h"
 #include "data/raw/Wares.h"
 #include "engine/core/Failure.h"
-#include "features/economy/wares/ObjectWareModel.h"
-#include "features/economy/wares/ResourceWareModel.h"
 
 LevelLimitData::LevelLimitData(const RawWareLevelLimit& raw)
     : costs(CostData::CreateCosts(raw.costs)),
@@ -86,9 +84,6 @@ ObjectWareData::ObjectWareData(AbstractObjectData* object, const RawWareAttribut
     : object(object), harvestCountAlias(raw.harvest_count_alias) {}
 int ObjectWareData::locationId() const { return object->locationId; }
 int ObjectWareData::objectId() const { return object->id; }
-Ref<WareModel> ObjectWareData::CreateWareModel(IUserData* userData) { return New<ObjectWareModel>(this, userData); }
-Ref<WareModel> ResourceWareData::CreateWareModel(IUserData* userData) { return New<ResourceWareModel>(this, userData); }
-Ref<WareModel> CropWareData::CreateWareModel(IUserData* userData) { return New<CropWareModel>(this, userData); }
 
 CharacterWareData::CharacterWareData(AbstractCharacterData* character, const RawWareAttribute& raw)
     : character(character), temporaryWorkerCycle(raw.temporary_worker_cycle.value_or(0)) {}

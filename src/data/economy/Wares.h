@@ -45,7 +45,7 @@ public:
     const std::string& cursorIconTextureName() const { return cursorName; }
 
     void Init(const RawWareData& raw);
-    virtual Ref<WareModel> CreateWareModel(IUserData*) { return nullptr; }
+    virtual Ref<WareModel> CreateWareModel(IUserData*) { return nullptr; }  // each beside the model that it makes
     LevelLimitData* GetLevelLimitDataByBuildCount(int playerLevel, int builtCount) const;  // prices the next one
     const std::vector<CostData>& GetCosts(int playerLevel, int builtCount) const {
         return GetLevelLimitDataByBuildCount(playerLevel, builtCount)->costs;

@@ -1,6 +1,5 @@
 #include "data/graphics/SatelliteCharacters.h"
 #include "foundation/MathUtils.h"
-#include "world/characters/CharacterModel.h"
 
 SatelliteCharacterParams::SatelliteCharacterParams(const RawSatelliteCharacterParams& raw)
     : id(MathUtils::GenerateFakeId()),
@@ -9,11 +8,6 @@ SatelliteCharacterParams::SatelliteCharacterParams(const RawSatelliteCharacterPa
                    : raw.move_distance > 0 ? raw.move_distance
                                            : 5),
       moveArea(raw.move_area) {}
-
-Ref<SatelliteCharacterModel> SatelliteCharacterParams::CreateSatelliteCharacterModel(AbstractCharacterData* character,
-                                                                                     PlayerPreferences* preferences) {
-    return New<SatelliteCharacterModel>(id, character, preferences);
-}
 
 StateCharacterParams::StateCharacterParams(const RawStateCharacterParams& raw)
     : SatelliteCharacterParams(raw), characterCount(std::max(raw.count, 1)) {}

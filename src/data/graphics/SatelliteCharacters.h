@@ -12,6 +12,7 @@ class SatelliteCharacterModel;
 class SatelliteCharacterParams : public Object {
 public:
     explicit SatelliteCharacterParams(const RawSatelliteCharacterParams& raw);
+    // In CharacterModel.cpp.
     virtual Ref<SatelliteCharacterModel> CreateSatelliteCharacterModel(AbstractCharacterData* character,
                                                                        PlayerPreferences* preferences);
 

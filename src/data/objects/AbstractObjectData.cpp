@@ -10,23 +10,12 @@
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
 #include "net/UserObjectData.h"
-#include "world/entities/ObjectModel.h"
-#include "world/objects/ObjectKinds.h"
 
 AbstractObjectData::AbstractObjectData(const char* type) : _type(type) {}
 AbstractObjectData::~AbstractObjectData() = default;
 
 bool AbstractObjectData::storable() const { return storableResource && storableResource->storable; }
 bool AbstractObjectData::restorable() const { return storableResource && storableResource->restorable; }
-
-Ref<ObjectModel> AbstractObjectData::CreateObjectModel(const RawUserObjectData& data, IUserData* userData) {
-    return ObjectKinds::Create(data, this, userData);
-}
-Ref<DefaultObjectModel> AbstractObjectData::CreateDefaultObjectModel(DefaultObjectData* data,
-                                                                     PlayerPreferences* preferences,
-                                                                     AreasHandler* areas) {
-    return New<DefaultObjectModel>(data, this, preferences, areas);
-}
 
 std::unique_ptr<RawUserObjectData> AbstractObjectData::GetDefaultUserObjectData(bool flipped) const {
     auto data = std::make_unique<RawUserObjectData>();

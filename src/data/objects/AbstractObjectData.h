@@ -44,7 +44,7 @@ public:
     }
     AbstractObjectAttributes* GetAttributes() const { return attributes; }
 
-    // What each kind says for itself.
+    // What each kind says for itself. What makes a model stands beside that model.
     virtual Ref<ObjectModel> CreateObjectModel(const RawUserObjectData& data, IUserData* userData);
     virtual Ref<DefaultObjectModel> CreateDefaultObjectModel(DefaultObjectData* data, PlayerPreferences* preferences,
                                                              AreasHandler* areas);

@@ -1,7 +1,6 @@
 #include "data/objects/AreaUnlocks.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/raw/MapObjectAttributes.h"
-#include "world/objects/AreaObjects.h"
 
 void AreaUnlockAttributes::Apply(const RawObjectAttributes& raw) {
     AbstractObjectAttributes::Apply(raw);
@@ -54,10 +53,4 @@ void PhaseAreaUnlockObjectAttributes::Apply(const RawObjectAttributes& raw) {
 GraphicStateData* PhaseAreaUnlockObjectAttributes::GetGraphicStateByPhase(int phase) const {
     if (graphicStates.empty()) return nullptr;
     return graphicStates[std::min(static_cast<size_t>(phase), graphicStates.size() - 1)];
-}
-
-Ref<DefaultObjectModel> AreaLockObjectData::CreateDefaultObjectModel(DefaultObjectData* data,
-                                                                     PlayerPreferences* preferences,
-                                                                     AreasHandler* areas) {
-    return New<AreaLockObjectModel>(data, this, preferences, areas);
 }

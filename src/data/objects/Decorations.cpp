@@ -1,15 +1,6 @@
 #include "data/objects/Decorations.h"
 #include "data/graphics/GraphicStates.h"
 #include "data/library/Library.h"
-#include "world/actions/WindowActions.h"
-#include "world/objects/SmallObjects.h"
-
-Ref<IEntityAction> DecorationInteractionConfig::CreateAction(DecorationModel* target, IUserData* userData) {
-    return New<ShowInfoWindowAction>(target, userData, New<InfoWindowDataBase>(infoWindowData));
-}
-Ref<IEntityAction> DecorationWithHintConfig::CreateAction(DecorationModel* target, IUserData* userData) {
-    return New<ShowDecorationHintMessageAction>(target, userData, messageAlias);
-}
 
 void DecorationAttributes::Apply(const RawObjectAttributes& raw) {
     AbstractObjectAttributes::Apply(raw);

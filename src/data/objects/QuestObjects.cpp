@@ -6,7 +6,6 @@
 #include "data/raw/QuestObjectAttributes.h"
 #include "foundation/MathUtils.h"
 #include "net/UserObjectData.h"
-#include "ui/windows/WindowBaseModel.h"
 
 static std::string Url(int fileId) { return Library::Instance().GetFileUrl(fileId); }
 
@@ -69,9 +68,6 @@ Ref<QuestUnlockerLayoutConfig> QuestUnlockerConfig::CreateLayoutConfig(const Raw
                                 QuestUnlockerType::TYPE_CHRISTMAS})
         if (raw.layout->type == festive) return New<CharacterUnlockerEventLayout>(*raw.layout);
     return New<CharacterUnlockerBasicLayout>(*raw.layout);
-}
-Ref<WindowBaseModel> QuestUnlockerConfig::CreateWindowModel(QuestUnlockerModel* target) const {
-    return layout->CreateWindowModel(target);
 }
 
 CharacterUnlockerConfig::CharacterUnlockerConfig(const RawUnlockConfig& raw)

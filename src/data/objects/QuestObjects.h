@@ -40,7 +40,7 @@ struct StageRewardData {
 // What the unlocker's window looks like.
 class QuestUnlockerLayoutConfig : public Object {
 public:
-    virtual Ref<WindowBaseModel> CreateWindowModel(QuestUnlockerModel* target) = 0;
+    virtual Ref<WindowBaseModel> CreateWindowModel(QuestUnlockerModel* target) = 0;  // QuestUnlockerModel.cpp
     virtual bool isEventLayout() const { return false; }
 };
 
@@ -78,6 +78,7 @@ public:
 class QuestUnlockerConfig : public Object {
 public:
     explicit QuestUnlockerConfig(const RawUnlockConfig& raw) : layout(CreateLayoutConfig(raw)) {}
+    // Both in QuestUnlockerModel.cpp.
     virtual Ref<BaseCommand> CreateUnlockRewardCommand(QuestUnlockerModel* unlocker) = 0;
     Ref<WindowBaseModel> CreateWindowModel(QuestUnlockerModel* target) const;
     bool isEventLayout() const { return layout->isEventLayout(); }

@@ -30,7 +30,7 @@ public:
         return type == ProductType::TYPE_GRAPHIC_OFFER || type == ProductType::TYPE_GRAPHIC_BUNDLE;
     }
 
-    // what the shop knows of it
+    // what the shop knows of it; ProductModel.cpp has them all
     virtual Ref<ProductModel> CreateModel(IUserData* userData, const RawUserSpecialOffer* offer);
 
     const int id;

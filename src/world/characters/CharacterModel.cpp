@@ -6,6 +6,7 @@
 #include "data/characters/AbstractCharacterData.h"
 #include "data/characters/Appearances.h"
 #include "data/graphics/GraphicStates.h"
+#include "data/graphics/SatelliteCharacters.h"
 #include "engine/scene/Templates.h"
 #include "features/characters/customization/AppearanceBehavior.h"
 #include "features/characters/customization/CustomizationHandler.h"
@@ -198,6 +199,11 @@ void CharacterModelBase::DispatchRemoveEffectSignal() {
 }
 
 void CharacterModelBase::OnEntityActivate() { entityEffectSignal.Invoke(AbstractCharacterData::EFFECT_PLACE_ID, this); }
+
+Ref<SatelliteCharacterModel> SatelliteCharacterParams::CreateSatelliteCharacterModel(AbstractCharacterData* character,
+                                                                                     PlayerPreferences* preferences) {
+    return New<SatelliteCharacterModel>(id, character, preferences);
+}
 
 Ref<MoveBehavior> SatelliteCharacterModel::CreateMoveBehavior(float speed) {
     return New<SatelliteCharacterMoveBehavior>(speed);

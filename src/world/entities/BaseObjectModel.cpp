@@ -179,3 +179,9 @@ DefaultObjectModel::DefaultObjectModel(DefaultObjectData* data, AbstractObjectDa
                                        PlayerPreferences* preferences, AreasHandler* areaHandler)
     : BaseObjectModel(*data, staticModel, preferences), areaId(data->areaId), areaHandler(areaHandler) {}
 DefaultObjectModel::~DefaultObjectModel() = default;
+
+Ref<DefaultObjectModel> AbstractObjectData::CreateDefaultObjectModel(DefaultObjectData* data,
+                                                                     PlayerPreferences* preferences,
+                                                                     AreasHandler* areas) {
+    return New<DefaultObjectModel>(data, this, preferences, areas);
+}

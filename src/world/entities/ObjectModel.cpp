@@ -19,12 +19,17 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/objects/ObjectKinds.h"
 #include "world/objects/UserEntityCounter.h"
 #include "world/renderers/ObjectBubbles.h"
 #include "world/renderers/ObjectView.h"
 #include "world/renderers/StateEffects.h"
 #include "world/renderers/StateRenderer.h"
 #include "world/windows/ObjectNotifications.h"
+
+Ref<ObjectModel> AbstractObjectData::CreateObjectModel(const RawUserObjectData& data, IUserData* userData) {
+    return ObjectKinds::Create(data, this, userData);
+}
 
 ObjectModel::ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData)
     : BaseObjectModel(record, staticModel, userData ? userData->userPreferences() : nullptr),

@@ -113,6 +113,12 @@ AreaLockObjectModel::AreaLockObjectModel(DefaultObjectData* data, AbstractObject
                                          PlayerPreferences* preferences, AreasHandler* areaHandler)
     : DefaultObjectModel(data, staticModel, preferences, areaHandler) {}
 
+Ref<DefaultObjectModel> AreaLockObjectData::CreateDefaultObjectModel(DefaultObjectData* data,
+                                                                     PlayerPreferences* preferences,
+                                                                     AreasHandler* areas) {
+    return New<AreaLockObjectModel>(data, this, preferences, areas);
+}
+
 void AreaLockObjectModel::Update(int areaBuildupIndex) {
     if (areaBuildUpIndex == areaBuildupIndex) return;
     areaBuildUpIndex = areaBuildupIndex;

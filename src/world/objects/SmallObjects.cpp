@@ -6,6 +6,7 @@
 #include "features/social/GroupHandler.h"
 #include "foundation/MathUtils.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/windows/WindowModels.h"
 #include "world/actions/WindowActions.h"
 #include "world/renderers/StateRendererKinds.h"
 
@@ -18,6 +19,13 @@ Ref<IEntityAction> DecorationModel::GetMainAction() {
     auto* definition = As<DecorationObjectData>(staticModel);
     auto* interaction = definition ? definition->getInteractionConfig() : nullptr;
     return interaction ? interaction->CreateAction(this, userData) : nullptr;
+}
+
+Ref<IEntityAction> DecorationInteractionConfig::CreateAction(DecorationModel* target, IUserData* userData) {
+    return New<ShowInfoWindowAction>(target, userData, New<InfoWindowDataBase>(infoWindowData));
+}
+Ref<IEntityAction> DecorationWithHintConfig::CreateAction(DecorationModel* target, IUserData* userData) {
+    return New<ShowDecorationHintMessageAction>(target, userData, messageAlias);
 }
 
 void DecorationModel::ShowHintMessage(const std::string& message) const {

@@ -20,6 +20,21 @@ using ModifierTimer = CommandTimer<TimerType::TYPE_MODIFIER, ModifierTriggerComm
 using ModifierTimerBehavior = TimerBehaviorOf<ModifierTimer>;
 }  // namespace
 
+#define MODEL(Kind)                                                                                                    \
+    Ref<ModifierModel> Kind##ModifierData::CreateModifierModel(const RawUserModifierData& data, IUserData* userData) { \
+        return New<Kind##ModifierModel>(data, this, userData);                                                         \
+    }
+MODEL(AvatarSpeed)
+MODEL(EnergyCapacity)
+MODEL(EnergyRestore)
+MODEL(OrderboardRandom)
+MODEL(OrderSetRandom)
+MODEL(QueueFactoryCancel)
+MODEL(QueueFactoryCharacterSlot)
+MODEL(SeasonTaskPoints)
+MODEL(StorageCapacity)
+#undef MODEL
+
 ModifierModel::ModifierModel(const RawUserModifierData& record, AbstractModifierData* staticData, IUserData* userData)
     : staticData(staticData),
       userData(userData),

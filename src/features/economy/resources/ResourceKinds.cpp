@@ -14,6 +14,31 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/lists/BaseRenderableItem.h"
 
+Ref<GameResource> AbstractResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) {
+    return New<GameResource>(data, this, handler);
+}
+
+#define MODEL(Data, Model)                                                                             \
+    Ref<GameResource> Data::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) { \
+        return New<Model>(data, this, handler);                                                        \
+    }
+MODEL(COCardResourceData, COCardResource)
+MODEL(EnergeticResourceData, EnergeticResource)
+MODEL(FertilizerResourceData, FertilizerResource)
+MODEL(LootBoxResourceData, LootBoxResource)
+MODEL(MergeMiniGameChipResourceData, MergeMiniGameChipResource)
+MODEL(OutfitResourceData, OutfitResource)
+MODEL(PerkResourceData, PerkGameResource)
+MODEL(QuestChainOfferResourceData, QuestChainOfferResource)
+MODEL(QuestWaveSetPassResourceData, QuestWaveSetPremiumPassResource)
+MODEL(RenewableResourceData, RenewableResource)
+MODEL(ResearchResourceData, ResearchResource)
+MODEL(SeasonPremiumPassResourceData, SeasonPremiumPassResource)
+MODEL(SocialEnergyResourceData, RenewableResource)
+MODEL(StockDestroyerResourceData, StockDestroyerResource)
+MODEL(StoredObjectResourceData, StoredObjectResource)
+#undef MODEL
+
 void EnergeticResource::HandleEnergize(int useAmount) {
     if (amount() == 0) return;
     PlayUseSound();

@@ -17,6 +17,9 @@
 
 static constexpr std::string_view sowingItem = "ware-crop-item";
 
+Ref<WareModel> ObjectWareData::CreateWareModel(IUserData* userData) { return New<ObjectWareModel>(this, userData); }
+Ref<WareModel> CropWareData::CreateWareModel(IUserData* userData) { return New<CropWareModel>(this, userData); }
+
 ObjectWareModel::ObjectWareModel(ObjectWareData* data, IUserData* userData) : WareModel(data, userData) {
     auto* stored = data->object->storableResource;
     GameResource* resource = stored ? userData->resourcesHandler()->GetResource(stored->id) : nullptr;

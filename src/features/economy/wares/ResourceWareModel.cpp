@@ -1,6 +1,7 @@
 #include "features/economy/wares/ResourceWareModel.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
+#include "data/economy/Wares.h"
 #include "data/library/Library.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/EntityWaresHandler.h"
@@ -61,6 +62,8 @@ private:
     const Ref<ResourceWareModel> ware;
 };
 }  // namespace
+
+Ref<WareModel> ResourceWareData::CreateWareModel(IUserData* userData) { return New<ResourceWareModel>(this, userData); }
 
 int ResourceWareModel::GetBuildObjectCount() const { return entityCounter()->GetResourceWareCount(libraryId()); }
 bool ResourceWareModel::isCanBuildHere() const { return userData->locationHandler()->IsActiveLocation(locationId()); }

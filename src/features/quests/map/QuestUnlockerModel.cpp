@@ -87,6 +87,9 @@ Ref<BaseCommand> ResourceUnlockerConfig::CreateUnlockRewardCommand(QuestUnlocker
 
 // Its window
 
+Ref<WindowBaseModel> QuestUnlockerConfig::CreateWindowModel(QuestUnlockerModel* target) const {
+    return layout->CreateWindowModel(target);
+}
 Ref<WindowBaseModel> CharacterUnlockerBasicLayout::CreateWindowModel(QuestUnlockerModel* target) {
     return New<QuestUnlockerCharacterWindowModel>(target, this);
 }
