@@ -19,6 +19,7 @@
 #include "ui/hints/HintContents.h"
 #include "ui/hints/HintCostView.h"
 #include "ui/hints/HintElement.h"
+#include "world/characters/CharacterModel.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
@@ -260,4 +261,50 @@ TEST_F(HintsTest, TheHandStaysWithItsMenuAndGoesWithIt) {
     EXPECT_LT(hand->x, std::max(thing->right(), field.x) + 120);
     Do("wheel 1");  // closes the menu
     EXPECT_FALSE(Script::Find("HelperSwipe"));
+}
+
+namespace {
+// In the town work can begin at once, and a helper has been hired.
+struct PeopleHintsTest : HintsTest {
+    std::string WorldChanges() const override {
+        Value changes = FromJson<Value>(ReadFile("tests/scripts/early-town-goods.json"));
+        changes["player"]["characters"]["690"] = FromJson<Value>(
+            R"({"id": 690, "character_id": 13004, "location_id": 3, "status": "active", "time_left": 3600})");
+        return changes.ToJson();
+    }
+    void SetUp() override {
+        HintsTest::SetUp();
+        Do("travel 3");
+        Do("dismiss");
+    }
+};
+}  // namespace
+
+TEST_F(PeopleHintsTest, AWorkshopShowsWhoWorksThere) {
+    for (const char* step : {"show 14003", "tap object 14003", "wait 1", "tap \"Otto\"", "wait 1", "tap \"Start\"",
+                             "miss \"Start\"", "wait 3"})
+        Do(step);
+    ExpectReadable(user().locationHandler()->GetObjectInstance(14003)->GetHint(), "busy-factory");
+}
+
+TEST_F(PeopleHintsTest, ASiteShowsWhoBuildsAndHowLongThatTakes) {
+    for (const char* step : {"show 16020", "wait 1", "tap object 16020", "tap buildButton", "miss buildButton",
+                             "wait 1", "hold object 16020", "see \"Town helper is working\""})
+        Do(step);
+    auto* hint = Scene::root()->GetBelow<UnderConstructionHint>();
+    ASSERT_TRUE(hint);
+    ExpectReadable(hint, "UnderConstructionHint");
+}
+
+TEST_F(PeopleHintsTest, PeopleBearTheirNamesAndHelpersAlsoTheirTime) {
+    for (const int id : {13006, 690}) {
+        CharacterModel* person = user().locationHandler()->GetCharacter(id);
+        ASSERT_TRUE(person) << id;
+        user().locationHandler()->ShowPointOnMap({person->worldPosition.x, person->worldPosition.y}, false);
+        Do("wait 1");
+        IHintView* hint = person->GetHint();
+        ASSERT_TRUE(hint) << id;
+        ExpectReadable(hint, "over-" + std::to_string(id));
+        EXPECT_GT(hint->alpha(), 0) << id;
+    }
 }
