@@ -64,7 +64,7 @@ struct TimeLimitedViews : WholeGame {
 TEST_F(TimeLimitedViews, AnEpisodeThatIsPointedAtNamesItsLevelOnceItHasLanded) {
     map().ShowEpisodesWindow(gullIsland);
     Do("wait 0.6");
-    EXPECT_FALSE(Script::Find("popupView"));
+    EXPECT_FALSE(Script::Find("EpisodeItemPopupView"));
     Play({"see levelRequirements", "miss startButton"});
     Keep("episode-level");
     SetStatus(gullIsland, "failed");

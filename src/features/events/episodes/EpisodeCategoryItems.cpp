@@ -9,13 +9,13 @@
 #include "features/events/episodes/EpisodeCategoryModel.h"
 #include "features/events/episodes/EpisodeItem.h"
 #include "features/events/episodes/EpisodeItemLoader.h"
-#include "features/events/episodes/EpisodeItemPopupView.h"
 #include "features/events/episodes/EpisodeModel.h"
 #include "features/events/episodes/MapItems.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/controls/Arrows.h"
 #include "ui/controls/Pathway.h"
+#include "ui/controls/ProgressBars.h"
 #include "ui/images/GlowEffect.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
@@ -119,26 +119,20 @@ public:
     void OnRectChanged() override {
         if (content) content->SetScale(LocationsMapView::ScaleFor(node->size()));
     }
-    void SetPopupContainer(SceneObject* container) override { popupView->node->SetParent(container); }
+    void SetPopupContainer(SceneObject* container) override { itemLoader->SetPopupContainer(container); }
     void Clear() override {
         BaseEpisodeCategoryDetailedItem::Clear();
         Forget();
         if (dropIn) dropIn->Kill();
         dropIn = nullptr;
-        popupView->Hide();
         itemLoader->ClearSelection();
         itemLoader->Clear();
-    }
-    void OnDestroy() override {
-        if (popupView) popupView->node->Destroy();
-        BaseEpisodeCategoryDetailedItem::OnDestroy();
     }
 
 protected:
     void OnMouseClickHandler() override {
         BaseEpisodeCategoryDetailedItem::OnMouseClickHandler();
         itemLoader->ClearSelection();
-        popupView->Hide();
         selected = nullptr;
     }
 
@@ -152,7 +146,6 @@ private:
 
     void OnDrawPage() {
         selected = nullptr;
-        popupView->Hide();
         map->islands.clear();
         for (auto& item : itemLoader->itemArray())
             map->islands.push_back(EpisodeItemLoader::PlaceOf(*As<EpisodeItem>(item)->model));
@@ -199,15 +192,15 @@ private:
     void OnSelect() {
         auto* episode = As<EpisodeModel>(itemLoader->itemSelector->selectedItem());
         EpisodeItem* chosen = itemLoader->GetEpisodeItem(episode->instanceId());
-        if (popupView->IsShownFor(chosen)) return;
-        popupView->Hide();
+        if (chosen && chosen->IsPopupShown()) return;
+        if (selected) selected->HidePopup();
         selected = chosen;
         if (!dropIn) ShowSelected();
     }
 
     void ShowSelected() {
         if (!selected) return;
-        if (!selected->model->isFinished()) return popupView->Show(selected);
+        if (!selected->model->isFinished()) return selected->ShowPopup();
         UserInterfaceModel* ui = selected->model->userData->uiModel();
         ui->ShowErrorNotification(Translate("episode_completed"), selected->node->worldPosition());
     }
@@ -217,13 +210,11 @@ private:
     Ref<PathwayRenderer> pathwayRenderer;
     Ref<EpisodeItemLoader> itemLoader;
     Ref<Arrows> arrows;
-    Ref<EpisodeItemPopupView> popupView;
     Ref<EpisodeCategoryModel> model;
     EpisodeCategoryModel::Episodes followed;
     Weak<EpisodeItem> selected;
     Ref<Sequence> dropIn;  // while it plays
     VIEW(EpisodeCategoryDetailedItem)
 };
-PARTS(EpisodeCategoryDetailedItem, BaseEpisodeCategoryDetailedItem, map, nameLabel, pathwayRenderer, itemLoader, arrows,
-      popupView)
+PARTS(EpisodeCategoryDetailedItem, BaseEpisodeCategoryDetailedItem, map, nameLabel, pathwayRenderer, itemLoader, arrows)
 }  // namespace

@@ -6,6 +6,8 @@
 #include "engine/graphics/Theme.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
+#include "features/events/episodes/EpisodeItemPopupView.h"
 #include "features/events/episodes/EpisodeModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/UserInterfaceModel.h"
@@ -87,9 +89,25 @@ bool EpisodeItem::HasEqualData(const Object* data) const { return data == model.
 
 void EpisodeItem::Clear() {
     StopAnimations();
+    HidePopup();
     if (model) model->changeStatusSignal.Remove(this, &EpisodeItem::DrawItem);
     BaseRenderableItem::Clear();
 }
+
+void EpisodeItem::OnDestroy() {
+    if (popupView) popupView->node->Destroy();
+    BaseRenderableItem::OnDestroy();
+}
+
+void EpisodeItem::ShowPopup() {
+    if (!popupView)
+        popupView = Templates::Create<EpisodeItemPopupView>("Prefabs/Items/EpisodeItemPopupView", popupContainer);
+    popupView->Show(this);
+}
+void EpisodeItem::HidePopup() {
+    if (popupView) popupView->Hide();
+}
+bool EpisodeItem::IsPopupShown() const { return popupView && popupView->visible(); }
 
 std::string EpisodeItem::GetTitle() const { return model->name(); }
 

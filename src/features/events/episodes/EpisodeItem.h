@@ -3,6 +3,7 @@
 #include "ui/controls/TimerViews.h"
 #include "ui/lists/BaseRenderableItem.h"
 
+class EpisodeItemPopupView;
 class EpisodeItemSticker;
 class EpisodeModel;
 class Sequence;
@@ -36,9 +37,15 @@ public:
     std::string GetIconUrl() const override;
     bool HasEqualData(const Object* data) const override;
     void PlayAnimation(float delay);  // it drops onto the map, then its marks appear
+    void SetPopupContainer(SceneObject* container) { popupContainer = container; }
+    void ShowPopup();
+    void HidePopup();
+    bool IsPopupShown() const;
     void Clear() override;
+    void OnDestroy() override;
 
     Ref<EpisodeModel> model;
+    Ref<EpisodeItemPopupView> popupView;  // made when it is first shown
 
 protected:
     void OnMouseClickHandler() override;
@@ -57,6 +64,7 @@ private:
     Ref<ImageLoader> lockIcon, finishIcon, bookmarkIcon, failedIcon;
     Ref<TextField> availabilityDateText;
     Ref<EpisodeItemSticker> stickerNew, stickerRecommended, stickerBestChoice;
+    Ref<SceneObject> popupContainer;
     Ref<Sequence> drop, pulse;
     VIEW(EpisodeItem)
 };

@@ -46,7 +46,7 @@ void EpisodeItemLoader::DrawPage(int index) {
     const int pageCount = static_cast<int>(model->pages().size());
     if (index < 0 || index >= pageCount) return Logger::LogError("[episode] Episode page must be not null.");
     currentPageIndex = index;
-    itemSelector->Clear();
+    ClearSelection();
     EpisodeCategoryModel::Episodes shown = model->episodes();
     const auto& ids = model->pages()[static_cast<size_t>(index)]->episodeIds;
     std::erase_if(shown, [&](auto& episode) { return !std::ranges::count(ids, episode->instanceId()); });
@@ -82,6 +82,7 @@ void EpisodeItemLoader::RemoveListeners(BaseRenderableItem* item) {
 
 void EpisodeItemLoader::AddedToLoader(BaseRenderableItem* item, IRenderableItem* renderable) {
     PooledItemLoader::AddedToLoader(item, renderable);
+    As<EpisodeItem>(item)->SetPopupContainer(popupContainer);
     auto* episode = As<EpisodeModel>(renderable);
     const Vec2 place = PlaceOf(*episode);
     item->node->SetAnchoredPosition({place.x, -place.y});
@@ -115,4 +116,12 @@ void EpisodeItemLoader::ShowEpisodeHelper(int episodeId) {
     if (EpisodeItem* item = GetEpisodeItem(episodeId)) itemSelector->SelectItem(item, true);
 }
 
-void EpisodeItemLoader::ClearSelection() { itemSelector->Clear(); }
+void EpisodeItemLoader::ClearSelection() {
+    itemSelector->Clear();
+    for (auto& item : itemArray()) As<EpisodeItem>(item)->HidePopup();
+}
+
+void EpisodeItemLoader::SetPopupContainer(SceneObject* container) {
+    popupContainer = container;
+    for (auto& item : itemArray()) As<EpisodeItem>(item)->SetPopupContainer(container);
+}

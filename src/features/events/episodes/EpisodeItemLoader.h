@@ -18,7 +18,8 @@ public:
     void DrawPage(int index);
     void RedrawPage() { DrawPage(currentPageIndex); }
     void ShowEpisodeHelper(int episodeId);
-    void ClearSelection();
+    void ClearSelection();  // and what is said about it
+    void SetPopupContainer(SceneObject* container);
     EpisodeItem* GetEpisodeItem(int episodeId) const;
     float dropSeconds() const;  // until the last one has landed
 
@@ -41,6 +42,7 @@ private:
     void ShowPreviousPage() { DrawPage(currentPageIndex - 1); }
 
     Ref<Arrows> arrows;
+    Ref<SceneObject> popupContainer;
     Ref<EpisodeCategoryModel> model;
     int currentPageIndex = 0;
     VIEW(EpisodeItemLoader)

@@ -132,8 +132,6 @@ void EpisodeItemPopupView::OnCreate() {
     afterCompleteView->OnSkipCooldownSignal.Add(this, &EpisodeItemPopupView::Hide);
 }
 
-bool EpisodeItemPopupView::IsShownFor(const EpisodeItem* other) const { return visible() && item == other; }
-
 void EpisodeItemPopupView::Show(EpisodeItem* value) {
     Hide();
     item = value;

@@ -18,7 +18,6 @@ public:
     void OnPointerClick(PointerEvent&) override {}  // a tap on the map behind it would close it
     void Show(EpisodeItem* value);
     void Hide();
-    bool IsShownFor(const EpisodeItem* other) const;
 
 private:
     void DrawView();
