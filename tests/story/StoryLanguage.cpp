@@ -77,7 +77,7 @@ std::vector<std::string> StoryLanguage::Filled(const std::string& text) const {
         std::string other = pair.other;
         for (const auto& [name, filling] : fillings)
             if (const size_t at = other.find(name); at != other.npos)
-                other.replace(at, name.size(), InWords(filling, 4));
+                other.replace(at, name.size(), InWords(filling, 1));
         found.push_back(other);
     }
     return found;
