@@ -10,13 +10,11 @@
 #include "data/library/Library.h"
 #include "data/quests/QuestConditions.h"
 #include "data/quests/Quests.h"
-#include "features/quests/QuestCommands.h"
 #include "features/quests/QuestSkipAction.h"
 #include "features/quests/helpers/Helper.h"
 #include "foundation/Action.h"
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
-#include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/BaseRenderableItem.h"
 
@@ -123,16 +121,6 @@ void QuestConditionModel::ShowAlreadyCompletedNotification() const {
     if (auto* ui = userData->uiModel())
         ui->ShowErrorNotification(Translate("ui_notification_condition_already_completed"));
 }
-
-QuestSkipAction::QuestSkipAction(QuestConditionModel* model, int skipAmount)
-    : SpendPremiumAction(skipAmount), model(model) {}
-QuestSkipAction::~QuestSkipAction() = default;
-std::vector<std::string> QuestSkipAction::iconUrls() const { return {model->iconUrl()}; }
-std::string QuestSkipAction::descriptionText() const { return Translate("ui_window_confirm_skip_quest"); }
-Ref<AbstractCommand> QuestSkipAction::command() { return New<QuestConditionSkipCommand>(model); }
-Signal<>* QuestSkipAction::skipCompleteSignal() { return &model->skipCompleteSignal; }
-void QuestSkipAction::IsProcessing(bool value) { model->SetProcessing(value); }
-void QuestSkipAction::LogFbEvent() { Analytics().SkipCondition(model->id(), model->questType(), confirmAmount()); }
 
 // The way there
 

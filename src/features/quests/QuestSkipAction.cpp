@@ -1,0 +1,15 @@
+#include "features/quests/QuestSkipAction.h"
+#include "app/base/Translator.h"
+#include "features/quests/QuestCommands.h"
+#include "features/quests/conditions/QuestConditionModel.h"
+#include "services/analytics/AnalyticsHandler.h"
+
+QuestSkipAction::QuestSkipAction(QuestConditionModel* model, int skipAmount)
+    : SpendPremiumAction(skipAmount), model(model) {}
+QuestSkipAction::~QuestSkipAction() = default;
+std::vector<std::string> QuestSkipAction::iconUrls() const { return {model->iconUrl()}; }
+std::string QuestSkipAction::descriptionText() const { return Translate("ui_window_confirm_skip_quest"); }
+Ref<AbstractCommand> QuestSkipAction::command() { return New<QuestConditionSkipCommand>(model); }
+Signal<>* QuestSkipAction::skipCompleteSignal() { return &model->skipCompleteSignal; }
+void QuestSkipAction::IsProcessing(bool value) { model->SetProcessing(value); }
+void QuestSkipAction::LogFbEvent() { Analytics().SkipCondition(model->id(), model->questType(), confirmAmount()); }
