@@ -2,140 +2,260 @@
 
 // The names that commands and pushes have on the wire.
 namespace CommonCommandTypes {
-inline constexpr char
-    AUTH[] = "auth",
-    GET_FULLSCREEN[] = "user/get-fullscreen", SAVE_PROGRESS[] = "user/save-progress",
-    DEVELOPER_STOCK_CLEANER[] = "developer/stock-cleaner",
-    CLOSE_CUSTOMIZATION_WINDOW[] = "user/close-customization-window",
-    DEVELOPER_GET_RESOURCES[] = "developer/get-resources", DEVELOPER_RESET_RESOURCES[] = "developer/reset-resources",
-    DEVELOPER_PET_LEVEL_UP[] = "developer/pet-level-up", DEVELOPER_VIP_LEVEL_UP[] = "developer/vip-level-up",
-    DEVELOPER_VIP_LEVEL_DOWN[] = "developer/vip-level-down", GENERATOR_START_CYCLE[] = "object/generator-start-cycle",
-    GENERATOR_RECHARGE[] = "object/generator-recharge", LOCATION_CHANGE[] = "location-change",
-    OBJECT_USE[] = "object/use", OBJECT_MOVE[] = "object/move", OBJECT_REMOVE[] = "object/remove",
-    OBJECT_BUILD[] = "object/build", OBJECT_UPGRADE[] = "object/upgrade", OBJECT_STORE[] = "object/store",
-    OBJECT_RESTORE[] = "object/restore", OBJECT_UPGRADE_SKIP[] = "object/skip-upgrade",
-    OBJECT_DIALOG_VIEW[] = "object/dialog-view", OBJECT_TRIGGER_LIFE_TIME[] = "object/trigger-life-time",
-    OBJECT_COMPLETE_UPGRADE[] = "object/complete-upgrade", AREA_TRIGGER[] = "trigger", RESOURCE_TRIGGER[] = "trigger",
-    OBJECT_TRIGGER[] = "trigger", CHARACTER_TRIGGER[] = "trigger", DAILY_BONUS_TRIGGER[] = "trigger",
-    DAILY_TASK_TRIGGER[] = "daily-task/trigger", SPECIAL_OFFER_TRIGGER[] = "trigger",
-    PLAYTIME_REWARD_TRIGGER[] = "playtime-reward/trigger",
-    PLAYTIME_REWARD_MILESTONE_TRIGGER[] = "playtime-reward/milestone-trigger",
-    QUEST_WAVE_SET_TRIGGER[] = "quest-wave-set/trigger", QUEST_WAVE_SET_WAVE_TRIGGER[] = "quest-wave-set/wave-trigger",
-    QUEST_CHAIN_OFFER_TRIGGER[] = "trigger", TRIGGER_QUEST[] = "trigger-quest", CHARACTER_SETTLE[] = "character/settle",
-    CHARACTER_RESETTLE[] = "character/resettle", CHARACTER_EVICT[] = "character/evict",
-    CHARACTER_UNLOCK[] = "character/unlock", CHARACTER_BUY[] = "character/buy",
-    APPEARANCE_SET[] = "character/set-appearance", APPEARANCE_UNLOCK[] = "character/unlock-appearance",
-    OUTFIT_UNLOCK[] = "character/unlock-outfit", CHARACTER_NAME_SET[] = "character/set-name",
-    CROP_PLANT[] = "crop-plant", FERTILIZE[] = "fertilize", COLLECTION_EXCHANGE[] = "collection-exchange",
-    ENERGIZE[] = "energize", AREA_BUILD[] = "area-build", AREA_BUILD_SKIP[] = "area-build-skip",
-    AREA_UNLOCK[] = "area-unlock", RESOURCES_BUY[] = "resources-buy", WARE_RESOURCE_BUY[] = "ware-resource-buy",
-    FACTORY_PLAN_START[] = "factory-plan-start", FACTORY_PLAN_SKIP[] = "factory-plan-skip",
-    EXPLORING_PLAN_START[] = "exploring-start", EXPLORING_PLAN_SKIP[] = "exploring-skip",
-    ITERATED_EXPLORING_PLAN_START[] = "iterated-exploring-start",
-    ITERATED_EXPLORING_PLAN_SKIP[] = "iterated-exploring-skip",
-    ITERATED_EXPLORING_REPAIR[] = "iterated-exploring-repair", FARM_PLAN_SKIP[] = "farm-plan-skip",
-    FARM_PLAN_START[] = "farm-plan-start", QUEST_TAKE[] = "quest-take", QUEST_GET_REWARD[] = "quest-get-rewards",
-    QUEST_SKIP_CONDITION[] = "quest-skip-condition", RESOURCE_GIVE[] = "resource-give",
-    ORDER_SKIP[] = "orderboard-skip", ORDER_COMPLETE[] = "orderboard-complete", ORDER_CANCEL[] = "orderboard-cancel",
-    ORDERBOARD_TRIGGER_SLOT[] = "orderboard-trigger-slot", SPAWNED_OBJECTS_PLACE[] = "spawned-objects-place",
-    CHARACTER_HIRE[] = "character/hire", DAILY_BONUS_GET_EXTRA_REWARD[] = "daily-bonus-get-extra-reward",
-    DAILY_BONUS_GET_REWARD_ADS[] = "daily-bonus/take-reward-ads", FORTUNE_WHEEL_SPIN[] = "wheel-spin",
-    FORTUNE_WHEEL_SKIP_COOLDOWN[] = "wheel-skip-cooldown", USER_SET_SETTINGS[] = "user/set-settings",
-    RESOURCE_INBOX_ACCEPT[] = "inbox-resource-accept", PET_DISMISS[] = "pet-dismiss", PET_SUPPLY[] = "pet-supply",
-    PET_FOLLOW[] = "pet-follow", DIALOG_VIEW[] = "dialog-view", GENERATOR_SKIP[] = "object/generator-skip",
-    INBOX_RESOURCE_SENT[] = "inbox-resource-sent", INBOX_OBJECT_SENT[] = "inbox-object-sent",
-    ORDER_PAID[] = "order/paid", RESTART[] = "restart", RESET_PROGRESS[] = "reset-progress",
-    ARTIFACT_EXCHANGE_START[] = "artifact-exchange-start", ARTIFACT_EXCHANGE_SKIP[] = "artifact-exchange-skip",
-    QUEST_SET_START[] = "quest-set/start", QUEST_SET_FINISH[] = "quest-set/finish", QUEST_SET_SKIP[] = "quest-set/skip",
-    SHOW_WARE[] = "user/show-ware", QUEST_SET_GET_BONUS[] = "quest-set/get-bonus",
-    QUEST_UNLOCKER_GET_REWARD[] = "quest-unlocker-get-reward", DAILY_TASK_GET_DAY_REWARD[] = "daily-task/take-reward",
-    FAKE_WORK_START[] = "fake-work-start", FAKE_WORK_TRIGGER[] = "fake-work-trigger",
-    FAKE_WORK_SKIP[] = "fake-work-skip", QUEST_SKIP[] = "quest-skip", LINK_CLICK[] = "user/link-click",
-    EVENT_START[] = "event/start", EVENT_STOP[] = "event/stop", GET_SHOW_ACHIEVEMENT[] = "user/show-achievement",
-    TRIGGER_TIME_WAIT_QUEST[] = "trigger-time-wait-quest", QUEST_SAVE_STATE[] = "quest-unlocker-save-state",
-    CUSTOM_DECORATION_STATE_UNLOCK[] = "decoration/state-unlock",
-    CUSTOM_DECORATION_STATE_CHANGE[] = "decoration/state-change",
-    CUSTOM_DECORATION_LAYER_UNLOCK[] = "decoration/layer-unlock",
-    CUSTOM_DECORATION_LAYER_CHANGE[] = "decoration/layer-change", SPECIAL_OFFER_VIEW[] = "special-offer-view",
-    ORDER_SET_ORDER_COMPLETE[] = "order-set-order-complete", ORDER_SET_FULL_COMPLETE[] = "order-set-full-complete",
-    ORDER_SET_SKIP[] = "order-set-skip", TARGET_EXPLORING_GENERATE_COSTS[] = "target-exploring-generate-costs",
-    ITERATED_EXPLORING_GENERATE_COSTS[] = "iterated-exploring-generate-costs",
-    ITERATED_EXPLORING_GENERATE_REPAIR_COSTS[] = "iterated-exploring-generate-repair-costs",
-    TARGET_EXPLORING_SKIP[] = "target-exploring-skip", TARGET_EXPLORING_START[] = "target-exploring-start",
-    CHARACTER_PROLONG[] = "character/prolong", CHARACTER_DISCARD[] = "character/discard",
-    OBJECT_COMMIT_POSITION[] = "object/commit-position", EPISODE_TRIGGER[] = "episode/trigger",
-    EPISODE_START[] = "episode/start", EPISODE_PROLONG[] = "episode/prolong", EPISODE_COMPLETE[] = "episode/complete",
-    EPISODE_GENERATOR_USE[] = "episode/generator-use", EPISODE_AFTER_COMPLETE_COOLDOWN_SKIP[] = "episode/skip",
-    ORDER_GIFT_DECLINE[] = "order/gift-decline", ORDER_GIFT_ACCEPT[] = "order/gift-accept",
-    ORDER_GIFT_TAKE_DECLINED[] = "order/gift-take-declined", OPEN_LOOTBOX[] = "loot-box-open",
-    RESEARCH_START[] = "research/start", RESEARCH_SKIP[] = "research/skip", CROP_SKIP[] = "crop-skip",
-    QUEUE_FACTORY_START[] = "queue-factory/start", QUEUE_FACTORY_SKIP[] = "queue-factory/skip",
-    QUEUE_FACTORY_TAKE_RESULT[] = "queue-factory/take-result", QUEUE_FACTORY_CANCEL[] = "queue-factory/cancel",
-    QUEUE_FACTORY_ENQUEUE[] = "queue-factory/enqueue", QUEUE_FACTORY_BUY_SLOT[] = "queue-factory/buy-slot",
-    SHOW_EPISODES[] = "episode/show", QUEST_CHOOSE_OPTION[] = "quest-choose-option",
-    USER_GET_GOAL_VIP_LEVEL[] = "user/get-goal-vip-level", ORDER_GIFT_RECEIVED[] = "order/gift-received",
-    ORDER_GIFT_DECLINED[] = "order/gift-declined", ORDER_GIFT_SENT[] = "order/gift-sent",
-    START_STOCK_DESTROYER[] = "stock-destroyer/start", ACTIVATE_STOCK_DESTROYER[] = "stock-destroyer/activate",
-    PHASE_QUEST_SET_SKIP[] = "phase-quest-set/skip", PHASE_QUEST_SET_START[] = "phase-quest-set/start",
-    PHASE_QUEST_SET_FINISH[] = "phase-quest-set/finish", PHASE_QUEST_SET_GET_REWARD[] = "phase-quest-set/get-reward",
-    LOCAL_WORKER_OBJECT_PLAN_START[] = "local-worker-object/plan-start",
-    LOCAL_WORKER_OBJECT_PLAN_SKIP[] = "local-worker-object/plan-skip", OBJECT_WISH_TRIGGER[] = "wish-trigger",
-    OBJECT_WISH_SKIP[] = "wish-skip-cooldown", OBJECT_WISH_CANCEL[] = "wish-cancel",
-    OBJECT_WISH_COMPLETE[] = "wish-complete", OBJECT_WISH_GENERATE[] = "wish-generate", MODIFIER_TRIGGER[] = "trigger",
-    SET_AVATAR_ICON[] = "avatar-icon/set-avatar-icon", UNLOCK_AVATAR_ICON[] = "avatar-icon/unlock",
-    SPECIAL_OFFER_ADDED[] = "special-offer-added", LOCAL_RATING_TRIGGER[] = "local-rating/trigger",
-    LOCAL_RATING_GET_REWARD[] = "local-rating/get-reward", EVENT_MILESTONE_TRIGGER[] = "trigger",
-    INFORMATION_WINDOW_OPEN[] = "open-information-window", OBJECT_GIFT_VIEW[] = "object/gift-view",
-    PET_MODIFIER_REWARD_GET[] = "pet-modifier-reward-get", CHARACTER_ADD_QUEST[] = "character/add-quest-set",
-    MARKET_SALE_TARGET_RESOURCE_GET[] = "market-sale/target-resource-get",
-    MARKET_SALE_SLOT_BUY[] = "market-sale/slot-buy", MARKET_SALE_SLOT_UPGRADE[] = "market-sale/slot-upgrade",
-    MARKET_SALE_RESOURCE_TAKE[] = "market-sale/resource-take",
-    MARKET_SALE_RESOURCE_PLACE[] = "market-sale/resource-place", CINEMA_GET_REWARD[] = "reward-ads/get-reward",
-    HIDDEN_BUTTON_SHOWN[] = "user/show-hidden-button", OPEN_OBJECT_WINDOW[] = "open-object-window",
-    MERGE_MINI_GAME_SAVE_STATE[] = "merge-game/save-state", MERGE_MINI_GAME_DECK_TRIGGER[] = "merge-game/trigger-deck",
-    MERGE_MINI_GAME_TRIGGER[] = "merge-game/trigger", MERGE_MINI_GAME_COMPLETE_ORDER[] = "merge-game/complete-order",
-    MERGE_MINI_GAME_SKIP_DECK_COOLDOWN[] = "merge-game/skip-deck-cooldown",
-    PIGGY_BANK_ADDED_PUSH[] = "piggy-bank-added", PIGGY_BANK_TRIGGER[] = "trigger",
-    PURCHASE_CHAIN_GET_GIFT[] = "purchase-chain/item-get-gift", PURCHASE_CHAIN_VIEW[] = "purchase-chain/chain-view",
-    PURCHASE_CHAIN_TRIGGER[] = "purchase-chain/trigger", PURCHASE_CHAIN_ADDED[] = "purchase-chain-added",
-    PLAYTIME_REWARD_GET_REWARD[] = "playtime-reward/get-milestone-reward",
-    QUEST_WAVE_SET_TAKE_MILESTONE_REWARD[] = "quest-wave-set/take-milestone-reward",
-    QUEST_WAVE_SET_TAKE_MILESTONE_PREMIUM_REWARD[] = "quest-wave-set/take-milestone-premium-reward",
-    QUEST_WAVE_SET_TAKE_FINAL_REWARD[] = "quest-wave-set/take-final-reward",
-    LOCAL_RATING_START[] = "local-rating/start", USER_RATE_APP[] = "user/rate-app",
-    PET_RESHUFFLE_SUPPLY[] = "pet-reshuffle-supply", PET_RESHUFFLE_SUPPLY_SKIP[] = "pet-reshuffle-supply-skip",
-    SEASON_TAKE[] = "season/take", SEASON_TAKE_LEVEL_UP_REWARD[] = "season/take-level-up-reward",
-    SEASON_TAKE_LEVEL_UP_PREMIUM_REWARD[] = "season/take-level-up-premium-reward",
-    SEASON_TRIGGER_RESET_TIMER[] = "season/trigger-reset-timer",
-    SEASON_TRIGGER_DELAY_RATING[] = "season/trigger-delay-rating-timer", SEASON_SKIP_LEVEL[] = "season/skip-level",
-    DEVELOPER_SEASON_STOP[] = "developer/season-stop", SEASON_SHOW_WINDOW[] = "season/show-window",
-    SEASON_TRIGGER[] = "season/trigger", SEASON_SKIP_DAILY_TASK_SLOT_TIMER[] = "season/skip-daily-task-slot-timer",
-    SEASON_TRIGGER_GLOBAL_TASK_STAGE[] = "season/trigger-global-task-stage",
-    SEASON_TRIGGER_DAILY_TASK_SLOT[] = "season/trigger-daily-task-slot", SEASON_TAKE_QUESTS[] = "season/take-quests",
-    SEASON_START[] = "season/start", SEASON_TAKE_TASKS_REWARDS[] = "season/take-tasks-rewards",
-    DEVELOPER_SEASON_RESET_TIMER_SKIP[] = "developer/season-reset-timer-skip",
-    DEVELOPER_SEASON_LEVEL_SKIP[] = "developer/season-level-skip", DEVELOPER_QUEST_SKIP[] = "developer/quest-skip",
-    QUEST_STORY_RECORD_VIEW[] = "quest-story-record/view", QUEST_MAP_START_PHASE[] = "quest-map/start-phase",
-    QUEST_MAP_PROLONG[] = "quest-map/prolong", QUEST_MAP_GET_CHAIN_REWARDS[] = "quest-map/get-chain-rewards",
-    QUEST_MAP_COMPLETE[] = "quest-map/complete", QUEST_MAP_FAIL[] = "quest-map/fail",
-    QUEST_MAP_REACTIVATE[] = "quest-map/reactivate", EVENT_SPAWN_OBJECT_COMMAND[] = "trigger";
-}
+inline constexpr char ACTIVATE_STOCK_DESTROYER[] = "stock-destroyer/activate";
+inline constexpr char APPEARANCE_SET[] = "character/set-appearance";
+inline constexpr char APPEARANCE_UNLOCK[] = "character/unlock-appearance";
+inline constexpr char AREA_BUILD[] = "area-build";
+inline constexpr char AREA_BUILD_SKIP[] = "area-build-skip";
+inline constexpr char AREA_TRIGGER[] = "trigger";
+inline constexpr char AREA_UNLOCK[] = "area-unlock";
+inline constexpr char ARTIFACT_EXCHANGE_SKIP[] = "artifact-exchange-skip";
+inline constexpr char ARTIFACT_EXCHANGE_START[] = "artifact-exchange-start";
+inline constexpr char AUTH[] = "auth";
+inline constexpr char CHARACTER_ADD_QUEST[] = "character/add-quest-set";
+inline constexpr char CHARACTER_BUY[] = "character/buy";
+inline constexpr char CHARACTER_DISCARD[] = "character/discard";
+inline constexpr char CHARACTER_EVICT[] = "character/evict";
+inline constexpr char CHARACTER_HIRE[] = "character/hire";
+inline constexpr char CHARACTER_NAME_SET[] = "character/set-name";
+inline constexpr char CHARACTER_PROLONG[] = "character/prolong";
+inline constexpr char CHARACTER_RESETTLE[] = "character/resettle";
+inline constexpr char CHARACTER_SETTLE[] = "character/settle";
+inline constexpr char CHARACTER_TRIGGER[] = "trigger";
+inline constexpr char CHARACTER_UNLOCK[] = "character/unlock";
+inline constexpr char CINEMA_GET_REWARD[] = "reward-ads/get-reward";
+inline constexpr char CLOSE_CUSTOMIZATION_WINDOW[] = "user/close-customization-window";
+inline constexpr char COLLECTION_EXCHANGE[] = "collection-exchange";
+inline constexpr char CROP_PLANT[] = "crop-plant";
+inline constexpr char CROP_SKIP[] = "crop-skip";
+inline constexpr char CUSTOM_DECORATION_LAYER_CHANGE[] = "decoration/layer-change";
+inline constexpr char CUSTOM_DECORATION_LAYER_UNLOCK[] = "decoration/layer-unlock";
+inline constexpr char CUSTOM_DECORATION_STATE_CHANGE[] = "decoration/state-change";
+inline constexpr char CUSTOM_DECORATION_STATE_UNLOCK[] = "decoration/state-unlock";
+inline constexpr char DAILY_BONUS_GET_EXTRA_REWARD[] = "daily-bonus-get-extra-reward";
+inline constexpr char DAILY_BONUS_GET_REWARD_ADS[] = "daily-bonus/take-reward-ads";
+inline constexpr char DAILY_BONUS_TRIGGER[] = "trigger";
+inline constexpr char DAILY_TASK_GET_DAY_REWARD[] = "daily-task/take-reward";
+inline constexpr char DAILY_TASK_TRIGGER[] = "daily-task/trigger";
+inline constexpr char DEVELOPER_GET_RESOURCES[] = "developer/get-resources";
+inline constexpr char DEVELOPER_PET_LEVEL_UP[] = "developer/pet-level-up";
+inline constexpr char DEVELOPER_QUEST_SKIP[] = "developer/quest-skip";
+inline constexpr char DEVELOPER_RESET_RESOURCES[] = "developer/reset-resources";
+inline constexpr char DEVELOPER_SEASON_LEVEL_SKIP[] = "developer/season-level-skip";
+inline constexpr char DEVELOPER_SEASON_RESET_TIMER_SKIP[] = "developer/season-reset-timer-skip";
+inline constexpr char DEVELOPER_SEASON_STOP[] = "developer/season-stop";
+inline constexpr char DEVELOPER_STOCK_CLEANER[] = "developer/stock-cleaner";
+inline constexpr char DEVELOPER_VIP_LEVEL_DOWN[] = "developer/vip-level-down";
+inline constexpr char DEVELOPER_VIP_LEVEL_UP[] = "developer/vip-level-up";
+inline constexpr char DIALOG_VIEW[] = "dialog-view";
+inline constexpr char ENERGIZE[] = "energize";
+inline constexpr char EPISODE_AFTER_COMPLETE_COOLDOWN_SKIP[] = "episode/skip";
+inline constexpr char EPISODE_COMPLETE[] = "episode/complete";
+inline constexpr char EPISODE_GENERATOR_USE[] = "episode/generator-use";
+inline constexpr char EPISODE_PROLONG[] = "episode/prolong";
+inline constexpr char EPISODE_START[] = "episode/start";
+inline constexpr char EPISODE_TRIGGER[] = "episode/trigger";
+inline constexpr char EVENT_MILESTONE_TRIGGER[] = "trigger";
+inline constexpr char EVENT_SPAWN_OBJECT_COMMAND[] = "trigger";
+inline constexpr char EVENT_START[] = "event/start";
+inline constexpr char EVENT_STOP[] = "event/stop";
+inline constexpr char EXPLORING_PLAN_SKIP[] = "exploring-skip";
+inline constexpr char EXPLORING_PLAN_START[] = "exploring-start";
+inline constexpr char FACTORY_PLAN_SKIP[] = "factory-plan-skip";
+inline constexpr char FACTORY_PLAN_START[] = "factory-plan-start";
+inline constexpr char FAKE_WORK_SKIP[] = "fake-work-skip";
+inline constexpr char FAKE_WORK_START[] = "fake-work-start";
+inline constexpr char FAKE_WORK_TRIGGER[] = "fake-work-trigger";
+inline constexpr char FARM_PLAN_SKIP[] = "farm-plan-skip";
+inline constexpr char FARM_PLAN_START[] = "farm-plan-start";
+inline constexpr char FERTILIZE[] = "fertilize";
+inline constexpr char FORTUNE_WHEEL_SKIP_COOLDOWN[] = "wheel-skip-cooldown";
+inline constexpr char FORTUNE_WHEEL_SPIN[] = "wheel-spin";
+inline constexpr char GENERATOR_RECHARGE[] = "object/generator-recharge";
+inline constexpr char GENERATOR_SKIP[] = "object/generator-skip";
+inline constexpr char GENERATOR_START_CYCLE[] = "object/generator-start-cycle";
+inline constexpr char GET_FULLSCREEN[] = "user/get-fullscreen";
+inline constexpr char GET_SHOW_ACHIEVEMENT[] = "user/show-achievement";
+inline constexpr char HIDDEN_BUTTON_SHOWN[] = "user/show-hidden-button";
+inline constexpr char INBOX_OBJECT_SENT[] = "inbox-object-sent";
+inline constexpr char INBOX_RESOURCE_SENT[] = "inbox-resource-sent";
+inline constexpr char INFORMATION_WINDOW_OPEN[] = "open-information-window";
+inline constexpr char ITERATED_EXPLORING_GENERATE_COSTS[] = "iterated-exploring-generate-costs";
+inline constexpr char ITERATED_EXPLORING_GENERATE_REPAIR_COSTS[] = "iterated-exploring-generate-repair-costs";
+inline constexpr char ITERATED_EXPLORING_PLAN_SKIP[] = "iterated-exploring-skip";
+inline constexpr char ITERATED_EXPLORING_PLAN_START[] = "iterated-exploring-start";
+inline constexpr char ITERATED_EXPLORING_REPAIR[] = "iterated-exploring-repair";
+inline constexpr char LINK_CLICK[] = "user/link-click";
+inline constexpr char LOCAL_RATING_GET_REWARD[] = "local-rating/get-reward";
+inline constexpr char LOCAL_RATING_START[] = "local-rating/start";
+inline constexpr char LOCAL_RATING_TRIGGER[] = "local-rating/trigger";
+inline constexpr char LOCAL_WORKER_OBJECT_PLAN_SKIP[] = "local-worker-object/plan-skip";
+inline constexpr char LOCAL_WORKER_OBJECT_PLAN_START[] = "local-worker-object/plan-start";
+inline constexpr char LOCATION_CHANGE[] = "location-change";
+inline constexpr char MARKET_SALE_RESOURCE_PLACE[] = "market-sale/resource-place";
+inline constexpr char MARKET_SALE_RESOURCE_TAKE[] = "market-sale/resource-take";
+inline constexpr char MARKET_SALE_SLOT_BUY[] = "market-sale/slot-buy";
+inline constexpr char MARKET_SALE_SLOT_UPGRADE[] = "market-sale/slot-upgrade";
+inline constexpr char MARKET_SALE_TARGET_RESOURCE_GET[] = "market-sale/target-resource-get";
+inline constexpr char MERGE_MINI_GAME_COMPLETE_ORDER[] = "merge-game/complete-order";
+inline constexpr char MERGE_MINI_GAME_DECK_TRIGGER[] = "merge-game/trigger-deck";
+inline constexpr char MERGE_MINI_GAME_SAVE_STATE[] = "merge-game/save-state";
+inline constexpr char MERGE_MINI_GAME_SKIP_DECK_COOLDOWN[] = "merge-game/skip-deck-cooldown";
+inline constexpr char MERGE_MINI_GAME_TRIGGER[] = "merge-game/trigger";
+inline constexpr char MODIFIER_TRIGGER[] = "trigger";
+inline constexpr char OBJECT_BUILD[] = "object/build";
+inline constexpr char OBJECT_COMMIT_POSITION[] = "object/commit-position";
+inline constexpr char OBJECT_COMPLETE_UPGRADE[] = "object/complete-upgrade";
+inline constexpr char OBJECT_DIALOG_VIEW[] = "object/dialog-view";
+inline constexpr char OBJECT_GIFT_VIEW[] = "object/gift-view";
+inline constexpr char OBJECT_MOVE[] = "object/move";
+inline constexpr char OBJECT_REMOVE[] = "object/remove";
+inline constexpr char OBJECT_RESTORE[] = "object/restore";
+inline constexpr char OBJECT_STORE[] = "object/store";
+inline constexpr char OBJECT_TRIGGER[] = "trigger";
+inline constexpr char OBJECT_TRIGGER_LIFE_TIME[] = "object/trigger-life-time";
+inline constexpr char OBJECT_UPGRADE[] = "object/upgrade";
+inline constexpr char OBJECT_UPGRADE_SKIP[] = "object/skip-upgrade";
+inline constexpr char OBJECT_USE[] = "object/use";
+inline constexpr char OBJECT_WISH_CANCEL[] = "wish-cancel";
+inline constexpr char OBJECT_WISH_COMPLETE[] = "wish-complete";
+inline constexpr char OBJECT_WISH_GENERATE[] = "wish-generate";
+inline constexpr char OBJECT_WISH_SKIP[] = "wish-skip-cooldown";
+inline constexpr char OBJECT_WISH_TRIGGER[] = "wish-trigger";
+inline constexpr char OPEN_LOOTBOX[] = "loot-box-open";
+inline constexpr char OPEN_OBJECT_WINDOW[] = "open-object-window";
+inline constexpr char ORDERBOARD_TRIGGER_SLOT[] = "orderboard-trigger-slot";
+inline constexpr char ORDER_CANCEL[] = "orderboard-cancel";
+inline constexpr char ORDER_COMPLETE[] = "orderboard-complete";
+inline constexpr char ORDER_GIFT_ACCEPT[] = "order/gift-accept";
+inline constexpr char ORDER_GIFT_DECLINE[] = "order/gift-decline";
+inline constexpr char ORDER_GIFT_DECLINED[] = "order/gift-declined";
+inline constexpr char ORDER_GIFT_RECEIVED[] = "order/gift-received";
+inline constexpr char ORDER_GIFT_SENT[] = "order/gift-sent";
+inline constexpr char ORDER_GIFT_TAKE_DECLINED[] = "order/gift-take-declined";
+inline constexpr char ORDER_PAID[] = "order/paid";
+inline constexpr char ORDER_SET_FULL_COMPLETE[] = "order-set-full-complete";
+inline constexpr char ORDER_SET_ORDER_COMPLETE[] = "order-set-order-complete";
+inline constexpr char ORDER_SET_SKIP[] = "order-set-skip";
+inline constexpr char ORDER_SKIP[] = "orderboard-skip";
+inline constexpr char OUTFIT_UNLOCK[] = "character/unlock-outfit";
+inline constexpr char PET_DISMISS[] = "pet-dismiss";
+inline constexpr char PET_FOLLOW[] = "pet-follow";
+inline constexpr char PET_MODIFIER_REWARD_GET[] = "pet-modifier-reward-get";
+inline constexpr char PET_RESHUFFLE_SUPPLY[] = "pet-reshuffle-supply";
+inline constexpr char PET_RESHUFFLE_SUPPLY_SKIP[] = "pet-reshuffle-supply-skip";
+inline constexpr char PET_SUPPLY[] = "pet-supply";
+inline constexpr char PHASE_QUEST_SET_FINISH[] = "phase-quest-set/finish";
+inline constexpr char PHASE_QUEST_SET_GET_REWARD[] = "phase-quest-set/get-reward";
+inline constexpr char PHASE_QUEST_SET_SKIP[] = "phase-quest-set/skip";
+inline constexpr char PHASE_QUEST_SET_START[] = "phase-quest-set/start";
+inline constexpr char PIGGY_BANK_ADDED_PUSH[] = "piggy-bank-added";
+inline constexpr char PIGGY_BANK_TRIGGER[] = "trigger";
+inline constexpr char PLAYTIME_REWARD_GET_REWARD[] = "playtime-reward/get-milestone-reward";
+inline constexpr char PLAYTIME_REWARD_MILESTONE_TRIGGER[] = "playtime-reward/milestone-trigger";
+inline constexpr char PLAYTIME_REWARD_TRIGGER[] = "playtime-reward/trigger";
+inline constexpr char PURCHASE_CHAIN_ADDED[] = "purchase-chain-added";
+inline constexpr char PURCHASE_CHAIN_GET_GIFT[] = "purchase-chain/item-get-gift";
+inline constexpr char PURCHASE_CHAIN_TRIGGER[] = "purchase-chain/trigger";
+inline constexpr char PURCHASE_CHAIN_VIEW[] = "purchase-chain/chain-view";
+inline constexpr char QUEST_CHAIN_OFFER_TRIGGER[] = "trigger";
+inline constexpr char QUEST_CHOOSE_OPTION[] = "quest-choose-option";
+inline constexpr char QUEST_GET_REWARD[] = "quest-get-rewards";
+inline constexpr char QUEST_MAP_COMPLETE[] = "quest-map/complete";
+inline constexpr char QUEST_MAP_FAIL[] = "quest-map/fail";
+inline constexpr char QUEST_MAP_GET_CHAIN_REWARDS[] = "quest-map/get-chain-rewards";
+inline constexpr char QUEST_MAP_PROLONG[] = "quest-map/prolong";
+inline constexpr char QUEST_MAP_REACTIVATE[] = "quest-map/reactivate";
+inline constexpr char QUEST_MAP_START_PHASE[] = "quest-map/start-phase";
+inline constexpr char QUEST_SAVE_STATE[] = "quest-unlocker-save-state";
+inline constexpr char QUEST_SET_FINISH[] = "quest-set/finish";
+inline constexpr char QUEST_SET_GET_BONUS[] = "quest-set/get-bonus";
+inline constexpr char QUEST_SET_SKIP[] = "quest-set/skip";
+inline constexpr char QUEST_SET_START[] = "quest-set/start";
+inline constexpr char QUEST_SKIP[] = "quest-skip";
+inline constexpr char QUEST_SKIP_CONDITION[] = "quest-skip-condition";
+inline constexpr char QUEST_STORY_RECORD_VIEW[] = "quest-story-record/view";
+inline constexpr char QUEST_TAKE[] = "quest-take";
+inline constexpr char QUEST_UNLOCKER_GET_REWARD[] = "quest-unlocker-get-reward";
+inline constexpr char QUEST_WAVE_SET_TAKE_FINAL_REWARD[] = "quest-wave-set/take-final-reward";
+inline constexpr char QUEST_WAVE_SET_TAKE_MILESTONE_PREMIUM_REWARD[] = "quest-wave-set/take-milestone-premium-reward";
+inline constexpr char QUEST_WAVE_SET_TAKE_MILESTONE_REWARD[] = "quest-wave-set/take-milestone-reward";
+inline constexpr char QUEST_WAVE_SET_TRIGGER[] = "quest-wave-set/trigger";
+inline constexpr char QUEST_WAVE_SET_WAVE_TRIGGER[] = "quest-wave-set/wave-trigger";
+inline constexpr char QUEUE_FACTORY_BUY_SLOT[] = "queue-factory/buy-slot";
+inline constexpr char QUEUE_FACTORY_CANCEL[] = "queue-factory/cancel";
+inline constexpr char QUEUE_FACTORY_ENQUEUE[] = "queue-factory/enqueue";
+inline constexpr char QUEUE_FACTORY_SKIP[] = "queue-factory/skip";
+inline constexpr char QUEUE_FACTORY_START[] = "queue-factory/start";
+inline constexpr char QUEUE_FACTORY_TAKE_RESULT[] = "queue-factory/take-result";
+inline constexpr char RESEARCH_SKIP[] = "research/skip";
+inline constexpr char RESEARCH_START[] = "research/start";
+inline constexpr char RESET_PROGRESS[] = "reset-progress";
+inline constexpr char RESOURCES_BUY[] = "resources-buy";
+inline constexpr char RESOURCE_GIVE[] = "resource-give";
+inline constexpr char RESOURCE_INBOX_ACCEPT[] = "inbox-resource-accept";
+inline constexpr char RESOURCE_TRIGGER[] = "trigger";
+inline constexpr char RESTART[] = "restart";
+inline constexpr char SAVE_PROGRESS[] = "user/save-progress";
+inline constexpr char SEASON_SHOW_WINDOW[] = "season/show-window";
+inline constexpr char SEASON_SKIP_DAILY_TASK_SLOT_TIMER[] = "season/skip-daily-task-slot-timer";
+inline constexpr char SEASON_SKIP_LEVEL[] = "season/skip-level";
+inline constexpr char SEASON_START[] = "season/start";
+inline constexpr char SEASON_TAKE[] = "season/take";
+inline constexpr char SEASON_TAKE_LEVEL_UP_PREMIUM_REWARD[] = "season/take-level-up-premium-reward";
+inline constexpr char SEASON_TAKE_LEVEL_UP_REWARD[] = "season/take-level-up-reward";
+inline constexpr char SEASON_TAKE_QUESTS[] = "season/take-quests";
+inline constexpr char SEASON_TAKE_TASKS_REWARDS[] = "season/take-tasks-rewards";
+inline constexpr char SEASON_TRIGGER[] = "season/trigger";
+inline constexpr char SEASON_TRIGGER_DAILY_TASK_SLOT[] = "season/trigger-daily-task-slot";
+inline constexpr char SEASON_TRIGGER_DELAY_RATING[] = "season/trigger-delay-rating-timer";
+inline constexpr char SEASON_TRIGGER_GLOBAL_TASK_STAGE[] = "season/trigger-global-task-stage";
+inline constexpr char SEASON_TRIGGER_RESET_TIMER[] = "season/trigger-reset-timer";
+inline constexpr char SET_AVATAR_ICON[] = "avatar-icon/set-avatar-icon";
+inline constexpr char SHOW_EPISODES[] = "episode/show";
+inline constexpr char SHOW_WARE[] = "user/show-ware";
+inline constexpr char SPAWNED_OBJECTS_PLACE[] = "spawned-objects-place";
+inline constexpr char SPECIAL_OFFER_ADDED[] = "special-offer-added";
+inline constexpr char SPECIAL_OFFER_TRIGGER[] = "trigger";
+inline constexpr char SPECIAL_OFFER_VIEW[] = "special-offer-view";
+inline constexpr char START_STOCK_DESTROYER[] = "stock-destroyer/start";
+inline constexpr char TARGET_EXPLORING_GENERATE_COSTS[] = "target-exploring-generate-costs";
+inline constexpr char TARGET_EXPLORING_SKIP[] = "target-exploring-skip";
+inline constexpr char TARGET_EXPLORING_START[] = "target-exploring-start";
+inline constexpr char TRIGGER_QUEST[] = "trigger-quest";
+inline constexpr char TRIGGER_TIME_WAIT_QUEST[] = "trigger-time-wait-quest";
+inline constexpr char UNLOCK_AVATAR_ICON[] = "avatar-icon/unlock";
+inline constexpr char USER_GET_GOAL_VIP_LEVEL[] = "user/get-goal-vip-level";
+inline constexpr char USER_RATE_APP[] = "user/rate-app";
+inline constexpr char USER_SET_SETTINGS[] = "user/set-settings";
+inline constexpr char WARE_RESOURCE_BUY[] = "ware-resource-buy";
+}  // namespace CommonCommandTypes
 
 namespace SocialCommandType {
-inline constexpr char FAVOURITE_ADD[] = "social/favourite-add", FAVOURITE_REMOVE[] = "social/favourite-remove",
-                      FOLLOW[] = "social/follow", UNFOLLOW[] = "social/unfollow",
-                      BLACKLIST_ADD[] = "social/blacklist-add", BLACKLIST_REMOVE[] = "social/blacklist-remove",
-                      FOLLOWER_DECLINE[] = "social/follower-decline", GIFT_SEND[] = "social/gift-send",
-                      GIFT_ACCEPT[] = "social/gift-accept", GIFT_DECLINE[] = "social/gift-decline",
-                      WISHLIST_SET[] = "social/wishlist-set", VISIT[] = "social/visit",
-                      SOCIAL_OBJECT_USE[] = "social/object-use", SOCIAL_OBJECT_SEND[] = "social/object-send",
-                      SOCIAL_OBJECT_PLACE[] = "social/object-place", GIFT_SENT_NOTIFICATION[] = "gift-sent",
-                      GIFT_ACCEPTED_NOTIFICATION[] = "gift-accepted", GIFT_DECLINED_NOTIFICATION[] = "gift-declined",
-                      FOLLOWER_REMOVED_NOTIFICATION[] = "follower-removed",
-                      FOLLOWER_ADDED_NOTIFICATION[] = "follower-added",
-                      FOLLOWING_DECLINED_NOTIFICATION[] = "following-declined";
-}
+inline constexpr char BLACKLIST_ADD[] = "social/blacklist-add";
+inline constexpr char BLACKLIST_REMOVE[] = "social/blacklist-remove";
+inline constexpr char FAVOURITE_ADD[] = "social/favourite-add";
+inline constexpr char FAVOURITE_REMOVE[] = "social/favourite-remove";
+inline constexpr char FOLLOW[] = "social/follow";
+inline constexpr char FOLLOWER_ADDED_NOTIFICATION[] = "follower-added";
+inline constexpr char FOLLOWER_DECLINE[] = "social/follower-decline";
+inline constexpr char FOLLOWER_REMOVED_NOTIFICATION[] = "follower-removed";
+inline constexpr char FOLLOWING_DECLINED_NOTIFICATION[] = "following-declined";
+inline constexpr char GIFT_ACCEPT[] = "social/gift-accept";
+inline constexpr char GIFT_ACCEPTED_NOTIFICATION[] = "gift-accepted";
+inline constexpr char GIFT_DECLINE[] = "social/gift-decline";
+inline constexpr char GIFT_DECLINED_NOTIFICATION[] = "gift-declined";
+inline constexpr char GIFT_SEND[] = "social/gift-send";
+inline constexpr char GIFT_SENT_NOTIFICATION[] = "gift-sent";
+inline constexpr char SOCIAL_OBJECT_PLACE[] = "social/object-place";
+inline constexpr char SOCIAL_OBJECT_SEND[] = "social/object-send";
+inline constexpr char SOCIAL_OBJECT_USE[] = "social/object-use";
+inline constexpr char UNFOLLOW[] = "social/unfollow";
+inline constexpr char VISIT[] = "social/visit";
+inline constexpr char WISHLIST_SET[] = "social/wishlist-set";
+}  // namespace SocialCommandType
 
 namespace StorageCommandName {
-inline constexpr char SELL[] = "storage/resource-sell", UPGRADE[] = "storage/upgrade";
-}
+inline constexpr char SELL[] = "storage/resource-sell";
+inline constexpr char UPGRADE[] = "storage/upgrade";
+}  // namespace StorageCommandName
