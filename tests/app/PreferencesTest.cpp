@@ -12,6 +12,7 @@
 #include "net/UserRecords.h"
 #include "net/commands/ProfileCommands.h"
 #include "server/LocalServer.h"
+#include "services/login/LoginData.h"
 #include "services/login/LoginHandler.h"
 #include "services/settings/LanguageOptions.h"
 #include "services/settings/PreferencesController.h"

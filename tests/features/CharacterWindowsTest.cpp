@@ -7,7 +7,7 @@
 #include "tests/app/WholeGame.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/images/ImageLoader.h"
-#include "world/characters/CharacterModel.h"
+#include "world/characters/AvatarModel.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {

@@ -14,7 +14,7 @@
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/WorkersController.h"
+#include "world/characters/work/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {

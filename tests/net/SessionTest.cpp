@@ -15,6 +15,7 @@
 #include "net/ServerResponse.h"
 #include "net/SocketConnectionFacade.h"
 #include "net/commands/ProfileCommands.h"
+#include "services/login/LoginData.h"
 #include "services/login/LoginHandler.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "services/consent/CmpHandler.h"
 #include "services/login/AppleAuthService.h"
 #include "services/login/FacebookAuthService.h"
+#include "services/login/LoginHandler.h"
 #include "services/support/SupportKit.h"
 #include "tests/app/WholeGame.h"
 

@@ -5,7 +5,9 @@
 #include "engine/platform/Preferences.h"
 #include "net/IDataAccessLayer.h"
 #include "net/Network.h"
+#include "services/login/IAuthService.h"
 #include "services/login/LoginHandler.h"
+#include "services/login/LoginRequestParams.h"
 
 namespace {
 struct Connection : Object, IDataAccessLayer {

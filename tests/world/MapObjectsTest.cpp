@@ -12,7 +12,7 @@
 #include "world/objects/ObjectStrategies.h"
 #include "world/objects/ObjectsHandler.h"
 #include "world/objects/UserEntityCounter.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 #include "world/renderers/ObjectView.h"
 #include "world/windows/ObjectWindow.h"
 

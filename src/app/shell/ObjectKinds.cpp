@@ -24,9 +24,16 @@
 #include "features/rewards/bonus/FortuneWheelModel.h"
 #include "features/seasons/ObjectPassModel.h"
 #include "world/entities/Entourage.h"
-#include "world/objects/AreaObjects.h"
+#include "world/objects/AreaUnlockModel.h"
+#include "world/objects/CharacterUnlockModel.h"
+#include "world/objects/ComingSoonModel.h"
+#include "world/objects/CustomizationObjectModel.h"
+#include "world/objects/DecorationModel.h"
 #include "world/objects/DwellingModel.h"
-#include "world/objects/SmallObjects.h"
+#include "world/objects/GroupHallModel.h"
+#include "world/objects/PhaseAreaUnlockObjectModel.h"
+#include "world/objects/PlaceLockerModel.h"
+#include "world/objects/VisitStartPointModel.h"
 
 namespace {
 struct ObjectKind {

@@ -25,7 +25,9 @@
 #include "services/ads/AdsHandler.h"
 #include "services/consent/AppPolicyHandler.h"
 #include "services/consent/CmpHandler.h"
+#include "services/login/LoginData.h"
 #include "services/login/LoginHandler.h"
+#include "services/login/LoginRequestParams.h"
 #include "services/settings/PreferencesController.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/ILocationHandler.h"
@@ -150,6 +152,7 @@ Task<bool> UserData::InitLayer() {
     _customizationHandler = New<CustomizationHandler>(this);
     _socialIntegration->Init(_player, *authData);
     preferencesController->SetSettings(authData->user->settings.value_or(RawSettingsData()), _player, _uiModel);
+    ParticleController::Instance()->SetPlayerPreferences(userPreferences());
     Time::targetFrameRate = userPreferences()->fps();
     _socialIntegration->InitArtificialFriends();
     _eventsHandler->Init();

@@ -5,12 +5,12 @@
 #include "data/objects/ObjectType.h"
 #include "engine/scene/Parts.h"
 #include "features/characters/SettlerSelector.h"
-#include "features/hud/ObjectPreview.h"
 #include "ui/controls/Arrows.h"
 #include "ui/controls/SmallViews.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/DwellingModel.h"
+#include "world/windows/ObjectPreview.h"
 #include "world/windows/UpgradeWindow.h"
 
 DwellingWindowModel::DwellingWindowModel(DwellingModel* target, IUserData* userData)

@@ -8,7 +8,7 @@
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoader.h"
 #include "ui/windows/BaseWindow.h"
-#include "world/characters/HiringPlanModel.h"
+#include "world/characters/work/HiringPlanModel.h"
 
 ProlongWindowModel::ProlongWindowModel(IProlongTarget* target, bool canClose, bool discardOnClose)
     : WindowBaseModel("character_prolong"), target(target), discardOnClose(discardOnClose) {

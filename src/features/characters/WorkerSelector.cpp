@@ -3,7 +3,7 @@
 #include "features/characters/pets/PetModel.h"
 #include "foundation/Ticker.h"
 #include "ui/hints/HelperController.h"
-#include "world/characters/WorkersController.h"
+#include "world/characters/work/WorkersController.h"
 
 PARTS(WorkerSelector, CharacterSelector)
 PARTS(PetSelector, WorkerSelector)

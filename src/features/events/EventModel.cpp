@@ -7,7 +7,6 @@
 #include "data/seasons/Events.h"
 #include "features/economy/resources/ConfirmData.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/events/EndEventNotificationScheduler.h"
 #include "features/events/EventCommands.h"
 #include "features/events/EventWindowModels.h"
 #include "features/events/EventsHandler.h"
@@ -18,6 +17,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowModels.h"
 #include "world/locations/AreasHandler.h"
+#include "world/locations/EndEventNotificationScheduler.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {

@@ -19,7 +19,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/locations/ILocationHandler.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 #include "world/windows/ObjectNotifications.h"
 
 namespace {

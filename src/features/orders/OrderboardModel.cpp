@@ -23,7 +23,7 @@
 #include "ui/hints/Notifications.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/locations/ILocationHandler.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 #include "world/renderers/StateRendererKinds.h"
 
 namespace {

@@ -6,8 +6,8 @@
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/modifiers/EntityModifiersController.h"
 #include "features/hud/QuickAccess.h"
-#include "features/production/IProduction.h"
 #include "world/objects/FakeWorkTargetModel.h"
+#include "world/objects/IProduction.h"
 
 class ActionContainer;
 class IOrderController;

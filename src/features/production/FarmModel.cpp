@@ -18,7 +18,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/actions/WindowActions.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/characters/work/WorkerGoals.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/input/CursorModeController.h"
 #include "world/renderers/StateRendererKinds.h"

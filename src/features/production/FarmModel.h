@@ -1,11 +1,11 @@
 #pragma once
 #include "data/objects/Farms.h"
 #include "features/economy/costs/SpendUnits.h"
-#include "features/production/IProduction.h"
 #include "features/production/PlanControllers.h"
 #include "world/entities/ObjectModel.h"
 #include "world/entities/ObjectTimers.h"
-#include "world/input/CursorModes.h"
+#include "world/input/ProductionCursorModes.h"
+#include "world/objects/IProduction.h"
 #include "world/objects/ObjectsHandler.h"
 
 class FarmHint;

@@ -8,7 +8,7 @@
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterKinds.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/characters/work/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/renderers/StateRendererKinds.h"
 

@@ -6,7 +6,7 @@
 #include "features/events/episodes/EpisodeModel.h"
 #include "features/events/episodes/EpisodesHandler.h"
 #include "features/quests/QuestActionHandler.h"
-#include "world/characters/CharacterModel.h"
+#include "world/characters/CharacterModelBase.h"
 #include "world/entities/ObjectTimers.h"
 
 PlanControllerBase::PlanControllerBase(ObjectTimerBehavior* timerBehavior, IUserData* userData)

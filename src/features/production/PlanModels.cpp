@@ -11,7 +11,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/BaseRenderableItem.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/WorkersController.h"
+#include "world/characters/work/WorkersController.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/locations/ILocationHandler.h"
 

@@ -17,8 +17,9 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/hints/HelperController.h"
 #include "world/input/CursorModeController.h"
-#include "world/input/CursorModes.h"
 #include "world/input/LocationInputStateHandler.h"
+#include "world/input/MultiUseObjectStates.h"
+#include "world/input/ProductionCursorModes.h"
 #include "world/locations/ILocationHandler.h"
 
 void ShowCropWaresAction::Execute() {

@@ -11,6 +11,7 @@
 #include "ui/lists/ItemLoaders.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
+#include "world/input/MultiUseObjectStates.h"
 
 // What the menus around objects show: one thing each, and how much of it there is.
 namespace {

@@ -3,8 +3,7 @@
 #include "app/base/Translator.h"
 #include "features/characters/WorkerSelector.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/characters/CharacterModel.h"
-#include "world/characters/WorkersController.h"
+#include "world/characters/work/WorkersController.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 

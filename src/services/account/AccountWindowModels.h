@@ -1,6 +1,6 @@
 #pragma once
 #include <functional>
-#include "services/login/LoginHandler.h"
+#include "services/login/LoginData.h"
 #include "ui/windows/WindowBaseModel.h"
 
 class ISupportService;

@@ -4,6 +4,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "services/account/AccountWindowModels.h"
+#include "services/login/LoginHandler.h"
 #include "ui/buttons/NotificationButtons.h"
 #include "ui/controls/TextField.h"
 #include "ui/controls/TextInput.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "services/login/AppleAuthPlugin.h"
-#include "services/login/LoginHandler.h"
+#include "services/login/IAuthService.h"
 
 // Keeps the player's Apple user id on the device. A silent sign-in answers with that id, a forced one with a token.
 class AppleAuthService : public Object, public IAuthService {

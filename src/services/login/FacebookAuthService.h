@@ -1,5 +1,5 @@
 #pragma once
-#include "services/login/LoginHandler.h"
+#include "services/login/IAuthService.h"
 #include "services/login/SignInKit.h"
 
 class FacebookAuthService : public Object, public IAuthService {

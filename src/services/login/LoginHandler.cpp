@@ -6,31 +6,9 @@
 #include "foundation/Logger.h"
 #include "net/IDataAccessLayer.h"
 #include "net/Network.h"
-
-RECORD(LinkedService, name)
-RECORD(AccountData, id, level, experience, coin, premium, last_visit_time)
-RECORD(LoginData, id, token, developerMode, level, experience, coin, premium, isFirstSession, deletionRequested,
-       termsAndPrivacyConfirmed, maintenance, userMaintenance, userMaintenanceReason, userMaintenanceTimeLeft, language,
-       banned, previousLoginTime, linkedServices, alternativeWorld)
-
-Api::Params LoginRequestParams::ToDictionary() const {
-    Api::Params form{{"deviceId", DeviceId}};
-    if (TermsAndPrivacyConfirmed) form["termsAndPrivacyConfirmed"] = *TermsAndPrivacyConfirmed ? "1" : "0";
-    if (PersonalisedAds) form["personalisedAds"] = *PersonalisedAds ? "1" : "0";
-    if (!Language.empty()) form["language"] = Language;
-    if (!AuthType.empty()) form["authType"] = AuthType;
-    if (!AuthToken.empty()) form["authToken"] = AuthToken;
-    AddChangeUserParams(form);
-    return form;
-}
-
-void LoginRequestParams::AddChangeUserParams(Api::Params& form) {
-    const int id = Preferences::GetInt(ChangeUserStorageKey::CHANGE_USER_ID);
-    if (id < 1) return;
-    form["userId"] = std::to_string(id);
-    Preferences::Remove(ChangeUserStorageKey::CHANGE_USER_ID);
-    Preferences::Save();
-}
+#include "services/login/IAuthService.h"
+#include "services/login/LoginData.h"
+#include "services/login/LoginRequestParams.h"
 
 Task<LoginData> LoginHandler::Login(LoginConsentParams consentParams) {
     if (!_dataAccessLayer->CheckInternetReachability()) throw NetworkUnreachableException();

@@ -2,86 +2,15 @@
 #include <functional>
 #include <string>
 #include <vector>
-#include "features/social/profile/AvatarIconUpdateNotifier.h"
 #include "net/Api.h"
+#include "services/login/AvatarIconUpdateNotifier.h"
+#include "services/login/IAuthService.h"
+#include "services/login/LoginData.h"
+#include "services/login/LoginRequestParams.h"
 
 class IDataAccessLayer;
 class MainResourcesProvider;
 class UserInterfaceModel;
-
-struct AuthType {
-    static constexpr auto FACEBOOK = "facebook", APPLE = "apple", GOOGLE = "google";
-};
-
-// Keys of the device's preferences.
-struct AuthStorageDataKey {
-    static constexpr auto AuthType = "login_type", GoogleUserId = "google_user_id", AppleUserId = "apple_user_id",
-                          FacebookTokenKey = "fb_token", LocalUniqueDeviceId = "local_unique_device_id";
-};
-// log in as another user, once
-struct ChangeUserStorageKey {
-    static constexpr auto CHANGE_USER_ID = "change_user_id";
-};
-
-struct AuthServiceResponse {
-    std::string authType, token;
-};  // both empty: no service
-
-// A service on the device with which players sign in.
-class IAuthService {
-public:
-    virtual bool isAuthorized() const = 0;
-    virtual bool isPlatformSupported() const = 0;
-    // Without `force` only from a sign-in that it holds already; none when the player is not signed in.
-    virtual Task<std::optional<AuthServiceResponse>> SignIn(bool force, bool isTrackingAllowed) = 0;
-    virtual void SignOut() = 0;
-};
-
-struct LoginConsentParams {
-    std::optional<bool> TermsAndPrivacyConfirmed;  // there when the player has just agreed
-    bool PersonalisedAds = false;
-};
-
-struct LoginRequestParams {
-    Api::Params ToDictionary() const;
-    static void AddChangeUserParams(Api::Params& form);
-    bool HasAuthService() const { return !AuthType.empty(); }
-    void RemoveAuthServiceParams() {
-        AuthType.clear();
-        AuthToken.clear();
-    }
-
-    std::string DeviceId;
-    std::optional<bool> TermsAndPrivacyConfirmed, PersonalisedAds;
-    std::string Language, AuthType, AuthToken;
-};
-
-struct LinkedService {
-    std::string name;
-};
-struct AccountData {
-    std::string id;
-    int level = 0, experience = 0, coin = 0, premium = 0, last_visit_time = 0;
-};
-struct LoginData {
-    std::string id, token;
-    int developerMode = 0, level = 0, experience = 0, coin = 0, premium = 0, isFirstSession = 0;
-    std::optional<int> deletionRequested;
-    int termsAndPrivacyConfirmed = 0;
-    bool maintenance = false, userMaintenance = false;
-    std::string userMaintenanceReason;
-    std::optional<int> userMaintenanceTimeLeft;
-    std::string language;
-    bool banned = false;
-    int previousLoginTime = 0;
-    std::vector<LinkedService> linkedServices;
-    std::optional<AccountData> alternativeWorld;
-};
-
-struct AccountSwitchData {
-    AccountData localAccount, serverAccount;
-    std::string authType, authToken;
-};
 
 // Signs the player in to the game server, at every start.
 class LoginHandler : public Object {

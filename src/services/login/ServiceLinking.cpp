@@ -2,10 +2,12 @@
 #include "app/base/Translator.h"
 #include "features/economy/resources/MainResourcesProvider.h"
 #include "foundation/Logger.h"
+#include "net/Api.h"
 #include "net/ExternalLogger.h"
 #include "services/account/AccountWindowModels.h"
 #include "services/login/AppleAuthService.h"
 #include "services/login/FacebookAuthService.h"
+#include "services/login/LoginHandler.h"
 #include "ui/UserInterfaceModel.h"
 
 // The login handler's other half: linking a service while playing, and choosing between two farms.

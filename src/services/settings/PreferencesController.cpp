@@ -2,19 +2,19 @@
 #include "app/base/DeveloperPreferences.h"
 #include "app/base/LocalSetting.h"
 #include "data/library/Library.h"
-#include "features/social/gifts/GiftCodeWindow.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Logger.h"
 #include "net/Api.h"
 #include "net/SocketConnectionFacade.h"
 #include "net/commands/UserCommands.h"
 #include "services/account/AccountDeleteHandler.h"
+#include "services/login/LoginData.h"
 #include "services/login/LoginHandler.h"
+#include "services/settings/GiftCodeWindow.h"
 #include "services/settings/LanguageOptions.h"
 #include "services/settings/SettingsModels.h"
 #include "services/support/ISupportService.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/Particles.h"
 
 struct GiftCodeApiResponse {
     std::string status;
@@ -44,7 +44,6 @@ void PreferencesController::SetLoginData(const LoginData& data) {
 void PreferencesController::SetSettings(const RawSettingsData& settings, PlayerModel* player,
                                         UserInterfaceModel* uiModel) {
     preferences->InitSettings(settings);
-    ParticleController::Instance()->SetPlayerPreferences(preferences);
     this->uiModel = uiModel;
     this->player = player;
     accountDeleteHandler->SetDependencies(loginData.get(), uiModel);

@@ -13,7 +13,7 @@
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/actions/ObjectCommands.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/characters/work/WorkerGoals.h"
 #include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"

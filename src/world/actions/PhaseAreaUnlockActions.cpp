@@ -8,8 +8,8 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 #include "ui/hints/HelperController.h"
-#include "world/characters/WorkerGoals.h"
-#include "world/objects/AreaObjects.h"
+#include "world/characters/work/WorkerGoals.h"
+#include "world/objects/PhaseAreaUnlockObjectModel.h"
 
 PARTS(PhaseAreaUnlockObjectHint, ObjectHintBase)
 TEMPLATE(PhaseAreaUnlockObjectHint, "Prefabs/Hints/PhaseAreaUnlockObjectHint")

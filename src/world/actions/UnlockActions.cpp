@@ -7,9 +7,12 @@
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/characters/AvatarModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
-#include "world/objects/AreaObjects.h"
+#include "world/objects/AreaUnlockModel.h"
+#include "world/objects/CharacterUnlockModel.h"
+#include "world/objects/PlaceLockerModel.h"
 #include "world/windows/ObjectWindowModels.h"
 
 namespace {

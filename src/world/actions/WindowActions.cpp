@@ -5,8 +5,10 @@
 #include "ui/hints/HelperController.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
-#include "world/objects/AreaObjects.h"
-#include "world/objects/SmallObjects.h"
+#include "world/objects/AreaUnlockModel.h"
+#include "world/objects/ComingSoonModel.h"
+#include "world/objects/DecorationModel.h"
+#include "world/objects/PlaceLockerModel.h"
 #include "world/windows/ObjectWindowModels.h"
 
 Ref<WindowBaseModel> ShowBuildWindowAction::CreateWindowParameters() { return New<BuildWindowModel>(target.get()); }

@@ -7,7 +7,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterCommands.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/HiringPlanModel.h"
+#include "world/characters/work/HiringPlanModel.h"
 
 AbstractCharacterAction::AbstractCharacterAction(CharacterModel* target)
     : target(target), userData(IUserData::current) {}

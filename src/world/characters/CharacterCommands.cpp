@@ -10,8 +10,9 @@
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/characters/AvatarModel.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/HiringPlanModel.h"
+#include "world/characters/work/HiringPlanModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/FakeWorkTargetModel.h"
 

@@ -9,13 +9,13 @@
 #include "features/characters/pets/PetModel.h"
 #include "net/UserRecords.h"
 #include "world/characters/CharacterActions.h"
-#include "world/characters/CharacterTimers.h"
-#include "world/characters/CharacterView.h"
-#include "world/characters/HintTitle.h"
-#include "world/characters/HiringPlanModel.h"
 #include "world/characters/MoveBehavior.h"
 #include "world/characters/SettlerBehavior.h"
-#include "world/characters/WorkerBehavior.h"
+#include "world/characters/views/CharacterViewRenderer.h"
+#include "world/characters/views/HintTitle.h"
+#include "world/characters/work/CharacterTimers.h"
+#include "world/characters/work/HiringPlanModel.h"
+#include "world/characters/work/WorkerBehavior.h"
 #include "world/entities/ObjectModel.h"
 
 Ref<AppearanceBehavior> HeroModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/raw/TradeObjectAttributes.h"
 #include "world/characters/CharacterModel.h"
+#include "world/characters/CharacterModelBase.h"
 
 class CharacterTimerBehavior;
 

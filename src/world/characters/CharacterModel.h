@@ -2,28 +2,21 @@
 #include "app/base/Timers.h"
 #include "foundation/IRenderableItem.h"
 #include "net/IWaiting.h"
-#include "world/entities/IInteractiveEntity.h"
+#include "world/characters/CharacterModelBase.h"
 #include "world/entities/LocationEntityModel.h"
-#include "world/grid/PathRequestQueue.h"
 
-struct EntityUnlockRewardData;
 class AbstractCharacterData;
 class AppearanceBehavior;
 class BaseAppearanceBehavior;
-class AvatarPetBehavior;
-class AvatarWorkBehavior;
 class CharacterAppearanceHandler;
-class HintTitle;
 class CharacterQuestBehavior;
-class CharactersHandler;
 class CharacterStatusWindowData;
+class CharactersHandler;
 class DwellingModel;
+class HintTitle;
 class HiringPlanModel;
 class IAction;
-class ISatelliteCharacterTarget;
 class IUserData;
-class MoveBehavior;
-class PetModel;
 class PhrasesBehavior;
 class PhrasesBubbleHandler;
 class SettlerBehavior;
@@ -32,108 +25,8 @@ class VirtualGoal;
 class WorkerBehaviorBase;
 class WorkerGoal;
 struct CharacterPhrase;
-struct RawAppearancesLocationData;
+struct EntityUnlockRewardData;
 struct RawCharacterLocationData;
-
-// Whoever stands and walks on a location, in a skin.
-class CharacterModelBase : public LocationEntityModel,
-                           public IInteractiveEntity,
-                           public IPathWalker,
-                           public IRenderableIcon {
-public:
-    CharacterModelBase(int id, AbstractCharacterData* staticModel, PlayerPreferences* preferences);
-    ~CharacterModelBase() override;
-
-    virtual std::string GetName() const;
-    void SetStartPoint(Point point, bool isWaterUnderCharacter);
-    virtual void MoveToPosition(float x, float y, bool force);
-    virtual void MoveToRandomPosition(bool force);
-    void SetMovementArea(const Rect& bounds, int distance, bool force);
-    void SetDefaultArea(float x, float y);
-    void DisableRandomMovement();
-    void UpdatePosition(float timeBetweenFrames, bool isWaterUnderCharacter, float tileSpeedMultiplier,
-                        float preferencesSpeed);
-    const Point* GetNextPathPoint() const;
-    void FilterUsedAtlases(std::vector<int>& atlasIds) const;  // strikes out what it still needs
-    void SetIdleState();
-    void DispatchRemoveEffectSignal();
-    void UpdateStateEffectLocationId(int id);  // the avatar and its pet are shown elsewhere than their records say
-    float scaleX() const;
-    SkinData* skin() const;
-    std::string portraitIconUrl() const override;
-    int miniatureFileId() const;
-
-    void OnPathFound(const std::vector<Point>& path) override;
-    void OnPathNotFound() override;
-    void OnLockedPointRequest() override {}
-
-    float GetDepth() const override;
-    GraphicStateData* GetGraphicState() override { return state(); }
-    GraphicStateData* state() const override;
-    Ref<ViewRenderer> GetViewRenderer(SceneObject* parentLayer) override;
-    void OnViewInit() override;
-    void AfterViewRemove() override;
-    void InitLocationSound() override;
-    bool isoCursorViewRequired() const override { return false; }
-
-    Ref<IEntityAction> GetAction(AbstractCursorMode* cursorMode) override;
-    virtual Ref<IEntityAction> GetMainAction();
-    virtual bool canHandleActions() const { return isActive(); }
-    void OnRollOver() override { rollOverSignal.Invoke(); }
-    void OnRollOut() override { rollOutSignal.Invoke(); }
-    void OnBubbleClick() override {}
-    IHintView* GetSocialUseHint() override { return nullptr; }
-    IHintView* GetVisitHint() override { return nullptr; }
-    bool selectable() const override { return true; }
-
-    // It needs a way: to where, through what stands there, how urgently, through which locked area.
-    Signal<CharacterModelBase*, Vec2, bool, PathRequestPriority, int> pathRequestSignal;
-    Signal<CharacterModelBase*, const std::vector<int>&> unloadAtlases;
-
-    const Ref<AbstractCharacterData> staticModel;
-    const Ref<StateEffectHandler> stateEffectHandler;  // of its skin
-    Ref<MoveBehavior> moveBehavior;
-    Ref<BaseAppearanceBehavior> appearanceBehavior;
-
-protected:
-    void AfterNew() override;
-    virtual Ref<BaseAppearanceBehavior> CreateBaseAppearanceBehavior();
-    virtual void AppearanceChangeHandler() {}
-    virtual void OnSkinChange(SkinData* skin, const std::vector<int>& unloadAtlasIds);
-    virtual Ref<MoveBehavior> CreateMoveBehavior(float speed);
-    virtual void OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority,
-                               int ignoreLockedAreaId);
-    virtual void OnMoveComplete() { SetIdleState(); }
-    void ClearBehaviors() override;
-    void ClearSpecifiedSignals() override;
-    void BeforeRemove() override { DispatchRemoveEffectSignal(); }
-    void OnEntityActivate() override;
-    std::string GetStaticModelDebug() const override;
-
-private:
-    void OnPositionChange();
-    void OnDirectionChange(const std::string& name);
-    void OnDirectionScaleChange() { changeStateSignal.Invoke(); }
-    void OnAppearanceChange() { AppearanceChangeHandler(); }
-    void OnChangeState();
-    void UpdateSkinEffect();
-
-    float depthErrorOfCharacter;
-};
-
-// It walks around a spot, an area or an object and belongs to nobody.
-class SatelliteCharacterModel : public CharacterModelBase {
-public:
-    using CharacterModelBase::CharacterModelBase;
-    void SetMoveAreaId(int value);  // the locked area that it may walk in
-    void OnViewInit() override;
-
-    const ISatelliteCharacterTarget* target = nullptr;  // only to compare: the ids of objects and of areas overlap
-    int eventId = 0, AreaId = 0, moveDistance = 5;
-
-protected:
-    Ref<MoveBehavior> CreateMoveBehavior(float speed) override;
-};
 
 // A character of the player, as the server knows it.
 class CharacterModel : public CharacterModelBase, public ITriggerable, public IRenderableItem, public IWaiting {
@@ -308,47 +201,4 @@ private:
     std::string _status;
     Ref<CharacterStatusWindowData> infoWindowData;
     Weak<HintTitle> hint;
-};
-
-// The player's own figure.
-class AvatarModel : public CharacterModel, public ITeleporting {
-public:
-    using CharacterModel::CharacterModel;
-    void Update(const RawCharacterLocationData& record) override;
-    AvatarWorkBehavior& goals() const;
-    std::string possessiveDeterminer() const;  // in the player's language
-    std::string groupName() const override { return "avatar"; }
-    bool requiredDefaultArea() const override { return false; }
-    bool IsSettledOnActiveLocation() const override;
-    bool CanEvict() const override;
-    void OnUserNameUpdate(const std::string& value);
-    bool HasGoal() const;
-    void ClearGoals();          // it stops whatever it does
-    void OnCancelAvatarGoal();  // the player's wish
-    void MoveToDwelling() override {}
-    void AddVirtualGoal(VirtualGoal*) override {}
-    void OnPreferencesChange() override;
-    void OnPathFound(const std::vector<Point>& path) override;
-    void OnPathNotFound() override;
-    void OnLockedPointRequest() override;
-    void TeleportAndMove(Point teleport, Point moveTo) override;
-    void TeleportImmediately(Point to, bool isWaterUnderCharacter) override;
-    void InitVisitPortal();
-    void AttachPet(PetModel* pet);
-    PetModel* GetPet() const;  // the one at its heels
-
-    bool RequireVisitPortal = true;
-
-protected:
-    Ref<MoveBehavior> CreateMoveBehavior(float speed) override;
-    Ref<AppearanceBehavior> CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) override;
-    Ref<SettlerBehavior> CreateSettlerBehavior() override;
-    Ref<WorkerBehaviorBase> CreateWorkerBehavior() override;
-    void OnMoveRequest(Vec2 position, bool ignorePassableTile, PathRequestPriority priority,
-                       int ignoreLockedAreaId) override;
-    void OnMoveComplete() override;
-    void OnWorkComplete(bool isTrueWork) override;
-
-private:
-    Ref<AvatarPetBehavior> petBehavior;  // from its first pet on
 };

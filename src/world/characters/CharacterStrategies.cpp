@@ -1,7 +1,7 @@
 #include "world/characters/CharacterStrategies.h"
 #include <tuple>
 #include "app/base/Translator.h"
-#include "world/characters/CharacterModel.h"
+#include "world/characters/AvatarModel.h"
 
 template<class F>
 static ICharacterStrategy::Characters Filtered(const ICharacterStrategy::Characters& characters, F fits) {

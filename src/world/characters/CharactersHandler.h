@@ -140,14 +140,14 @@ private:
 
     Ref<SatelliteCharacterModel> CreateSatelliteCharacterModel(SatelliteCharacterParams* params,
                                                                ISatelliteCharacterTarget* target);
-    template<class F>
-    void RemoveSatellites(F which);
+    void RemoveSatellites(const std::function<bool(const SatelliteCharacterModel&)>& which);
     void OnSatelliteCharacterSpawn(ISatelliteCharacterTarget* target,
                                    const std::vector<Ref<StateCharacterParams>>& characters);
     void OnSatelliteCharacterRemove(ISatelliteCharacterTarget* target);
     void OnSatelliteCharacterUpdate(BaseObjectModel* target);
     Ref<MarketSaleCustomerModel> CreateCustomer(const RawMarketSaleCustomerData& customer, int outfitId, Point point);
 
+    static bool Strolls(CharacterModel* character);
     void SetStartPoint(CharacterModel* character);
     bool SetWorkStartPoint(CharacterModel* character);
     std::optional<Point> GetOwnStartPoint(CharacterModel* character, bool& needsDefaultArea) const;

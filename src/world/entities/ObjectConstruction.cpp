@@ -7,7 +7,7 @@
 #include "features/quests/QuestLocker.h"
 #include "features/social/PlayerModel.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/characters/work/WorkerGoals.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"

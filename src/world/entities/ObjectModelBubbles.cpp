@@ -9,7 +9,9 @@
 #include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/BubbleRequirementsWatcher.h"
+#include "world/renderers/ObjectBubble.h"
+#include "world/renderers/ObjectBubbleHandler.h"
 
 // The sign over an object: its next stage can be built, or what its kind has to tell.
 

@@ -1,5 +1,9 @@
 #pragma once
-#include "world/input/CursorModes.h"
+#include "engine/core/Signal.h"
+#include "world/input/AbstractCursorMode.h"
+#include "world/input/EditCursorModes.h"
+#include "world/input/ProductionCursorModes.h"
+#include "world/input/SocialCursorModes.h"
 
 class HintService;
 class LocationInputStateHandler;

@@ -1,6 +1,6 @@
 #include "world/input/DragGroupState.h"
-#include "features/production/IProduction.h"
 #include "world/actions/ObjectActions.h"
+#include "world/objects/IProduction.h"
 
 DragGroupState::DragGroupState(std::string group, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel)
     : AbstractState(links, rolledModel), dragGroup(std::move(group)) {}

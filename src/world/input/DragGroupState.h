@@ -1,5 +1,6 @@
 #pragma once
-#include "world/input/States.h"
+#include "world/input/AbstractState.h"
+#include "world/input/LocationInputDependenceLinks.h"
 
 // A drag that runs every action of one drag group on the producing objects that it passes.
 class DragGroupState : public AbstractState {

@@ -6,7 +6,7 @@
 #include "features/hud/panels/PanelModelController.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/CharacterPlacement.h"
+#include "world/characters/views/CharacterPlacement.h"
 #include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputController.h"

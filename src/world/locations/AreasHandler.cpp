@@ -1,26 +1,19 @@
 #include "world/locations/AreasHandler.h"
 #include "net/UserRecords.h"
+#include "world/locations/InitStep.h"
 #include "world/locations/UserAreaModel.h"
 
 AreasHandler::AreasHandler(IUserData* userData) : userData(userData) {}
 AreasHandler::~AreasHandler() = default;
-
-template<class F>
-static void AreaStep(const char* what, int areaId, F step) {
-    try {
-        step();
-    } catch (const std::exception& error) {
-        throw DataError(std::string(what) + std::to_string(areaId) + " error. " + error.what());
-    }
-}
 
 void AreasHandler::Init(const Records<RawUserAreaData>& records) {
     if (records.empty()) throw DataError("At least one area must be unlocked");
     for (auto& [id, record] : records) {
         if (!record) continue;
         UserAreaModel* area = nullptr;
-        AreaStep("Init area ", record->area_id, [&] { area = InitArea(*record); });
-        AreaStep("Update area ", record->area_id, [&] { area->Update(*record); });
+        const std::string which = std::to_string(record->area_id);
+        InitStep("Init area " + which + " error. ", [&] { area = InitArea(*record); });
+        InitStep("Update area " + which + " error. ", [&] { area->Update(*record); });
     }
 }
 

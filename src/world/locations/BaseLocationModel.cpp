@@ -8,14 +8,16 @@
 #include "foundation/Logger.h"
 #include "net/Command.h"
 #include "net/ServerResponse.h"
-#include "world/characters/CharacterModel.h"
+#include "world/characters/AvatarModel.h"
+#include "world/characters/CharacterModelBase.h"
 #include "world/characters/CharactersHandler.h"
-#include "world/characters/PopulationHandler.h"
-#include "world/characters/WorkerBehavior.h"
-#include "world/characters/WorkerGoals.h"
-#include "world/characters/WorkersController.h"
+#include "world/characters/work/PopulationHandler.h"
+#include "world/characters/work/WorkerBehavior.h"
+#include "world/characters/work/WorkerGoals.h"
+#include "world/characters/work/WorkersController.h"
 #include "world/entities/Entourage.h"
 #include "world/grid/LocationIsometricLayout.h"
+#include "world/locations/InitStep.h"
 #include "world/objects/ObjectsHandler.h"
 #include "world/renderers/LocationParticlesHandler.h"
 
@@ -64,19 +66,8 @@ BaseLocationModel::BaseLocationModel(IUserData* userData, LocationIsometricLayou
 
 BaseLocationModel::~BaseLocationModel() = default;
 
-// One step of an initialisation: its failure names it.
-template<class F>
-static void Step(const char* failure, F step) {
-    try {
-        step();
-    } catch (const std::exception& error) {
-        Logger::LogError(error);
-        throw std::runtime_error(std::string(failure) + error.what());
-    }
-}
-
 void BaseLocationModel::InitEntities(const ILocationData& data, const std::vector<int>& ignoreLocationIds) {
-    Step("Init entities error ", [&] { objectsHandler->Init(data.objects, ignoreLocationIds); });
+    InitStep("Init entities error ", [&] { objectsHandler->Init(data.objects, ignoreLocationIds); });
     charactersHandler->Init(data);
 }
 
@@ -103,18 +94,18 @@ void BaseLocationModel::Init() {
     } catch (const std::exception& error) {
         Logger::LogError(error);
     }
-    Step("Init location objects error. ", [&] { objectsHandler->InitLocationObjects(id()); });
+    InitStep("Init location objects error. ", [&] { objectsHandler->InitLocationObjects(id()); });
     particlesHandler->locationData = staticModel;
-    Step("Init location particles error. ", [&] { particlesHandler->Init(); });
-    Step("Init location sound points error. ", [&] {
+    InitStep("Init location particles error. ", [&] { particlesHandler->Init(); });
+    InitStep("Init location sound points error. ", [&] {
         if (auto* sounds = staticModel->GetSounds())
             for (auto& sound : *sounds) SoundManager::AddLocationSoundPoint(sound);
     });
     AddEventSounds();
-    Step("Init characters error. ", [&] { charactersHandler->InitLocationCharacters(id(), avatar); });
+    InitStep("Init characters error. ", [&] { charactersHandler->InitLocationCharacters(id(), avatar); });
     if (populationHandler) populationHandler->InitPopulation(id(), charactersHandler);
-    Step("Init location entourage entities error. ",
-         [&] { locationEntourageHandler->Init(staticModel->entourageConfig); });
+    InitStep("Init location entourage entities error. ",
+             [&] { locationEntourageHandler->Init(staticModel->entourageConfig); });
 }
 
 void BaseLocationModel::AfterFirstInit() { objectsHandler->AfterLocationFirstInit(); }

@@ -15,7 +15,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowModels.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/characters/work/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
 #include "world/windows/ObjectWindowModels.h"

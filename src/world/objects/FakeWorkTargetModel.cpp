@@ -2,11 +2,12 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "features/quests/IQuestsHandler.h"
+#include "features/quests/conditions/StateConditions.h"
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "world/characters/CharacterCommands.h"
-#include "world/characters/CharacterTimers.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/characters/work/CharacterTimers.h"
+#include "world/characters/work/WorkerGoals.h"
 
 FakeWorkTargetModel::FakeWorkTargetModel(const RawUserObjectData& record, AbstractObjectData* staticModel,
                                          IUserData* userData)
@@ -24,6 +25,8 @@ int FakeWorkTargetModel::GetSpeedUpPrice() const {
     return fakeWorkTimerBehavior ? fakeWorkTimerBehavior->GetSkipPrice() : 0;
 }
 void FakeWorkTargetModel::SpeedUp() { New<FakeWorkSkipAction>(this, condition, userData)->Execute(); }
+
+void FakeWorkTargetModel::SetCondition(ConditionCharacterFakeWorkModel* value) { condition = value; }
 
 ConditionCharacterFakeWorkModel* FakeWorkTargetModel::FindCondition(int id) const {
     auto* quests = userData ? userData->questsHandler() : nullptr;
@@ -69,6 +72,7 @@ Ref<IEntityAction> FakeWorkTargetModel::GetStartWorkAction(const std::vector<int
 FakeWorkStartAction::FakeWorkStartAction(ConditionCharacterFakeWorkModel* condition, std::vector<int> characterIds,
                                          FakeWorkTargetModel* target, IUserData* userData)
     : AbstractObjectAction(target, userData), condition(condition), characterIds(std::move(characterIds)) {}
+void FakeWorkStartAction::BeforeExecute() { condition->SetProcessing(true); }
 void FakeWorkStartAction::AfterExecute() {
     auto* place = static_cast<FakeWorkTargetModel*>(target.get());
     auto command = New<FakeWorkStartCommand>(condition->id(), characterIds.front(), place);
@@ -80,6 +84,12 @@ FakeWorkSkipAction::FakeWorkSkipAction(FakeWorkTargetModel* target, ConditionCha
                                        IUserData* userData)
     : AbstractObjectSkipAction(target, userData), condition(condition) {}
 int FakeWorkSkipAction::confirmAmount() const { return static_cast<FakeWorkTargetModel&>(*target).GetSpeedUpPrice(); }
+void FakeWorkSkipAction::CancelAction() {
+    if (condition) condition->SetProcessing(false);
+}
+void FakeWorkSkipAction::BeforeExecute() {
+    if (condition) condition->SetProcessing(true);
+}
 void FakeWorkSkipAction::AfterExecute() {
     auto command = New<FakeWorkSkipCommand>(target->instanceId());
     if (condition) command->Hold(condition);

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/quests/conditions/StateConditions.h"
 #include "world/actions/ObjectActions.h"
 #include "world/entities/ObjectModel.h"
+#include "world/objects/IFakeWorkTarget.h"
 
 class FakeWorkTimerBehavior;
 
@@ -17,7 +17,7 @@ public:
     BaseTimer* GetFakeWorkTimer() const override;
     int GetSpeedUpPrice() const override;
     void SpeedUp() override;  // for premium currency
-    void SetCondition(ConditionCharacterFakeWorkModel* value) override { condition = value; }
+    void SetCondition(ConditionCharacterFakeWorkModel* value) override;
     bool storable() const override { return !engaged() && ObjectModel::storable(); }
     bool CanUpgrade() const override { return !isProcessing() && isOnActiveLocation() && !engaged(); }
 
@@ -42,7 +42,7 @@ public:
                         FakeWorkTargetModel* target, IUserData* userData);
 
 protected:
-    void BeforeExecute() override { condition->SetProcessing(true); }
+    void BeforeExecute() override;
     void AfterExecute() override;
 
 private:
@@ -55,14 +55,10 @@ public:
     FakeWorkSkipAction(FakeWorkTargetModel* target, ConditionCharacterFakeWorkModel* condition, IUserData* userData);
     int confirmAmount() const override;
     Signal<>* skipCompleteSignal() const override { return nullptr; }
-    void CancelAction() override {
-        if (condition) condition->SetProcessing(false);
-    }
+    void CancelAction() override;
 
 protected:
-    void BeforeExecute() override {
-        if (condition) condition->SetProcessing(true);
-    }
+    void BeforeExecute() override;
     void AfterExecute() override;
 
 private:

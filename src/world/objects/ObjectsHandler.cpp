@@ -18,8 +18,8 @@
 #include "world/locations/AreasHandler.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
-#include "world/objects/SmallObjects.h"
 #include "world/objects/SpawnObjectsHandler.h"
+#include "world/objects/VisitStartPointModel.h"
 #include "world/renderers/StateEffects.h"
 
 ObjectsHandler::ObjectsHandler(IUserData* userData, LocationIsometricLayout* isometricLayout)

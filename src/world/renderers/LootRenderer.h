@@ -2,9 +2,10 @@
 #include <optional>
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
-#include "world/input/States.h"
+#include "world/renderers/IMapLoot.h"
 
 class GameResource;
+class IUserData;
 class LootModel;
 class LootRenderer;
 class PetModel;

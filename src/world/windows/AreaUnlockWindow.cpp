@@ -6,7 +6,7 @@
 #include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/ItemLoaders.h"
 #include "world/locations/UserAreaModel.h"
-#include "world/objects/UnlockObjects.h"
+#include "world/objects/EntityUnlockModel.h"
 #include "world/windows/EntityUnlockWindow.h"
 #include "world/windows/ObjectWindowModels.h"
 

@@ -5,7 +5,7 @@
 #include "ui/buttons/ButtonKinds.h"
 #include "ui/controls/SegmentedProgress.h"
 #include "world/entities/ObjectModel.h"
-#include "world/objects/UnlockObjects.h"
+#include "world/objects/IObjectDialog.h"
 
 PARTS(BuildWindow, UpgradeWindow, progress, OPTIONAL, reviewDialogButton)
 TEMPLATE(BuildWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/BuildWindow")

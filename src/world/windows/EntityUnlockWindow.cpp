@@ -3,7 +3,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "ui/buttons/ButtonKinds.h"
-#include "world/objects/UnlockObjects.h"
+#include "world/objects/EntityUnlockModel.h"
 
 PARTS(EntityUnlockWindow, BuildWindow)
 TEMPLATE(EntityUnlockWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/EntityUnlockWindow")

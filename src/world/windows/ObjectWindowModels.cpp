@@ -1,7 +1,8 @@
 #include "world/windows/ObjectWindowModels.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/locations/UserLocationModel.h"
-#include "world/objects/UnlockObjects.h"
+#include "world/objects/EntityUnlockModel.h"
+#include "world/objects/PlaceLockerModel.h"
 
 EntityUnlockWindowModel::EntityUnlockWindowModel(EntityUnlockModel* target, std::string type)
     : ObjectWindowModel(target, std::move(type)) {}

@@ -1,6 +1,5 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "world/objects/UnlockObjects.h"
 #include "world/windows/BuildWindow.h"
 
 namespace {

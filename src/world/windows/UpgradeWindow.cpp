@@ -9,7 +9,6 @@
 #include "features/characters/WorkerSelector.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/hud/ObjectPreview.h"
 #include "features/quests/book/LockedQuestView.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/buttons/ButtonKinds.h"
@@ -20,9 +19,10 @@
 #include "ui/lists/ItemLoaders.h"
 #include "world/actions/IEntityAction.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/WorkersController.h"
+#include "world/characters/work/WorkersController.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/windows/ObjectPreview.h"
 
 PARTS(UpgradeWindow, ObjectWindow, objectPreview, levelRequirementView, costsLoader, characterSelector, timerView,
       timeLeftView, lockedQuestView, skipButton, buildButton)

@@ -8,6 +8,7 @@
 #include "features/characters/customization/SkinModel.h"
 #include "foundation/Logger.h"
 #include "ui/windows/BaseWindow.h"
+#include "world/characters/AvatarModel.h"
 #include "world/characters/CharacterModel.h"
 
 namespace {

@@ -10,6 +10,7 @@
 #include "ui/controls/TextInput.h"
 #include "ui/hints/HelperController.h"
 #include "ui/images/ImageLoader.h"
+#include "world/characters/AvatarModel.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(CharacterNameEditor, UIComponent, headerTextField, nameInput, pencilAnimation, errorButton)

@@ -6,7 +6,7 @@
 #include "features/economy/costs/CostModel.h"
 #include "ui/lists/ItemLoaders.h"
 #include "ui/windows/SharedWindows.h"
-#include "world/characters/CharacterModel.h"
+#include "world/characters/CharacterModelBase.h"
 
 namespace {
 // Shows what was tried on, with its price if it must be bought.

@@ -7,11 +7,11 @@
 #include "features/characters/pets/PetHouseModel.h"
 #include "features/characters/pets/PetModel.h"
 #include "features/characters/pets/PetPanelView.h"
-#include "features/hud/ObjectPreview.h"
 #include "foundation/Action.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/hints/ArrowPointer.h"
 #include "ui/hints/Hints.h"
+#include "world/windows/ObjectPreview.h"
 
 PARTS(PetDetailedView, InteractiveUIComponent, petPreview, petNameTB, progressBar, modifierIcon, petResourceIconButton,
       skinButton, showHomeButton, showWorkerButton, feedCosts, fedView, afterBuyText, timeLeftView, timerView,

@@ -17,13 +17,16 @@
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/characters/CharacterTimers.h"
 #include "world/characters/CharactersHandler.h"
-#include "world/characters/HintTitle.h"
-#include "world/characters/WorkerBehavior.h"
+#include "world/characters/views/CharacterStateRenderer.h"
+#include "world/characters/views/CharacterViewRenderer.h"
+#include "world/characters/views/HintTitle.h"
+#include "world/characters/work/CharacterTimers.h"
+#include "world/characters/work/WorkerBehavior.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectsHandler.h"
+#include "world/renderers/StateRenderer.h"
 
 static Ref<PetRewardBehavior> CreateRewardBehavior(IUserData* userData) {
     if (auto behavior = userData->CreatePetRewardBehavior()) return behavior;

@@ -1,6 +1,7 @@
 #pragma once
+#include "world/characters/AvatarModel.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/CharacterView.h"
+#include "world/characters/views/PetIsoView.h"
 
 class CharacterTimerBehavior;
 class CostModel;

@@ -3,11 +3,11 @@
 #include "engine/scene/Templates.h"
 #include "features/characters/pets/PetModel.h"
 #include "features/characters/pets/PetWindowModels.h"
-#include "features/hud/ObjectPreview.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextInput.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/windows/BaseWindow.h"
+#include "world/windows/ObjectPreview.h"
 
 namespace {
 class PetLevelUpWindow : public BaseWindow {

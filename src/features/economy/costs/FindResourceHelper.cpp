@@ -13,7 +13,6 @@
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/economy/wares/WareModel.h"
 #include "features/hud/actions/GoToActions.h"
-#include "features/hud/actions/LocationActions.h"
 #include "features/hud/actions/WareActions.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/objects/stocks/StockModel.h"
@@ -21,7 +20,6 @@
 #include "features/orders/OrderboardModel.h"
 #include "features/orders/market/MarketSaleObjectModel.h"
 #include "features/pastimes/collections/CollectionsHandler.h"
-#include "features/production/IProduction.h"
 #include "features/production/ProductionActions.h"
 #include "features/production/crops/PlotModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
@@ -29,10 +27,12 @@
 #include "features/social/visit/VisitActions.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/hints/Hints.h"
+#include "world/actions/LocationActions.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserAreaModel.h"
+#include "world/objects/IProduction.h"
 #include "world/objects/ObjectStrategies.h"
 
 namespace {

@@ -8,12 +8,12 @@
 #include "features/economy/resources/BoosterWindowModel.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/hud/actions/LocationActions.h"
 #include "features/production/generators/GeneratorModel.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/controls/TextField.h"
 #include "ui/lists/CategoryLoader.h"
 #include "ui/windows/BaseWindow.h"
+#include "world/actions/LocationActions.h"
 
 BoosterWindowModel::BoosterWindowModel(IUserData* userData, ObjectModel* target,
                                        std::vector<Ref<BoosterCategoryModel>> categories, std::vector<int> resourceIds,

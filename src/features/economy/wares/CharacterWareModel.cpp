@@ -5,7 +5,7 @@
 #include "data/characters/Characters.h"
 #include "data/economy/Wares.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/characters/HiringPlanModel.h"
+#include "world/characters/work/HiringPlanModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/UserEntityCounter.h"
 

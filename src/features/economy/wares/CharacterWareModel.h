@@ -1,7 +1,7 @@
 #pragma once
 #include "features/economy/wares/WareModel.h"
 #include "world/characters/CharacterActions.h"
-#include "world/characters/RecruitWindow.h"
+#include "world/characters/work/RecruitWindow.h"
 
 class CharacterWareData;
 

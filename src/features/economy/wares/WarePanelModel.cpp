@@ -1,7 +1,7 @@
 #include "features/economy/wares/WarePanelModel.h"
 #include "app/base/IUserData.h"
-#include "features/hud/actions/LocationActions.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/actions/LocationActions.h"
 
 void WarePanelModel::ShowLocationPopup(const std::vector<int>& locationIds) {
     IUserData* userData = IUserData::current;

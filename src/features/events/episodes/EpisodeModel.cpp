@@ -12,7 +12,6 @@
 #include "data/seasons/Episodes.h"
 #include "features/characters/ProlongWindow.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/events/EndEventNotificationScheduler.h"
 #include "features/events/episodes/EpisodeCommands.h"
 #include "features/events/episodes/EpisodesHandler.h"
 #include "features/quests/QuestModel.h"
@@ -24,6 +23,7 @@
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/BaseRenderableItem.h"
+#include "world/locations/EndEventNotificationScheduler.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {

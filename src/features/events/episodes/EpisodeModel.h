@@ -4,7 +4,7 @@
 #include "features/economy/costs/Purchases.h"
 #include "features/quests/QuestLocker.h"
 #include "foundation/IRenderableItem.h"
-#include "world/characters/HiringPlanModel.h"
+#include "world/characters/work/HiringPlanModel.h"
 #include "world/locations/UserLocationModel.h"
 
 class EndEventNotificationScheduler;

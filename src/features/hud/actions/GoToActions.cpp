@@ -14,7 +14,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowQueues.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/RecruitWindow.h"
+#include "world/characters/work/RecruitWindow.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserAreaModel.h"

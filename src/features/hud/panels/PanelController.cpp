@@ -24,6 +24,7 @@
 #include "features/social/PlayerModel.h"
 #include "features/social/visit/VisitHandler.h"
 #include "services/login/LoginHandler.h"
+#include "services/login/LoginRequestParams.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/hints/Notifications.h"
 #include "ui/hints/ScreenSpace.h"

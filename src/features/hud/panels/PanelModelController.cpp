@@ -1,9 +1,9 @@
 #include "features/hud/panels/PanelModelController.h"
 #include "app/base/SoundManager.h"
 #include "data/library/Library.h"
+#include "features/hud/panels/DebugPanel.h"
 #include "features/hud/panels/EditPanels.h"
 #include "features/hud/panels/TemporaryPanelItemModel.h"
-#include "services/developer/DebugPanel.h"
 #include "services/settings/PreferencesController.h"
 #include "ui/hints/HelperController.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/buttons/Buttons.h"
-#include "world/characters/PopulationHandler.h"
+#include "world/characters/work/PopulationHandler.h"
 
 class ImageLoader;
 

@@ -20,6 +20,7 @@
 #include "foundation/AnimationUtil.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/controls/NotificationCircle.h"
+#include "ui/hints/ArrowPointer.h"
 #include "ui/hints/HelperController.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/windows/SystemWindows.h"

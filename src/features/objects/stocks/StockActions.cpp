@@ -14,10 +14,10 @@
 #include "ui/hints/ArrowPointer.h"
 #include "ui/hints/HelperController.h"
 #include "world/actions/ObjectCommands.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/characters/work/WorkerGoals.h"
 #include "world/input/CursorModeController.h"
+#include "world/input/HintState.h"
 #include "world/input/LocationInputStateHandler.h"
-#include "world/input/States.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/ILocationHandler.h"
 

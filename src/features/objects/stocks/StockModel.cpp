@@ -10,7 +10,7 @@
 #include "foundation/Ticker.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/characters/work/WorkerGoals.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/locations/BaseLocationModel.h"

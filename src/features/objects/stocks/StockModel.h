@@ -1,7 +1,7 @@
 #pragma once
 #include "data/objects/Stocks.h"
-#include "features/production/IProduction.h"
 #include "world/entities/ObjectModel.h"
+#include "world/objects/IProduction.h"
 #include "world/view/WorldView.h"
 
 // A pile of one resource, which the avatar takes away use by use until the server removes it. Some are gifts.

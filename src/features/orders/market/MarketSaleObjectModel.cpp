@@ -16,7 +16,7 @@
 #include "world/actions/WindowActions.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/locations/ILocationHandler.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 
 namespace {
 class MarketSaleShowWindowAction : public ShowUpgradableObjectWindowAction {

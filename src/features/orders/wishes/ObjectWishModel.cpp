@@ -12,7 +12,7 @@
 #include "features/orders/wishes/ObjectWishWindowModels.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 
 namespace {
 using ObjectWishTimer = CommandTimer<TimerType::TYPE_OBJECT_WISH, ObjectWishTrigger>;

@@ -2,9 +2,9 @@
 #include "data/objects/Wishes.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/hud/QuickAccess.h"
-#include "features/production/IProduction.h"
 #include "ui/scrollers/Scroller.h"
 #include "world/objects/FakeWorkTargetModel.h"
+#include "world/objects/IProduction.h"
 
 class ObjectWishControllerBase;
 struct RawObjectWish;

@@ -2,13 +2,13 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/hud/ObjectPreview.h"
 #include "features/hud/hints/InterfaceHints.h"
 #include "features/orders/wishes/ObjectWishLoader.h"
 #include "features/orders/wishes/ObjectWishModel.h"
 #include "features/orders/wishes/ObjectWishWindowModels.h"
 #include "ui/controls/SmallViews.h"
 #include "ui/controls/TimerViews.h"
+#include "world/windows/ObjectPreview.h"
 #include "world/windows/ObjectWindow.h"
 
 namespace {

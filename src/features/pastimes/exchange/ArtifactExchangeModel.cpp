@@ -10,7 +10,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/actions/ObjectOperations.h"
 #include "world/entities/ObjectTimers.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 #include "world/windows/ObjectNotifications.h"
 
 namespace {

@@ -2,8 +2,8 @@
 #include "data/objects/ArtifactExchanges.h"
 #include "features/economy/costs/SpendUnits.h"
 #include "features/pastimes/exchange/ExchangeController.h"
-#include "features/production/IProduction.h"
 #include "world/objects/FakeWorkTargetModel.h"
+#include "world/objects/IProduction.h"
 
 class ArtifactExchangeWindowModel;
 

@@ -9,7 +9,7 @@
 #include "features/pastimes/merge/MergeOrders.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 
 namespace {
 class MergeMiniGameShowWindowAction : public ShowWindowAction {

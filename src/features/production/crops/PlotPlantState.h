@@ -1,5 +1,6 @@
 #pragma once
-#include "world/input/States.h"
+#include "world/input/DefaultState.h"
+#include "world/input/LocationInputDependenceLinks.h"
 
 class ObjectModel;
 

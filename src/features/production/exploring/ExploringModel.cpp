@@ -12,8 +12,8 @@
 #include "features/hud/panels/PanelActions.h"
 #include "features/production/exploring/ExploringActions.h"
 #include "net/UserObjectData.h"
-#include "world/characters/WorkerGoals.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/characters/work/WorkerGoals.h"
+#include "world/renderers/ObjectBubble.h"
 #include "world/renderers/StateRendererKinds.h"
 #include "world/windows/ObjectNotifications.h"
 

@@ -3,10 +3,10 @@
 #include "data/objects/Explorings.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/costs/SpendUnits.h"
-#include "features/production/IProduction.h"
 #include "features/rewards/RewardWindows.h"
 #include "world/entities/ObjectModel.h"
 #include "world/entities/ObjectTimers.h"
+#include "world/objects/IProduction.h"
 
 // Workers leave from here for a while and come back with what they have found. The server draws the finds; the chances
 // are only shown.

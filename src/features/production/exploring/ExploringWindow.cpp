@@ -11,8 +11,8 @@
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/PlainLoaders.h"
-#include "world/characters/CharacterModel.h"
-#include "world/characters/WorkersController.h"
+#include "world/characters/CharacterModelBase.h"
+#include "world/characters/work/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
 
 PARTS(ExploringWindow, UpgradableObjectWindow, exploringContent, contextImagePreview, rewardLoader, characterSelector,

@@ -8,7 +8,7 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/hints/HelperController.h"
 #include "world/characters/CharacterStrategies.h"
-#include "world/characters/WorkersController.h"
+#include "world/characters/work/WorkersController.h"
 
 namespace {
 // The pets of this location: who can go comes first.

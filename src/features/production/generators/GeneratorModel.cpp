@@ -14,10 +14,10 @@
 #include "foundation/Action.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/characters/work/WorkerGoals.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 
 Ref<IEntityAction> FertilizableObjectModel::GetBusyHintAction() { return New<ShowBusyHintAction>(this, userData); }
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "features/production/IProduction.h"
 #include "features/production/generators/GeneratorBehavior.h"
 #include "world/entities/ObjectModel.h"
-#include "world/input/CursorModes.h"
+#include "world/input/ProductionCursorModes.h"
+#include "world/objects/IProduction.h"
 
 // How far a production is.
 class IGenerator {

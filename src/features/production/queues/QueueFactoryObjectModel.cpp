@@ -14,9 +14,10 @@
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/characters/CharacterModelBase.h"
+#include "world/characters/work/WorkerGoals.h"
 #include "world/entities/ObjectTimers.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 #include "world/renderers/StateRendererKinds.h"
 #include "world/windows/ObjectNotifications.h"
 

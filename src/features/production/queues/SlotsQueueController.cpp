@@ -10,7 +10,7 @@
 #include "foundation/PrefabUtil.h"
 #include "net/UserObjectData.h"
 #include "ui/lists/BaseRenderableItem.h"
-#include "world/characters/WorkersController.h"
+#include "world/characters/work/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
 
 // One slot

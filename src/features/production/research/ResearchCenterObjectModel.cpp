@@ -7,7 +7,7 @@
 #include "features/production/research/ResearchActions.h"
 #include "features/production/research/ResearchHandler.h"
 #include "net/UserObjectData.h"
-#include "world/characters/WorkerGoals.h"
+#include "world/characters/work/WorkerGoals.h"
 #include "world/renderers/StateRendererKinds.h"
 #include "world/windows/ObjectNotifications.h"
 

@@ -9,7 +9,7 @@
 #include "ui/hints/ArrowPointer.h"
 #include "ui/hints/HelperController.h"
 #include "world/characters/CharacterModel.h"
-#include "world/characters/WorkersController.h"
+#include "world/characters/work/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
 
 PARTS(ResearchRewardLoader, ItemLoader::ScrollableItemLoader)

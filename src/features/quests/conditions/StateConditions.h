@@ -2,6 +2,7 @@
 #include "app/base/Timers.h"
 #include "data/quests/Dialogs.h"
 #include "features/quests/conditions/QuestConditionModel.h"
+#include "world/objects/IFakeWorkTarget.h"
 
 class ActionPointData;
 class ConditionCharacterFakeWorkModel;
@@ -25,17 +26,6 @@ protected:
 
 private:
     Ref<TimerBehavior> timerBehavior;  // none while its quest is done
-};
-
-// An object of the map at which characters can work for a quest alone.
-class IFakeWorkTarget {
-public:
-    virtual int conditionId() const = 0;
-    virtual bool IsConditionExecuted(int id) const = 0;  // its time runs
-    virtual void SetCondition(ConditionCharacterFakeWorkModel* condition) = 0;
-    virtual BaseTimer* GetFakeWorkTimer() const = 0;
-    virtual int GetSpeedUpPrice() const = 0;
-    virtual void SpeedUp() = 0;
 };
 
 // The way to such work: to where it runs, if it does.

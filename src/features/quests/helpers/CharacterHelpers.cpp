@@ -25,7 +25,7 @@
 #include "world/characters/CharacterIdsTagsStrategy.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
-#include "world/characters/WorkersController.h"
+#include "world/characters/work/WorkersController.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/objects/DwellingModel.h"

@@ -4,8 +4,8 @@
 #include "app/base/Translator.h"
 #include "data/quests/QuestConditions.h"
 #include "features/hud/actions/GoToActions.h"
-#include "features/hud/actions/LocationActions.h"
 #include "features/social/visit/VisitActions.h"
+#include "world/actions/LocationActions.h"
 #include "world/locations/ILocationHandler.h"
 
 std::string Helper::GetButtonLabel() const { return Translate("ui_button_show"); }

@@ -4,7 +4,6 @@
 #include "data/objects/Farms.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/actions/GoToActions.h"
-#include "features/hud/actions/LocationActions.h"
 #include "features/hud/actions/WareActions.h"
 #include "features/hud/panels/PanelActions.h"
 #include "features/production/PlanActions.h"
@@ -14,6 +13,7 @@
 #include "features/production/queues/QueueFactoryObjectModel.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "foundation/MathUtils.h"
+#include "world/actions/LocationActions.h"
 #include "world/objects/ObjectStrategies.h"
 
 // Conditions about objects on the map: most differ only in which object they prefer, and in what is shown of it.

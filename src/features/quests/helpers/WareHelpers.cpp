@@ -4,11 +4,11 @@
 #include "data/quests/QuestConditions.h"
 #include "features/economy/wares/EntityWaresHandler.h"
 #include "features/economy/wares/WareModel.h"
-#include "features/hud/actions/LocationActions.h"
 #include "features/hud/actions/ShowConditionWareWindowAction.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/helpers/Helper.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/actions/LocationActions.h"
 #include "world/input/CursorModeController.h"
 
 namespace {

@@ -18,7 +18,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 #include "world/windows/ObjectWindowModels.h"
 
 // Commands

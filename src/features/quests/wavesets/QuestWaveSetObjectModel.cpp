@@ -10,7 +10,7 @@
 #include "features/quests/wavesets/QuestWaveSetModel.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "world/actions/ObjectActions.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 
 namespace {
 class ShowQuestWaveSetWindowAction : public ShowWindowAction {

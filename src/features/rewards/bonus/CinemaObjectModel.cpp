@@ -16,7 +16,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/actions/ObjectActions.h"
 #include "world/entities/ObjectTimers.h"
-#include "world/renderers/ObjectBubbles.h"
+#include "world/renderers/ObjectBubble.h"
 #include "world/view/LocationViewController.h"
 #include "world/view/WorldView.h"
 

@@ -15,7 +15,7 @@
 #include "ui/controls/TextInput.h"
 #include "ui/hints/HelperController.h"
 #include "ui/windows/BaseWindow.h"
-#include "world/characters/CharacterModel.h"
+#include "world/characters/AvatarModel.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {

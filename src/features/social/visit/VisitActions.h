@@ -1,6 +1,6 @@
 #pragma once
 #include "features/hud/actions/GoToActions.h"
-#include "features/hud/actions/LocationActions.h"
+#include "world/actions/LocationActions.h"
 
 class NeighbourModel;
 

@@ -10,6 +10,7 @@
 #include "net/ServerResponse.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/actions/IEntityAction.h"
+#include "world/characters/AvatarModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/locations/AreasHandler.h"

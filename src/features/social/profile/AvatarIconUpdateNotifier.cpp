@@ -1,6 +1,0 @@
-#include "features/social/profile/AvatarIconUpdateNotifier.h"
-#include "features/social/PlayerModel.h"
-
-void AvatarIconUpdateNotifier::UpdateAvatar() {
-    if (playerModel && playerModel->avatarIconId() == 0) playerModel->changeAvatarIconSignal.Invoke();
-}

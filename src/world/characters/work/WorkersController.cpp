@@ -1,0 +1,97 @@
+#include "world/characters/work/WorkersController.h"
+#include "app/base/IUserData.h"
+#include "app/base/Translator.h"
+#include "data/characters/Characters.h"
+#include "data/characters/HiringPlans.h"
+#include "data/library/GameConfig.h"
+#include "data/library/Library.h"
+#include "features/quests/helpers/FindCharacterUnlockerHelper.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/CharacterStrategies.h"
+#include "world/characters/CharactersHandler.h"
+#include "world/characters/work/HiringPlanModel.h"
+#include "world/characters/work/RecruitWindow.h"
+#include "world/entities/ObjectModel.h"
+
+WorkersController::WorkersController(CharactersHandler* charactersHandler, IUserData* userData)
+    : charactersHandler(charactersHandler), userData(userData), limitLabel(" " + Translate("ui_of") + " ") {
+    for (auto& plan : Library::Instance().hiringPlans) {
+        hirePlans.push_back(New<HiringPlanModel>(plan, userData));
+        hirePlans.back()->onHireComplete.Add(this, &WorkersController::OnHired);
+    }
+}
+
+WorkersController::~WorkersController() = default;
+
+void WorkersController::UpdateHiringPlans(int locationId) {
+    hirePlanCache.clear();
+    for (auto& plan : hirePlans)
+        if (plan->characterLocationId() == locationId && !plan->character()->isEventRecruit)
+            hirePlanCache.push_back(plan);
+}
+
+WorkersController::Plans WorkersController::GetHirePlansForCharacter(const AbstractCharacterData* character) const {
+    Plans plans;
+    std::ranges::copy_if(hirePlans, std::back_inserter(plans),
+                         [=](auto& plan) { return plan->character() == character; });
+    return plans;
+}
+
+Ref<RecruitWindowModel> WorkersController::ShowHiringPlansWindow(std::optional<Point> startPoint) {
+    auto model = New<RecruitWindowModel>(this, startPoint);
+    userData->uiModel()->ShowWindow(model, true);  // above the window that needs a worker
+    return model;
+}
+
+void WorkersController::ExecuteSlotWorkerHelper(std::optional<Point> startPoint,
+                                                std::function<void(const Characters&)> onHired) {
+    if (!GetRecruitButtonEnabled()) {
+        if (!unlockerHelper) unlockerHelper = New<FindCharacterUnlockerHelper>(userData);
+        return unlockerHelper->Execute();
+    }
+    auto window = ShowHiringPlansWindow(startPoint);
+    if (onHired) window->onHireCompleteSignal().Add(window.get(), std::move(onHired), 0, true);
+}
+
+// Who there is
+
+WorkersController::Characters WorkersController::GetWorkers() const {
+    Characters people = charactersHandler->GetWorkers();
+    std::erase_if(people, [](auto& worker) { return worker->groupName() == "pets"; });
+    return people;
+}
+WorkersController::Characters WorkersController::GetCharactersByStrategy(const ICharacterStrategy& strategy) const {
+    return charactersHandler->GetCharactersByStrategy(strategy);
+}
+
+bool WorkersController::IsCharactersCanStartWork(const Characters& workers, float workTime,
+                                                 bool withNotification) const {
+    if (std::ranges::all_of(workers, [=](auto& worker) { return worker->CanStartWork(workTime, false); })) return true;
+    if (withNotification && userData->uiModel())
+        userData->uiModel()->ShowErrorNotification(Translate("ui_notification_can_not_start_work"));
+    return false;
+}
+
+bool WorkersController::CheckAvailableCharactersToStartWork() const {
+    return std::ranges::any_of(GetWorkers(), [](auto& worker) { return !worker->isWorking() && worker->canWork(); });
+}
+
+// The limit of those hired for a time
+
+int WorkersController::temporaryWorkerLimit() const { return Library::Instance().config->temporaryWorkerLimit; }
+
+void WorkersController::ChangeTemporaryWorkerCount(int workerCount) {
+    temporaryWorkerCount = workerCount;
+    characterCountChangeSignal.Invoke();
+}
+
+bool WorkersController::CheckTemporaryWorkerLimitAndNotify() const {
+    if (CheckTemporaryWorkerLimit()) return true;
+    userData->uiModel()->ShowErrorNotification(Translate("ui_notification_temp_worker_limit_reached"));
+    return false;
+}
+
+std::string WorkersController::GetLimitText() const {
+    return std::to_string(temporaryWorkerCount) + limitLabel + std::to_string(temporaryWorkerLimit());
+}

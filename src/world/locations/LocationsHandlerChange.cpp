@@ -1,0 +1,254 @@
+#include <fmt/format.h>
+#include "app/base/IUserData.h"
+#include "app/base/PreloaderModel.h"
+#include "app/base/SoundManager.h"
+#include "app/base/Translator.h"
+#include "data/assets/AssetsBase.h"
+#include "data/library/Library.h"
+#include "data/locations/Locations.h"
+#include "features/events/episodes/EpisodesAccessHandler.h"
+#include "features/production/research/ResearchHandler.h"
+#include "features/quests/helpers/PlaceHelpers.h"
+#include "features/social/visit/VisitData.h"
+#include "features/social/visit/VisitHandler.h"
+#include "foundation/Logger.h"
+#include "foundation/PerformanceReporter.h"
+#include "net/Command.h"
+#include "net/ExternalLogger.h"
+#include "net/Network.h"
+#include "net/ServerResponse.h"
+#include "ui/UserInterfaceModel.h"
+#include "ui/windows/WindowModels.h"
+#include "world/characters/AvatarModel.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/CharactersHandler.h"
+#include "world/entities/Entourage.h"
+#include "world/grid/LocationIsometricLayout.h"
+#include "world/input/CursorModeController.h"
+#include "world/locations/AreasHandler.h"
+#include "world/locations/BaseLocationModel.h"
+#include "world/locations/LocationsHandler.h"
+#include "world/locations/UserLocationModel.h"
+#include "world/objects/ObjectsHandler.h"
+
+namespace {
+// The place is loaded only once the server has let the player in.
+class LocationChangeCommand : public BaseCommand {
+public:
+    LocationChangeCommand(LocationsHandler* handler, UserLocationModel* target, ILocationHandler::Ready onLocationReady)
+        : BaseCommand("location-change"),
+          handler(handler),
+          target(target),
+          onLocationReady(std::move(onLocationReady)) {}
+
+protected:
+    void GetParams() override { payload["location_id"] = std::to_string(target->id()); }
+    void ProcessErrorResponse() override {  // back to where the player was
+        handler->SetLocation(handler->activeUserLocation, {}, true);
+    }
+    void OnHandleComplete() override { handler->SetLocation(target, std::move(onLocationReady), true); }
+
+private:
+    Ref<LocationsHandler> handler;
+    Ref<UserLocationModel> target;
+    ILocationHandler::Ready onLocationReady;
+};
+
+// The avatar has still something to do here.
+class ChangeLocationConfirm : public Object, public IConfirmData {
+public:
+    ChangeLocationConfirm(LocationsHandler* handler, UserLocationModel* target) : handler(handler), target(target) {}
+    std::string descriptionText() const override { return Translate("ui_confirm_descr_change_location"); }
+    std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
+    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
+    void ConfirmAction() override { handler->ConfirmChangeLocation(target, {}); }
+    void CancelAction() override {}
+
+private:
+    Ref<LocationsHandler> handler;
+    Ref<UserLocationModel> target;
+};
+}  // namespace
+
+// Entering one
+
+void LocationsHandler::SetLocation(UserLocationModel* target, Ready onLocationReady, bool ignorePhase) {
+    if (!target) throw std::invalid_argument("There is no location to enter");
+    if (activeUserLocation) activeUserLocation->SetActive(false);
+    activeUserLocation = target;
+    target->SetActive(true);
+    isometricLayout->InitAreasHandler(_areasHandler);
+    ChangeLocationModel({target->id(), locationModel, false, std::move(onLocationReady), ignorePhase}).Forget();
+}
+
+Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
+    activeModel = params.LocationModel;
+    Ref<LocationData> data = Library::Instance().GetLocationData(params.LocationId);
+    activeModel->SetStaticModel(data);
+    activeModel->avatar = locationModel->charactersHandler->GetAvatar();
+    if (!activeModel->avatar) throw std::logic_error("Avatar model must be not null");
+    activeModel->avatar->randomizeStartPoint = params.RandomizeAvatarStartPoint;
+    activeModel->InitLayout();
+    locationReadyHandler = params.OnLocationReady;
+
+    auto* ui = userData->uiModel();
+    if (ui && params.IgnorePhase) ui->SetPreloaderText(&PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS);
+    else if (ui) ui->SetNextState(PreloaderPhases::PRELOADER_ENTRY_LOCATION_ASSETS);
+    Logger::Time("load atlases");
+    try {
+        auto onProgress = [ui, before = 0](int percentage) mutable {
+            if (ui) ui->AddPreloaderProgress(static_cast<float>(percentage - std::exchange(before, percentage)));
+        };
+        co_await AssetsBase::LoadAtlases(data->atlases, onProgress);
+    } catch (const NotEnoughSpaceException& error) {
+        Logger::LogError(fmt::format("[assets] not enough space for location {} atlases. {}", data->id, error.what()));
+        userData->HandleNotEnoughSpace();
+        co_return;
+    } catch (const std::exception& error) {
+        Logger::LogError(fmt::format("[assets] load location {} atlases error {}", data->id, error.what()));
+        if (ui) ui->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS_IO, error.what());
+        co_return;
+    }
+    const int64_t milliseconds = Logger::TimeEnd("load atlases");
+    ExternalReportService().Send(PerformanceReportFactory().CreateLocationDownloadReport(
+        milliseconds,
+        {{PerformanceReportParams::ParamLocationId, std::to_string(data->id)},
+         {PerformanceReportParams::ParamSeconds, fmt::format("{}", static_cast<float>(milliseconds) * 0.001f)}}));
+    if (ui) ui->SetNextState(PreloaderPhases::PRELOADER_INITIALIZING);
+    InitActiveLocation();
+}
+
+void LocationsHandler::InitActiveLocation() {
+    try {
+        activeModel->Init();
+        isLocationLoading = false;
+        locationChangedSignal.Invoke();
+    } catch (const std::exception& error) {
+        if (auto* ui = userData->uiModel())
+            ui->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_INITIALIZING,
+                                         std::string("Asserts initializing error:") + error.what());
+        return Logger::LogError(std::string("Init active location error ") + error.what());
+    }
+    if (activeUserLocation && !activeUserLocation->alive() && !isVisiting()) SetHomeLocation();
+}
+
+void LocationsHandler::OnLocationDrawn() {
+    if (locationModel->isFirstInit) {
+        initializedSignal.Invoke();
+        locationModel->AfterFirstInit();
+    }
+    locationModel->objectsHandler->PlaceSpawnObjects(activeUserLocation->spawnObjectIds, activeUserLocation->id());
+    if (auto* modes = userData->cursorModesController()) {
+        modes->SetModeMain();
+        modes->OnEntityRollOut();
+    }
+    if (auto* ui = userData->uiModel()) {
+        ui->HidePreloader();
+        ui->Show();
+    }
+    OnLocationReady();
+}
+
+void LocationsHandler::OnLocationReady() {
+    if (auto ready = std::exchange(locationReadyHandler, {})) ready();
+}
+
+// Leaving it for another
+
+void LocationsHandler::ShowError(const std::string& alias) const {
+    if (auto* ui = userData->uiModel()) ui->ShowErrorNotification(Translate(alias));
+}
+
+void LocationsHandler::ChangeLocation(UserLocationModel* target, Ready onLocationReady) {
+    if (isLocationLoading) return ShowError("ui_button_wait");
+    if (!target) return Logger::LogError("[location] there is no location to go to");
+    if (target->isActive() && !isVisiting()) return ShowError("ui_location_already_active");
+    if (!target->unlocked()) return ShowLocationUnlocker(target);
+    auto* ui = userData->uiModel();
+    if (IsAvatarGoalsEmpty() || !ui) return ConfirmChangeLocation(target, std::move(onLocationReady));
+    ui->ShowConfirmWindow(New<ChangeLocationConfirm>(this, target).get());
+}
+
+void LocationsHandler::ShowLocationUnlocker(UserLocationModel* location) {
+    ShowError("ui_location_locked");
+    if (userData->uiModel()) CreateLocationUnlockHelper(location, userData)->UpdateAndExecute();
+}
+
+void LocationsHandler::ShowOnMapWindow(UserLocationModel* location) {
+    if (auto* ui = userData->uiModel()) ui->CloseAllWindows();
+    _episodesAccessHandler->ShowMapWindow(location->id(), false);
+}
+
+void LocationsHandler::ConfirmChangeLocation(UserLocationModel* target, Ready onLocationReady) {
+    isLocationLoading = true;
+    SoundManager::SetEnable(false);
+    if (isVisiting()) userData->visitHandler()->OnBackToHome();
+    ClearAvatarGoals();
+    if (auto* ui = userData->uiModel()) {
+        ui->ShowPreloader();
+        ui->CloseAllWindowsAndPanels();
+        ui->HideAllNotifications();
+        ui->Hide();
+    }
+    ClearActiveLocation();
+    if (isVisiting()) _visitData->DisposeVisit();
+    userData->SendCommand(New<LocationChangeCommand>(this, target, std::move(onLocationReady)));
+}
+
+void LocationsHandler::SetHomeLocation() {
+    if (isLocationLoading) return Logger::LogWarn("[location] unable to set home location while loading");
+    const bool canReturn = activeUserLocation && activeUserLocation->changeLocationEnabled();
+    ChangeLocation(canReturn ? activeUserLocation.get() : GetMainLocation(), {});
+}
+
+void LocationsHandler::ReplaceExpiredHomeLocationToMain() {
+    if (activeUserLocation && !activeUserLocation->changeLocationEnabled() && !isLocationLoading)
+        activeUserLocation = GetMainLocation();
+}
+
+void LocationsHandler::ClearActiveLocation() {
+    if (!activeModel) return;
+    try {
+        activeModel->Clear();
+    } catch (const std::exception& error) {
+        Logger::LogError(std::string("[location] clear active location ") + error.what());
+    }
+}
+
+void LocationsHandler::OnDisconnect() {
+    if (!activeModel) return;
+    ClearAvatarGoals();
+    activeModel->locationEntourageHandler->Clear();
+}
+
+// At a neighbour's
+
+VisitData* LocationsHandler::visitData() {
+    if (_visitData) return _visitData;
+    _visitData = New<VisitData>(userData, isometricLayout.get());
+    _visitData->locationHandler()->GetActiveLocationModel()->drawCompleteSignal.Add(this,
+                                                                                    &LocationsHandler::OnLocationReady);
+    return _visitData;
+}
+
+void LocationsHandler::OnVisitStart() {
+    isLocationLoading = true;
+    ClearAvatarGoals();
+    ClearActiveLocation();
+    if (isVisiting()) _visitData->DisposeVisit();
+}
+
+void LocationsHandler::HandleVisitNeighbour(int locationId, const ILocationData& data, int groupId,
+                                            Ready onLocationReady) {
+    ILocationHandler* visited = visitData()->locationHandler();
+    isometricLayout->InitAreasHandler(visited->areasHandler());
+    _visitData->SetGroupId(groupId);
+    _visitData->researchHandler()->Update(data.researches);
+    try {
+        visited->Init(data);
+    } catch (const std::exception& error) {
+        Logger::LogError(std::string("[visit] init visit location data error. ") + error.what());
+    }
+    ChangeLocationModel({locationId, visited->GetActiveLocationModel(), true, std::move(onLocationReady), true})
+        .Forget();
+}

@@ -1,0 +1,14 @@
+#include "world/objects/GroupHallModel.h"
+#include "app/base/IUserData.h"
+#include "features/social/GroupHandler.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/actions/WindowActions.h"
+#include "world/renderers/StateRendererKinds.h"
+
+Ref<IEntityAction> GroupHallModel::GetMainAction() { return New<ShowComingSoonSimpleWindowAction>(this, userData); }
+
+void GroupHallModel::InitRenderer() { renderer = New<UserGroupDecorationStateRenderer>(); }
+
+void GroupHallModel::AfterLastBuildup() {
+    if (auto* group = userData->groupHandler()) group->groupHallConstructSignal().Invoke();
+}
