@@ -119,7 +119,7 @@ public:
     PetLevelData* GetLevelData(int level) const;           // the highest for a level that is not there
     PetLevelData* GetLevelDataByPoint(int petcoin) const;  // none below the first
     int GetOutfitUnlockLevel(int outfitId) const;
-    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
+    EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;  // beside the pets' list
     PetLevelData* maxLevelData() const { return levels.back(); }
 
     std::vector<Ref<PetLevelData>> levels;  // by level; at least one

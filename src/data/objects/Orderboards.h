@@ -31,7 +31,7 @@ class OrderboardLayout : public Object {
 public:
     static constexpr auto TYPE_BASIC = "basic", TYPE_CHRISTMAS = "christmas";
     virtual std::string GetWindowType() const { return "orderboard"; }
-    Ref<WindowBaseModel> CreateWindowModel(OrderboardModel* board) const;
+    Ref<WindowBaseModel> CreateWindowModel(OrderboardModel* board) const;  // in OrderActions.cpp
 };
 
 // With a letter.

@@ -46,7 +46,7 @@ struct QuestActionData {
 class QuestData : public Object, public IRenderableItem {
 public:
     explicit QuestData(const RawQuestData& raw);
-    // of the class that its type has; no record: not begun yet
+    // of the class that its type has (see QuestKind); no record: not begun yet
     Ref<QuestModel> CreateModel(const RawUserQuestData* record, IUserData* userData);
 
     const std::vector<Ref<QuestConditionData>>& GetConditions() const { return _conditions; }

@@ -117,7 +117,7 @@ public:
 class SeasonData : public Object {
 public:
     explicit SeasonData(const RawSeasonData& raw);
-    virtual Ref<SeasonModel> CreateModel(IUserData* userData);
+    virtual Ref<SeasonModel> CreateModel(IUserData* userData);  // in SeasonModel.cpp
     bool IsLastGlobalTaskStage(int index) const { return index + 1 == static_cast<int>(globalTasks.size()); }
 
     const int id, minLevel, pointResourceId, startTime, endTime, time, objectId;

@@ -88,6 +88,7 @@ public:
     bool hasOldPrice() const { return oldPrice() > 0; }
     void Prolong();
     void AfterConfirm() { confirmSignal.Invoke(); }
+    // its card, in ProlongWindow.cpp
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string&) override { return "ProlongPlanItem"; }
