@@ -9,7 +9,7 @@ class IEntityAction;
 // What a tap on a decoration does.
 class IInteractionConfig : public Object {
 public:
-    virtual Ref<IEntityAction> CreateAction(DecorationModel* target, IUserData* userData) = 0;  // SmallObjects.cpp
+    virtual Ref<IEntityAction> CreateAction(DecorationModel* target, IUserData* userData) = 0;  // DecorationModel.cpp
 };
 
 class DecorationInteractionConfig : public IInteractionConfig {

@@ -1,4 +1,5 @@
 #include "services/login/LoginData.h"
+#include "engine/records/Record.h"
 
 RECORD(LinkedService, name)
 RECORD(AccountData, id, level, experience, coin, premium, last_visit_time)

@@ -1,10 +1,14 @@
 #include <fmt/format.h>
 #include "app/base/IUserData.h"
+#include "data/graphics/SatelliteCharacters.h"
 #include "data/library/Library.h"
 #include "foundation/Logger.h"
 #include "foundation/MathUtils.h"
+#include "net/UserRecords.h"
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/CharactersHandler.h"
+#include "world/entities/BaseObjectModel.h"
+#include "world/entities/IInteractiveEntity.h"
 #include "world/grid/LocationIsometricLayout.h"
 
 Ref<SatelliteCharacterModel> CharactersHandler::CreateSatelliteCharacterModel(SatelliteCharacterParams* params,

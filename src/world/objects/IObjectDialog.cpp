@@ -5,6 +5,7 @@
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowModels.h"
+#include "world/entities/ObjectModel.h"
 
 namespace {
 class ObjectDialogView : public BaseCommand {

@@ -1,4 +1,5 @@
 #include "world/objects/VisitStartPointModel.h"
+#include "data/objects/AbstractObjectData.h"
 #include "foundation/MathUtils.h"
 
 Point VisitStartPointModel::GetCharacterStartPoint() {
