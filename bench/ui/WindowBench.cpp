@@ -9,7 +9,6 @@
 #include "ui/lists/BaseRenderableItem.h"
 #include "ui/windows/WindowCreator.h"
 #include "ui/windows/WindowLayers.h"
-#include "ui/windows/WindowModels.h"
 #include "ui/windows/WindowQueues.h"
 
 // A window with a hundred cards, from the request to the end of its first frame: at most 8 ms. Still and open it costs

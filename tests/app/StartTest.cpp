@@ -20,7 +20,6 @@
 #include "server/LocalServer.h"
 #include "services/settings/PreferencesController.h"
 #include "tests/app/WholeGame.h"
-#include "ui/DefaultLayout.h"
 
 namespace {
 class StartTest : public WholeGame {};

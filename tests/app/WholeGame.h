@@ -12,7 +12,6 @@
 #include "engine/records/Record.h"
 #include "engine/scene/Scene.h"
 #include "tests/story/StoryGame.h"
-#include "ui/DefaultLayout.h"
 
 // The whole game as a player meets it, with the local server, by the manual clock.
 class WholeGame : public testing::Test {

@@ -15,7 +15,7 @@
 #include "features/quests/sets/QuestSetObjectModel.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/controls/QuestProgressIndicator.h"
 #include "ui/controls/TextField.h"
 #include "world/locations/LocationsHandler.h"
 

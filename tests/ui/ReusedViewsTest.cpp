@@ -2,13 +2,13 @@
 #include <functional>
 #include "data/library/Library.h"
 #include "engine/platform/Files.h"
+#include "features/economy/costs/CostItems.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/GameResource.h"
 #include "features/hud/QuestChainOfferButton.h"
 #include "net/UserRecords.h"
 #include "tests/ui/ControlsFixture.h"
-#include "ui/buttons/ButtonKinds.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/buttons/ChooseOptionButton.h"
 #include "ui/hints/Hints.h"
 
 // Lists and windows keep their views for the next model. Each must then look as if it had shown nothing before.

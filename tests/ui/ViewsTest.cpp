@@ -8,7 +8,7 @@
 #include "ui/controls/Commentators.h"
 #include "ui/controls/Pathway.h"
 #include "ui/controls/SegmentedProgress.h"
-#include "ui/controls/Swipes.h"
+#include "ui/controls/SwipeHandler.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/scrollers/CarouselScroller.h"

@@ -4,6 +4,7 @@
 #include "engine/graphics/Theme.h"
 #include "features/quests/story/DialogLoader.h"
 #include "services/rate/RateAppHandler.h"
+#include "services/rate/RateAppWindow.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
 #include "ui/hints/Notifications.h"

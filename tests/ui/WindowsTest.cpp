@@ -5,6 +5,7 @@
 #include "data/quests/Dialogs.h"
 #include "engine/scene/Parts.h"
 #include "features/economy/costs/ResourceBars.h"
+#include "features/quests/story/DialogWindow.h"
 #include "foundation/Logger.h"
 #include "net/UserObjectData.h"
 #include "net/UserRecords.h"
@@ -12,11 +13,11 @@
 #include "tests/ui/WindowStage.h"
 #include "ui/controls/TextField.h"
 #include "ui/hints/Notifications.h"
-#include "ui/windows/DialogWindow.h"
-#include "ui/windows/SystemWindows.h"
+#include "ui/windows/MaintenanceWindow.h"
 #include "ui/windows/WindowCreator.h"
 #include "world/entities/ObjectModel.h"
 #include "world/windows/ObjectWindow.h"
+#include "world/windows/ObjectWindowModels.h"
 
 namespace {
 class Question : public Object, public IConfirmData {

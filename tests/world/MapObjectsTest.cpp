@@ -15,6 +15,7 @@
 #include "world/renderers/ObjectBubble.h"
 #include "world/renderers/ObjectView.h"
 #include "world/windows/ObjectWindow.h"
+#include "world/windows/ObjectWindowModels.h"
 
 namespace {
 class MapObjects : public WholeGame {

@@ -9,6 +9,7 @@
 #include "features/economy/costs/CostModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/buttons/CategoryButton.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/CategoryLoader.h"

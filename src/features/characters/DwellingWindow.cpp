@@ -6,11 +6,12 @@
 #include "engine/scene/Parts.h"
 #include "features/characters/SettlerSelector.h"
 #include "ui/controls/Arrows.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/controls/GradientLabel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/DwellingModel.h"
 #include "world/windows/ObjectPreview.h"
+#include "world/windows/ObjectWindowModels.h"
 #include "world/windows/UpgradeWindow.h"
 
 DwellingWindowModel::DwellingWindowModel(DwellingModel* target, IUserData* userData)

@@ -3,7 +3,7 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/PremiumPriceButtons.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoader.h"

@@ -15,7 +15,6 @@
 #include "foundation/Action.h"
 #include "foundation/Ticker.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/windows/WindowModels.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/EndEventNotificationScheduler.h"
 #include "world/locations/ILocationHandler.h"

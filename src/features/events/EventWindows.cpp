@@ -8,13 +8,13 @@
 #include "features/events/EventWindowModels.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/Arrows.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/controls/LockedRequirementView.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/DecorationOrnamentView.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/ItemLoaders.h"
-#include "ui/lists/PlainLoaders.h"
+#include "ui/lists/MaskedItemLoader.h"
 #include "ui/windows/BaseWindow.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/hud/panels/PanelModels.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/NotificationButtons.h"
 
 class AnimatedImageLoader;
 class RibbonSmallEventTimerView;

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/orders/OrderboardModel.h"
 #include "features/orders/PhaseOrderboardModel.h"
-#include "ui/windows/WindowModels.h"
+#include "world/windows/ObjectWindowModels.h"
 
 class OrderWindowModel : public UpgradableObjectWindowModel {
 public:

@@ -16,7 +16,7 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/Commentators.h"
 #include "ui/controls/SegmentedProgress.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/controls/UseRandomView.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemContainer.h"
 #include "world/entities/ObjectTimers.h"

@@ -9,11 +9,12 @@
 #include "features/orders/OrderItems.h"
 #include "features/orders/OrderWindowModels.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/DefaultLayout.h"
+#include "ui/controls/ProgressBarFill.h"
 #include "ui/controls/ProgressBars.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
+#include "ui/windows/WindowShape.h"
 #include "world/windows/UpgradeWindow.h"
 
 std::string PhaseOrderboardWindowModel::GetTextboardTitle() const {

@@ -5,7 +5,7 @@
 #include "engine/scene/Templates.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
-#include "ui/lists/PlainLoaders.h"
+#include "ui/lists/IconLoader.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(FarmHint, CropHint, hintHelp, randomWrapper)

@@ -10,7 +10,8 @@
 #include "features/production/WorkerAssignment.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/controls/Commentators.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/controls/UseRandomView.h"
+#include "world/windows/ObjectWindowModels.h"
 #include "world/windows/UpgradeWindow.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/production/queues/QueueFactoryObjectModel.h"
-#include "ui/windows/WindowModels.h"
+#include "world/windows/ObjectWindowModels.h"
 
 class FarmWindowModel : public WindowModelWithPlans {
 public:

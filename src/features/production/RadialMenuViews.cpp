@@ -6,7 +6,7 @@
 #include "features/production/RadialMenus.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
-#include "ui/hints/HintContents.h"
+#include "ui/hints/FarmRadialItemHint.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
 #include "world/input/CursorModeController.h"

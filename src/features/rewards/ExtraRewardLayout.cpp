@@ -4,7 +4,6 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "features/economy/costs/CostModel.h"
-#include "ui/DefaultLayout.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/PlainLoaders.h"

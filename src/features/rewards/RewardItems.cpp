@@ -7,7 +7,6 @@
 #include "features/economy/resources/LootModel.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/DefaultLayout.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/Effects.h"

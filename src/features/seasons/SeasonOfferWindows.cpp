@@ -7,7 +7,7 @@
 #include "features/seasons/SeasonWindowModels.h"
 #include "features/shop/ShopCards.h"
 #include "features/shop/offers/SpecialOfferModels.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/ButtonSimpleWithIcon.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/windows/BaseWindow.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/Parts.h"
 #include "features/seasons/SeasonModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/ButtonSimpleWithIcon.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
 

@@ -1,7 +1,7 @@
 #include "features/seasons/SeasonPassIconView.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/ActionButton.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/rewards/RewardFlights.h"
+#include "ui/controls/ProgressBarFill.h"
 #include "ui/controls/ProgressBars.h"
 
 class SeasonLevelModel;

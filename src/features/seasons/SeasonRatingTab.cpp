@@ -4,6 +4,7 @@
 #include "features/economy/costs/CostModel.h"
 #include "features/seasons/SeasonRating.h"
 #include "features/seasons/ratings/RatingItems.h"
+#include "ui/lists/ItemBoard.h"
 
 namespace {
 class SeasonRatingRewardCategoryItem : public DrawableCellView<SeasonRatingRewardCategoryModel> {

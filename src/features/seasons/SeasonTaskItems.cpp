@@ -17,7 +17,7 @@
 #include "foundation/PrefabUtil.h"
 #include "net/ExternalLogger.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/controls/ProgressBarFill.h"
 #include "ui/controls/TextField.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"

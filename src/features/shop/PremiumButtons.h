@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/PremiumPriceButtons.h"
 
 // Stands for the price button in it.
 class PremiumButtonContainer : public InteractiveUIComponent {

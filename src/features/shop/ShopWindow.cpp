@@ -11,6 +11,7 @@
 #include "features/shop/ShopWindowModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/hints/Hints.h"
+#include "ui/lists/ItemBoard.h"
 #include "ui/windows/BaseWindow.h"
 
 PARTS(ShopItemBase, RenderableCellView)

@@ -6,7 +6,7 @@
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/UserItems.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/SignButtons.h"
 
 namespace {
 class NeighbourListItem : public UserListItem {

@@ -5,7 +5,6 @@
 #include "features/social/NeighbourList.h"
 #include "features/social/NeighbourPanelItems.h"
 #include "features/social/NeighbourPanelModel.h"
-#include "ui/buttons/ButtonKinds.h"
 #include "ui/buttons/NotificationButtons.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/hints/ArrowPointer.h"

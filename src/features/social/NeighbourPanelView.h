@@ -1,6 +1,6 @@
 #pragma once
 #include "features/social/NeighbourModel.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/controls/BasePanel.h"
 
 class ArrowTipPointer;
 class BaseButtonSimple;

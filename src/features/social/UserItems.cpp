@@ -4,9 +4,9 @@
 #include "engine/scene/Parts.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
-#include "ui/DefaultLayout.h"
 #include "ui/controls/Checkboxes.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/controls/UserLevelView.h"
+#include "ui/lists/ItemBoard.h"
 
 PARTS(ProfileImageLoader, ImageLoader)
 PARTS(UserItemBase, BaseRenderableItem, OPTIONAL, levelView)

@@ -5,7 +5,7 @@
 #include "foundation/DeviceUtils.h"
 #include "foundation/Logger.h"
 #include "net/Api.h"
-#include "ui/windows/WindowModels.h"
+#include "services/rate/RateAppWindow.h"
 #include "ui/windows/WindowQueues.h"
 
 struct RateAppApiResponse {

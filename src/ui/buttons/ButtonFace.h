@@ -43,6 +43,7 @@ private:
 ButtonFace* AddFace(SceneObject* button, Plate plate, const std::string& symbol, bool moves);
 void AddButtonPicture(SceneObject* button, const char* name, Sprite* picture);  // to its row, if it has one
 void DrawFace(SceneObject* button, Plate plate, bool interactable);
+inline bool HasFace(const Component* button) { return button->node->Get<ButtonFace>(); }
 
 // Whether a template has given it a place.
 inline bool IsPlaced(const SceneObject* node) { return !(node->place() == SceneObject::Place()); }

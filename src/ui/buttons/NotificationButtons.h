@@ -29,3 +29,38 @@ public:
 
     VIEW(NotificationButtonSmall)
 };
+
+// With a badge.
+class NotificationBaseButton : public LabelButton {
+public:
+    using LabelButton::Init;
+    void Init(const std::string& label) override;
+    void SetNotificationNumber(int num);
+    void DisplayNotification(bool value);
+    Ref<NotificationCircle> notificationView;
+    VIEW(NotificationBaseButton)
+};
+class HudBaseButton : public NotificationBaseButton {
+    VIEW(HudBaseButton)
+};
+class HudLargeButton : public HudBaseButton {
+    VIEW(HudLargeButton)
+};
+class FlagButton : public NotificationBaseButton {
+public:
+    using NotificationBaseButton::Init;
+    void Init(const std::string& name, Sprite* icon);
+    VIEW(FlagButton)
+};
+class NeighbourBookButton : public NotificationBaseButton {
+public:
+    using NotificationBaseButton::Init;
+    void Init() override;
+    VIEW(NeighbourBookButton)
+};
+class NotificationButton : public BaseButtonSimple {
+public:
+    void SetNotificationVisible(bool setVisible);
+    Ref<NotificationCircle> notificationCircle;
+    VIEW(NotificationButton)
+};

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Layout.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/ArrowButton.h"
+#include "ui/buttons/CounterButton.h"
 
 // The two arrows beside a list: they turn its pages, or shift it for as long as they are held.
 class Arrows : public Component {

@@ -7,10 +7,10 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "foundation/MathUtils.h"
-#include "ui/DefaultLayout.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
+#include "ui/windows/WindowShape.h"
 
 PARTS(CommentView, UIComponent, textState, OPTIONAL, _imageFlipperContainer, _imageFlipper)
 PARTS(WindowCommentator, UIContainer, commentatorView, _name, OPTIONAL, _nameParent)

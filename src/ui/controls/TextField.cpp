@@ -117,6 +117,14 @@ TextFieldStyle* TextStyles::Numbered(int number) {
     return GetStyle("ScriptableObjects/TextStyles/TextStyle" + std::to_string(number));
 }
 
+void SetLook(TextField* field, const char* themeName, Align align) {
+    TextStyle style = theme.Style(themeName);
+    style.align = align;
+    style.vertical = VerticalAlign::Middle;
+    style.smallest = 22;
+    field->SetStyle(style);
+}
+
 // A label that no template has laid out stands in the middle of a row.
 static bool GiveRow(SceneObject* node, TextField* label, const char* style) {
     if (IsPlaced(label->node) || node->Get<LayoutGroup>()) return false;

@@ -61,6 +61,9 @@ private:
     VIEW(TextField)
 };
 
+// A style of the theme for a text in the middle of its room, which shrinks to fit.
+void SetLook(TextField* field, const char* themeName, Align align = Align::Center);
+
 class TextStyles {
 public:
     static TextFieldStyle* GetStyle(const std::string& path);  // each is read once; none if there is no such file

@@ -218,3 +218,10 @@ void PulsingEffect::OnFrame() {
     }
     pulsationBlocked = now;
 }
+
+PARTS(ShineUnitedEffect, UIShiny)
+
+void ShineUnitedEffect::OnFrame() {
+    const double round = std::max(0.1f, duration + loopDelay);
+    SetEffectFactor(std::min(1.f, static_cast<float>(std::fmod(Time::realTime, round)) / duration));
+}

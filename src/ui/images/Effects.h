@@ -150,3 +150,10 @@ private:
     bool pulsationBlocked = false;
     VIEW(PulsingEffect)
 };
+
+// All of them shine at the same moment.
+class ShineUnitedEffect : public UIShiny {
+public:
+    void OnFrame() override;
+    VIEW(ShineUnitedEffect)
+};

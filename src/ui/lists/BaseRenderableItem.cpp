@@ -1,10 +1,10 @@
 #include "ui/lists/BaseRenderableItem.h"
 #include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/DefaultLayout.h"
 #include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
+#include "ui/lists/ItemBoard.h"
 
 PARTS(BaseRenderableItem, InteractiveUIComponent, plate, OPTIONAL, content, draggable, button, title, description,
       imageLoader, background)

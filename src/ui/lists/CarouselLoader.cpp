@@ -3,6 +3,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
 #include "ui/controls/Arrows.h"
+#include "ui/lists/ItemBoard.h"
 
 PARTS(CarouselLoader, BaseItemLoader, inactiveItemAlpha, itemScaleRatio, offSet, itemOffsetCount, minDragDelta)
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 #include "engine/scene/Layout.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/CategoryButton.h"
 #include "ui/lists/CategoryModel.h"
 
 // One button for each tab; one of them is open.

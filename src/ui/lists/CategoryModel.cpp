@@ -1,7 +1,7 @@
 #include "ui/lists/CategoryModel.h"
 #include "app/base/Translator.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/CategoryButton.h"
 
 CategoryModelBase::CategoryModelBase(std::string name, std::optional<std::string> iconTextureName)
     : _name(std::move(name)), iconTextureName(iconTextureName.value_or("")), _iconIsName(!iconTextureName) {}

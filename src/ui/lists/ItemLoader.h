@@ -1,8 +1,8 @@
 #pragma once
 #include <deque>
 #include "engine/scene/Layout.h"
-#include "ui/DefaultLayout.h"
 #include "ui/lists/AxisSystem.h"
+#include "ui/lists/ItemBoard.h"
 #include "ui/lists/ItemLoaderConfigurator.h"
 
 class RenderReady;

@@ -2,7 +2,6 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/DefaultLayout.h"
 #include "ui/controls/Arrows.h"
 
 PARTS(PageGrid, Component, columns, rows, padding, spacing)

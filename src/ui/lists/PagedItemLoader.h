@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/DefaultLayout.h"
-#include "ui/controls/Swipes.h"
+#include "ui/controls/ScrollRectWithSignals.h"
+#include "ui/lists/ItemBoard.h"
 #include "ui/lists/ItemLoaders.h"
 #include "ui/lists/Pagination.h"
 

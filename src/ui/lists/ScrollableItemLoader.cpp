@@ -1,10 +1,12 @@
 #include <stdexcept>
+#include "engine/scene/Ease.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/RenderReady.h"
 #include "ui/controls/Arrows.h"
+#include "ui/lists/ItemBoard.h"
 #include "ui/lists/ItemLoader.h"
 
 PARTS(ItemLoader::ScrollableItemLoader, ItemLoader::SimpleItemLoader)

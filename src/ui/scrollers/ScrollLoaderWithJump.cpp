@@ -3,7 +3,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "foundation/Ticker.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/ArrowButton.h"
 
 PARTS(ScrollLoaderWithJump, ScrollableItemLoader, OPTIONAL, jumpButton)
 

@@ -3,7 +3,6 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/DefaultLayout.h"
 #include "ui/controls/Arrows.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"

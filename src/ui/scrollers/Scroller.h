@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Canvas.h"
 #include "foundation/IRenderableEnhancedModel.h"
-#include "ui/DefaultLayout.h"
+#include "ui/lists/ItemBoard.h"
 #include "ui/scrollers/EnhancedScroller.h"
 
 class Arrows;

@@ -56,6 +56,7 @@ public:
     virtual void DrawWindow();
     virtual void BeforeClose();
     virtual void OnAnimationEnd() {}
+    virtual void OnOverlayClick() {}  // a tap beside it
     void Close() { CloseSignal.Invoke(); }
     void FocusIn();
     void FocusOut();

@@ -4,8 +4,8 @@
 #include "data/library/Library.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
-#include "ui/DefaultLayout.h"
 #include "ui/images/DecorationOrnamentView.h"
+#include "ui/windows/WindowShape.h"
 
 PARTS(ConfirmWindow, BaseWindow, description, cancelButton, confirmButton)
 TEMPLATE(ConfirmWindow, "Prefabs/Windows/ConfirmWindow/ConfirmWindow")

@@ -6,7 +6,9 @@
 #include "services/support/ISupportService.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
-#include "ui/windows/SystemWindows.h"
+#include "ui/windows/BannedAccountWindow.h"
+#include "ui/windows/EscapeWindow.h"
+#include "ui/windows/MaintenanceWindow.h"
 #include "ui/windows/WindowLayers.h"
 
 PARTS(AlertWindow, UIComponent)

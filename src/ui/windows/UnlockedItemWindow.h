@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/lists/PlainLoaders.h"
+#include "ui/lists/CostItemLoader.h"
 #include "ui/windows/BaseWindow.h"
 
 class ContextImagePreview;

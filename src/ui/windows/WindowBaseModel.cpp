@@ -1,5 +1,6 @@
 #include "ui/windows/WindowBaseModel.h"
 #include <stdexcept>
+#include <typeinfo>
 
 WindowBaseModel::WindowBaseModel(std::string type) : type(std::move(type)) {
     if (this->type.empty()) throw std::invalid_argument("Window type must be not null");
@@ -11,6 +12,8 @@ void WindowBaseModel::UpdateBy(WindowBaseModel* baseModel) {
     canCloseByParent = baseModel->canCloseByParent;
     updateViewSignal.Invoke();
 }
+
+bool WindowBaseModel::ShowsSame(const WindowBaseModel* other) const { return typeid(*this) == typeid(*other); }
 
 void WindowBaseModel::OnWidowOpen() {
     isOpenWindow = true;

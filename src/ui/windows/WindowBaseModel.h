@@ -11,8 +11,9 @@ public:
 
     virtual std::string headerText() const { return _headerText; }
 
-    virtual void CloseWindow() { needCloseSignal.Invoke(); }  // as if its close button was pressed
-    virtual void UpdateBy(WindowBaseModel* baseModel);        // a newer model of the same kind
+    virtual void CloseWindow() { needCloseSignal.Invoke(); }     // as if its close button was pressed
+    virtual void UpdateBy(WindowBaseModel* baseModel);           // a newer model of the same kind
+    virtual bool ShowsSame(const WindowBaseModel* other) const;  // one window is enough for both
     void OnWidowOpen();
     void OnWindowClose();
     void BlockWindowForAnimate(bool value) { canClose = value; }

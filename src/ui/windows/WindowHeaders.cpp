@@ -1,6 +1,6 @@
 #include "ui/windows/WindowHeaders.h"
 #include "engine/scene/Parts.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/UpgradeButton.h"
 
 PARTS(WindowHeaderBase, UIContainer, labelTF)
 PARTS(RewardHeader, WindowHeaderBase)

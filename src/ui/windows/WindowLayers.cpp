@@ -13,7 +13,6 @@
 #include "ui/hints/HelperController.h"
 #include "ui/hints/HintServices.h"
 #include "ui/hints/Hints.h"
-#include "ui/windows/DialogWindow.h"
 #include "ui/windows/WindowCreator.h"
 #include "ui/windows/WindowModels.h"
 #include "ui/windows/WindowQueues.h"
@@ -262,8 +261,7 @@ void DialogController::OnOpenWindow(WindowBaseModel* model) {
 }
 
 void DialogController::OnOverlayClick() {
-    if (auto* dialog = As<DialogWindow>(static_cast<BaseWindow*>(windowLayerHandler->activeWindow)))
-        dialog->ShowNextSlide();
+    if (BaseWindow* window = windowLayerHandler->activeWindow) window->OnOverlayClick();
 }
 void DialogController::HideActiveWindow() {
     windowLayerHandler->HideWindows(windowContainer->node->childCount() - 1, false);

@@ -7,36 +7,6 @@
 #include "data/library/Library.h"
 #include "data/quests/Dialogs.h"
 #include "data/raw/MapObjectAttributes.h"
-#include "services/rate/RateAppHandler.h"
-#include "world/entities/ObjectModel.h"
-
-namespace {
-// Only a newer model of the same kind can bring a window up to date.
-template<class T>
-const T& SameKind(WindowBaseModel* model) {
-    auto* same = As<T>(model);
-    if (!same) throw std::invalid_argument("a window can't be updated by the model of another kind: " + model->type);
-    return *same;
-}
-}  // namespace
-
-ObjectWindowModel::ObjectWindowModel(ObjectModel* target, std::string type)
-    : WindowBaseModel(std::move(type)), target(target) {}
-std::string ObjectWindowModel::headerText() const { return target->GetName(); }
-void ObjectWindowModel::UpdateBy(WindowBaseModel* baseModel) {
-    target = SameKind<ObjectWindowModel>(baseModel).target;
-    WindowBaseModel::UpdateBy(baseModel);
-}
-
-void UpgradableObjectWindowModel::UpdateBy(WindowBaseModel* baseModel) {
-    showUpgradeButton = SameKind<UpgradableObjectWindowModel>(baseModel).showUpgradeButton;
-    ObjectWindowModel::UpdateBy(baseModel);
-}
-
-void WindowModelWithPlans::UpdateBy(WindowBaseModel* baseModel) {
-    targetPlan = SameKind<WindowModelWithPlans>(baseModel).targetPlan;
-    UpgradableObjectWindowModel::UpdateBy(baseModel);
-}
 
 ConfirmWindowBaseModel::ConfirmWindowBaseModel(IConfirmData* data, std::string type)
     : WindowBaseModel(std::move(type)), model(data) {
@@ -112,8 +82,6 @@ ScreenShotWindowModel::ScreenShotWindowModel(Texture*) : WindowBaseModel("screen
 SendCommandWindowModel::SendCommandWindowModel() : WindowBaseModel("command") {
     _headerText = Translate("ui_header_send_command");
 }
-
-RateAppWindowModel::RateAppWindowModel(RateAppHandler* handler) : WindowBaseModel("rate_app"), handler(handler) {}
 
 DisconnectWindowModel::DisconnectWindowModel() : WindowBaseModel("disconnect") {
     canClose = canCloseByParent = false;

@@ -9,40 +9,12 @@ class DialogWindowLayout;
 class IDialogModel;
 class IRenderableItem;
 class IUserData;
-class ObjectModel;
-class PlanModelBase;
 class PlayerPreferences;
-class RateAppHandler;
 class Texture;
 struct DialogData;
 struct RawInteractionConfigData;
 
 // The window models that several features share.
-
-class ObjectWindowModel : public WindowBaseModel {
-public:
-    ObjectWindowModel(ObjectModel* target, std::string type);
-    std::string headerText() const override;
-    void UpdateBy(WindowBaseModel* baseModel) override;
-
-    Ref<ObjectModel> target;
-};
-
-class UpgradableObjectWindowModel : public ObjectWindowModel {
-public:
-    using ObjectWindowModel::ObjectWindowModel;
-    void UpdateBy(WindowBaseModel* baseModel) override;
-
-    bool showUpgradeButton = false;
-};
-
-class WindowModelWithPlans : public UpgradableObjectWindowModel {
-public:
-    using UpgradableObjectWindowModel::UpgradableObjectWindowModel;
-    void UpdateBy(WindowBaseModel* baseModel) override;
-
-    Ref<PlanModelBase> targetPlan;
-};
 
 class AbstractRewardWindowModel : public WindowBaseModel {
 public:
@@ -242,12 +214,6 @@ public:
 class SendCommandWindowModel : public WindowBaseModel {
 public:
     SendCommandWindowModel();
-};
-
-class RateAppWindowModel : public WindowBaseModel {
-public:
-    explicit RateAppWindowModel(RateAppHandler* handler);
-    Ref<RateAppHandler> handler;
 };
 
 class DisconnectWindowModel : public WindowBaseModel {

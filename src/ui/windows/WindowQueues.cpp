@@ -63,12 +63,8 @@ void DialogService::OnLocationInitialized() {
 
 WindowBaseModel* WindowService::FindOpen(WindowBaseModel* model) const {
     if (!model) return nullptr;
-    auto* wanted = As<ObjectWindowModel>(model);
-    for (auto& open : topOpenedWindowModels) {
-        WindowBaseModel* one = open;
-        if (typeid(*one) == typeid(*model) && (!wanted || As<ObjectWindowModel>(one)->target == wanted->target))
-            return one;
-    }
+    for (auto& open : topOpenedWindowModels)
+        if (open->ShowsSame(model)) return open;
     return nullptr;
 }
 

@@ -2,7 +2,6 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/buttons/ButtonKinds.h"
 #include "ui/controls/SegmentedProgress.h"
 #include "world/entities/ObjectModel.h"
 #include "world/objects/IObjectDialog.h"

@@ -1,7 +1,6 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/buttons/ButtonKinds.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
 #include "world/windows/ObjectWindow.h"

@@ -2,7 +2,6 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "ui/buttons/ButtonKinds.h"
 #include "world/objects/EntityUnlockModel.h"
 
 PARTS(EntityUnlockWindow, BuildWindow)

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/LabelButtons.h"
 #include "ui/images/ImageLoader.h"
 
 class CharacterModel;

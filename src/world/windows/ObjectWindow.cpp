@@ -4,6 +4,7 @@
 #include "foundation/Logger.h"
 #include "ui/controls/TimerViews.h"
 #include "world/entities/ObjectModel.h"
+#include "world/windows/ObjectWindowModels.h"
 
 PARTS(ObjectWindow, BaseWindow, lifetimeView)
 

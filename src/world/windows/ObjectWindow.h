@@ -1,7 +1,6 @@
 #pragma once
 #include <functional>
 #include "ui/windows/BaseWindow.h"
-#include "ui/windows/WindowModels.h"
 
 class LifetimeTimerView;
 

@@ -1,8 +1,41 @@
 #include "world/windows/ObjectWindowModels.h"
+#include "world/entities/ObjectModel.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/locations/UserLocationModel.h"
 #include "world/objects/EntityUnlockModel.h"
 #include "world/objects/PlaceLockerModel.h"
+
+namespace {
+// Only a newer model of the same kind can bring a window up to date.
+template<class T>
+const T& SameKind(WindowBaseModel* model) {
+    auto* same = As<T>(model);
+    if (!same) throw std::invalid_argument("a window can't be updated by the model of another kind: " + model->type);
+    return *same;
+}
+}  // namespace
+
+ObjectWindowModel::ObjectWindowModel(ObjectModel* target, std::string type)
+    : WindowBaseModel(std::move(type)), target(target) {}
+std::string ObjectWindowModel::headerText() const { return target->GetName(); }
+void ObjectWindowModel::UpdateBy(WindowBaseModel* baseModel) {
+    target = SameKind<ObjectWindowModel>(baseModel).target;
+    WindowBaseModel::UpdateBy(baseModel);
+}
+
+bool ObjectWindowModel::ShowsSame(const WindowBaseModel* other) const {
+    return WindowBaseModel::ShowsSame(other) && static_cast<const ObjectWindowModel*>(other)->target == target;
+}
+
+void UpgradableObjectWindowModel::UpdateBy(WindowBaseModel* baseModel) {
+    showUpgradeButton = SameKind<UpgradableObjectWindowModel>(baseModel).showUpgradeButton;
+    ObjectWindowModel::UpdateBy(baseModel);
+}
+
+void WindowModelWithPlans::UpdateBy(WindowBaseModel* baseModel) {
+    targetPlan = SameKind<WindowModelWithPlans>(baseModel).targetPlan;
+    UpgradableObjectWindowModel::UpdateBy(baseModel);
+}
 
 EntityUnlockWindowModel::EntityUnlockWindowModel(EntityUnlockModel* target, std::string type)
     : ObjectWindowModel(target, std::move(type)) {}

@@ -1,10 +1,39 @@
 #pragma once
-#include "ui/windows/WindowModels.h"
+#include "ui/windows/WindowBaseModel.h"
 
 class EntityUnlockModel;
+class ObjectModel;
 class PlaceLockerModel;
+class PlanModelBase;
 class UserAreaModel;
 class UserLocationModel;
+
+// A window about an object of the map.
+class ObjectWindowModel : public WindowBaseModel {
+public:
+    ObjectWindowModel(ObjectModel* target, std::string type);
+    std::string headerText() const override;
+    void UpdateBy(WindowBaseModel* baseModel) override;
+    bool ShowsSame(const WindowBaseModel* other) const override;
+
+    Ref<ObjectModel> target;
+};
+
+class UpgradableObjectWindowModel : public ObjectWindowModel {
+public:
+    using ObjectWindowModel::ObjectWindowModel;
+    void UpdateBy(WindowBaseModel* baseModel) override;
+
+    bool showUpgradeButton = false;
+};
+
+class WindowModelWithPlans : public UpgradableObjectWindowModel {
+public:
+    using UpgradableObjectWindowModel::UpgradableObjectWindowModel;
+    void UpdateBy(WindowBaseModel* baseModel) override;
+
+    Ref<PlanModelBase> targetPlan;
+};
 
 // The windows in which something of the map is built, extended or opened.
 

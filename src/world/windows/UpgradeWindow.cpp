@@ -11,8 +11,7 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/book/LockedQuestView.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/buttons/ButtonKinds.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/buttons/UpgradeButton.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/hints/ArrowPointer.h"
 #include "ui/images/ImageLoader.h"
@@ -23,6 +22,7 @@
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/windows/ObjectPreview.h"
+#include "world/windows/ObjectWindowModels.h"
 
 PARTS(UpgradeWindow, ObjectWindow, objectPreview, levelRequirementView, costsLoader, characterSelector, timerView,
       timeLeftView, lockedQuestView, skipButton, buildButton)

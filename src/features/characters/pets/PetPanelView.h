@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/NotificationButtons.h"
 #include "ui/controls/ProgressBars.h"
 
 class PetModel;

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/characters/pets/PetsHandler.h"
-#include "ui/windows/WindowModels.h"
+#include "world/windows/ObjectWindowModels.h"
 
 class PetHouseWindowModel : public ObjectWindowModel {
 public:

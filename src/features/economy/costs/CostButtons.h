@@ -1,6 +1,7 @@
 #pragma once
 #include "features/economy/costs/CostItems.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/ActionButton.h"
+#include "ui/buttons/ChooseOptionButton.h"
 #include "ui/lists/ItemLoaders.h"
 
 // Buttons that show what they cost.

@@ -1,5 +1,7 @@
 #include "features/economy/costs/CostItems.h"
 #include <stdexcept>
+#include "app/base/Translator.h"
+#include "data/assets/AssetsBase.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
@@ -10,6 +12,7 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
+#include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
 
 PARTS(ResourceItem, BaseRenderableItem)
@@ -164,4 +167,43 @@ void SmallCostItem::SetDescriptionText(const std::string& text) {
 
 void SmallCostItem::ShowHint() {
     if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this, imageLoader->node);
+}
+
+PARTS(CostItemBig, CostItem, buyButton, OPTIONAL, checkMark)
+TEMPLATE(CostItemBig, "Prefabs/Items/Resource/Cost/CostItemBig")
+
+void CostItemBig::OnCreate() {
+    CostItem::OnCreate();
+    if (checkMark) return;
+    auto* tick = Templates::Make<TickIcon>("checkMark", node);
+    tick->Render(AssetsBase::GetSupportedNotificationIcons().IconCheckmarkCircle);
+    checkMark = tick->node;
+    checkMark->Need<SizeHint>()->ignore = true;
+    checkMark->SetAnchors({1, 1}, {1, 1});
+    checkMark->SetAnchoredPosition({-14, -10});
+    checkMark->SetSizeDelta({52, 52});
+}
+
+void CostItemBig::Init(CostModel* value) {
+    CostItem::Init(value);
+    buyButton->labelRepeatableText = Translate("ui_button_buy_for");
+    buyButton->SetVisible(false);
+    if (checkMark) checkMark->SetActive(false);
+}
+
+void CostItemBig::UpdateView() {
+    CostItem::UpdateView();
+    const bool enough = cost->isEnough();
+    if (checkMark) checkMark->SetActive(enough);
+    buyButton->SetVisible(!enough && cost->canBePurchased());
+    buyButton->SetPrice(cost->GetPurchasePrice());
+}
+
+void CostItemBig::AfterAddedToStage() {
+    CostItem::AfterAddedToStage();
+    buyButton->OnButtonClickSignal.Add(this, &CostItemBig::Buy);
+}
+void CostItemBig::Clear() {
+    if (auto* button = buyButton.get()) button->OnButtonClickSignal.Remove(this, &CostItemBig::Buy);
+    CostItem::Clear();
 }

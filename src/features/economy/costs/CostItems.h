@@ -1,5 +1,6 @@
 #pragma once
 #include "features/economy/costs/CostModel.h"
+#include "ui/buttons/Buttons.h"
 #include "ui/lists/BaseRenderableItem.h"
 
 // A resource of the player: its picture and how much there is.
@@ -124,4 +125,24 @@ class SmallCostItemVertical : public SmallCostItem {
 public:
     void SetDescriptionText(const std::string& text) override { CostItemBase::SetDescriptionText(text); }
     VIEW(SmallCostItemVertical)
+};
+
+// A price that can be paid for with premium currency, as far as it is missing.
+class CostItemBig : public CostItem {
+public:
+    using CostItem::Init;
+    void Init(CostModel* cost) override;
+    void OnCreate() override;
+    void AfterAddedToStage() override;
+    void Clear() override;
+
+    Ref<ButtonSimplePremium> buyButton;
+    Ref<SceneObject> checkMark;
+
+protected:
+    void UpdateView() override;
+
+private:
+    void Buy() { cost->PurchaseWithWindow(); }
+    VIEW(CostItemBig)
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/economy/resources/GameResource.h"
 #include "features/economy/resources/LevelModel.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/SignButtons.h"
 #include "ui/controls/ProgressBars.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/hints/Hints.h"

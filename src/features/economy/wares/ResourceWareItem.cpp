@@ -9,7 +9,7 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/hints/HelperController.h"
-#include "ui/lists/PlainLoaders.h"
+#include "ui/lists/CostItemLoader.h"
 
 namespace {
 // A price in premium currency beside the one it used to be.

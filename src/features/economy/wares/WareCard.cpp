@@ -7,7 +7,7 @@
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
-#include "ui/lists/PlainLoaders.h"
+#include "ui/lists/CostItemLoader.h"
 
 PARTS(BuildLimit, UIComponent, _textField)
 PARTS(WareCard, UIComponent, title, description, buildLimit, icon, shineBackground, lockIcon, supportResearchView,

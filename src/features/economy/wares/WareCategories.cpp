@@ -2,7 +2,7 @@
 #include "data/library/Library.h"
 #include "features/economy/wares/ObjectWareModel.h"
 #include "features/economy/wares/StoredResourceWareModel.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/CategoryButton.h"
 
 WareCategoryStrategy::Wares WareCategoryStrategy::GetItems(const Wares& wares) const {
     Wares shown, locked;

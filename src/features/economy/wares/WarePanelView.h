@@ -1,6 +1,6 @@
 #pragma once
 #include "features/economy/wares/WarePanelModel.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/controls/BasePanel.h"
 
 class BaseButtonSimple;
 class BaseRenderableItem;

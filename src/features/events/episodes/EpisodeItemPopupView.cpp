@@ -7,6 +7,7 @@
 #include "features/events/episodes/EpisodeModel.h"
 #include "features/quests/book/LockedQuestView.h"
 #include "ui/buttons/Buttons.h"
+#include "ui/controls/ProgressBars.h"
 #include "ui/hints/HelperController.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"

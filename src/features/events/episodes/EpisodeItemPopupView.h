@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/controls/ProgressBars.h"
+#include "ui/controls/LockedRequirementView.h"
 
 class ButtonSimpleWithLabel;
 class EpisodeCostView;

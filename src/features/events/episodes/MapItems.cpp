@@ -9,7 +9,7 @@
 #include "features/events/episodes/EpisodesAccessHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/ButtonSimpleWithIcon.h"
 #include "ui/controls/Pathway.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/hints/ArrowPointer.h"

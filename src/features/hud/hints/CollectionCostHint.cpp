@@ -3,7 +3,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/PremiumPriceButtons.h"
 
 PARTS(CollectionCostHint, HintBaseView, purchaseButton)
 TEMPLATE(CollectionCostHint, "Prefabs/Hints/CollectionCostHint")

@@ -8,7 +8,7 @@
 #include "foundation/Logger.h"
 #include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
-#include "ui/lists/PlainLoaders.h"
+#include "ui/lists/IconLoader.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(HintDecoratorBase, UIComponent)

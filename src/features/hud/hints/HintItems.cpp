@@ -6,11 +6,12 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
-#include "ui/DefaultLayout.h"
 #include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/PlainLoaders.h"
+#include "ui/lists/CostItemLoader.h"
+#include "ui/lists/IconLoader.h"
+#include "ui/lists/ItemBoard.h"
 
 PARTS(ResourceHintItem, UIComponent, icon, amountTB, resourceNameTB)
 PARTS(RewardHintItem, UIComponent, rewards)

@@ -1,7 +1,6 @@
 #pragma once
 #include "features/hud/panels/EditPanels.h"
-#include "ui/buttons/ButtonKinds.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/controls/BasePanel.h"
 
 class ArrowTipPointer;
 class HintIcons;

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/hud/EpisodeButtons.h"
 #include "features/hud/QuestBookButton.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/controls/BasePanel.h"
 
 class StorageProgressView;
 

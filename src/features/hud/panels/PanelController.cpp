@@ -26,6 +26,7 @@
 #include "services/login/LoginHandler.h"
 #include "services/login/LoginRequestParams.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/controls/BasePanel.h"
 #include "ui/hints/Notifications.h"
 #include "ui/hints/ScreenSpace.h"
 #include "ui/windows/WindowModels.h"

@@ -6,6 +6,7 @@
 #include "features/hud/panels/PanelModelController.h"
 #include "features/seasons/SeasonModel.h"
 #include "ui/buttons/ButtonFace.h"
+#include "ui/buttons/SignButtons.h"
 #include "ui/hints/Notifications.h"
 
 PARTS(BaseDropdownPanel, UIComponent, listTransform, toggleButton)

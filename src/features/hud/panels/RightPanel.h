@@ -1,7 +1,8 @@
 #pragma once
 #include "features/hud/QuestChainOfferButton.h"
 #include "features/hud/panels/TemporaryPanelItem.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/buttons/SignButtons.h"
+#include "ui/controls/BasePanel.h"
 #include "ui/hints/ArrowPointer.h"
 
 class NotificationController;

@@ -14,16 +14,17 @@
 #include "features/hud/HudRoundButton.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/hud/panels/PopulationListPanel.h"
+#include "features/hud/panels/SurveyView.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/profile/PlayerProfileHandler.h"
 #include "features/social/visit/NeighbourVisitPanelView.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/buttons/ButtonFace.h"
+#include "ui/controls/BasePanel.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/hints/ArrowPointer.h"
 #include "ui/hints/HelperController.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/windows/SystemWindows.h"
 
 PARTS(TopPanelPlayerItem, UserItemBase, OPTIONAL, notificationCircle)
 PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar,

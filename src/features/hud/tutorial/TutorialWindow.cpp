@@ -10,7 +10,7 @@
 #include "features/hud/tutorial/TutorialService.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/controls/Swipes.h"
+#include "ui/controls/SwipeHandler.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/Pagination.h"

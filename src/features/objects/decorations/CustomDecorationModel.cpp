@@ -14,6 +14,7 @@
 #include "world/actions/ObjectActions.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/renderers/StateRenderer.h"
+#include "world/windows/ObjectWindowModels.h"
 
 namespace {
 // Buys a look, or puts it on.

@@ -11,7 +11,7 @@
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/CounterButton.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
 

@@ -11,9 +11,10 @@
 #include "features/orders/market/MarketSaleStorageView.h"
 #include "features/orders/market/MarketSaleWindowModel.h"
 #include "features/rewards/RewardFlights.h"
-#include "ui/controls/SmallViews.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/controls/UpgradeBenefitCard.h"
 #include "ui/hints/Hints.h"
+#include "ui/lists/ItemLoaders.h"
 #include "world/windows/UpgradeWindow.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/windows/WindowModels.h"
+#include "world/windows/ObjectWindowModels.h"
 
 class ObjectWishModel;
 

@@ -7,7 +7,7 @@
 #include "features/quests/QuestsHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/CategoryButton.h"
 #include "ui/lists/BaseRenderableItem.h"
 
 AchievementCategoryStrategy::List AchievementCategoryStrategy::GetItems(const List& data) const {

@@ -19,6 +19,7 @@
 #include "ui/images/UIEffect.h"
 #include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/CategoryLoader.h"
+#include "ui/lists/ItemBoard.h"
 #include "ui/windows/BaseWindow.h"
 #include "world/locations/UserLocationModel.h"
 

@@ -10,7 +10,7 @@
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/controls/ProgressBarFill.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"

@@ -4,6 +4,7 @@
 #include "features/pastimes/exchange/ExchangeController.h"
 #include "world/objects/FakeWorkTargetModel.h"
 #include "world/objects/IProduction.h"
+#include "world/windows/ObjectWindowModels.h"
 
 class ArtifactExchangeWindowModel;
 

@@ -3,6 +3,7 @@
 #include "data/library/Library.h"
 #include "data/objects/ArtifactExchanges.h"
 #include "engine/scene/Parts.h"
+#include "ui/controls/ProgressBarFill.h"
 #include "ui/controls/ProgressBars.h"
 
 // A filling that changes its colour with its plate.

@@ -5,7 +5,7 @@
 #include "features/pastimes/merge/MergeCells.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/VibrationController.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/controls/SelectedItemView.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/AnimatedImageLoader.h"
 #include "ui/images/Icon.h"

@@ -3,6 +3,7 @@
 #include "features/hud/QuickAccess.h"
 #include "features/pastimes/merge/MergeControllers.h"
 #include "world/objects/FakeWorkTargetModel.h"
+#include "world/windows/ObjectWindowModels.h"
 
 // The merge game: chips are dealt from a deck, merged into higher tiers and handed in for orders.
 // Two signals wait for an animation: their listener must call the callback. Without a listener the game goes on at

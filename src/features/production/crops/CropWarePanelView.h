@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/controls/ProgressBars.h"
+#include "ui/controls/BasePanel.h"
 
 class CropItemLoader;
 class CropLoaderItem;

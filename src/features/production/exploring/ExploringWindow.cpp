@@ -10,7 +10,7 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/PlainLoaders.h"
+#include "ui/lists/CostItemLoader.h"
 #include "world/characters/CharacterModelBase.h"
 #include "world/characters/work/WorkersController.h"
 #include "world/locations/ILocationHandler.h"

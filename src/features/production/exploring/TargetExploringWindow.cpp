@@ -5,7 +5,7 @@
 #include "engine/scene/Templates.h"
 #include "features/production/exploring/ExploringKinds.h"
 #include "features/production/exploring/ExploringWindow.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/ActionButton.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/CarouselLoader.h"
 #include "ui/lists/ItemSelectors.h"

@@ -6,9 +6,8 @@
 #include "engine/scene/Templates.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/VibrationController.h"
-#include "ui/DefaultLayout.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/controls/SelectedItemView.h"
 #include "ui/hints/HelperController.h"
 #include "ui/images/ImageLoader.h"
 

@@ -2,7 +2,7 @@
 #include "app/base/Translator.h"
 #include "features/production/research/ResearchModel.h"
 #include "features/rewards/RewardWindows.h"
-#include "ui/windows/WindowModels.h"
+#include "world/windows/ObjectWindowModels.h"
 
 class ResearchWindowModel : public UpgradableObjectWindowModel {
 public:

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/quests/QuestLocker.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/controls/LockedRequirementView.h"
 
 // Names the quest that still locks something, and leads to it.
 class LockedQuestView : public LockedRequirementView {

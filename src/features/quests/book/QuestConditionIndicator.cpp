@@ -1,6 +1,6 @@
 #include "features/quests/book/QuestConditionIndicator.h"
 #include "engine/scene/Parts.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/controls/QuestProgressIndicator.h"
 
 PARTS(QuestConditionIndicator, UIContainer, indicators)
 

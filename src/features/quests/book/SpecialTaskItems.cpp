@@ -13,7 +13,7 @@
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/controls/SelectedItemView.h"
 #include "ui/controls/TextField.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/DecorationOrnamentView.h"

@@ -8,6 +8,7 @@
 #include "features/shop/ProductModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/ButtonAttention.h"
+#include "ui/buttons/CategoryButton.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/BaseRenderableItem.h"

@@ -13,6 +13,7 @@
 #include "ui/windows/WindowModels.h"
 #include "world/actions/WindowActions.h"
 #include "world/entities/ObjectTimers.h"
+#include "world/windows/ObjectWindowModels.h"
 
 namespace {
 QuestMapObjectModel* MapOf(const Ref<ObjectModel>& target) { return static_cast<QuestMapObjectModel*>(target.get()); }

@@ -16,7 +16,6 @@
 #include "net/ExternalLogger.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/BaseRenderableItem.h"
-#include "ui/windows/WindowModels.h"
 
 namespace {
 // A view of the one kind that a model has.

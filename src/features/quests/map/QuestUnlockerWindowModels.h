@@ -1,7 +1,7 @@
 #pragma once
 #include "data/objects/QuestObjects.h"
 #include "features/quests/map/QuestUnlockerModel.h"
-#include "ui/windows/WindowModels.h"
+#include "world/windows/ObjectWindowModels.h"
 
 class QuestUnlockerCharacterWindowModel : public ObjectWindowModel {
 public:

@@ -4,7 +4,7 @@
 #include "net/CommandTypes.h"
 #include "net/commands/WindowCollectLootCommand.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/windows/WindowModels.h"
+#include "world/windows/ObjectWindowModels.h"
 
 namespace {
 template<class Base>

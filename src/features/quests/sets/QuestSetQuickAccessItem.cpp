@@ -4,8 +4,8 @@
 #include "features/quests/sets/QuestSetConditionItems.h"
 #include "features/quests/sets/QuestSetObjectModel.h"
 #include "features/quests/sets/QuestSetViews.h"
-#include "ui/buttons/ButtonKinds.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/buttons/ActionButton.h"
+#include "ui/controls/SelectedItemView.h"
 #include "ui/controls/TimerViews.h"
 
 namespace {

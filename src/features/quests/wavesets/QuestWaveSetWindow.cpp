@@ -11,6 +11,7 @@
 #include "features/quests/wavesets/QuestWaveSetWindowModels.h"
 #include "features/rewards/RewardFlights.h"
 #include "features/shop/ProductModel.h"
+#include "ui/buttons/CategoryButton.h"
 #include "ui/controls/ProgressBars.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/hints/HelperController.h"

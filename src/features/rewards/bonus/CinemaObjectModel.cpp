@@ -19,6 +19,7 @@
 #include "world/renderers/ObjectBubble.h"
 #include "world/view/LocationViewController.h"
 #include "world/view/WorldView.h"
+#include "world/windows/ObjectWindowModels.h"
 
 // ---- The rewards ----
 

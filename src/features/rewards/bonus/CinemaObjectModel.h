@@ -5,6 +5,7 @@
 #include "features/rewards/RewardWindows.h"
 #include "net/UserObjectData.h"
 #include "world/entities/ObjectModel.h"
+#include "world/windows/ObjectWindowModels.h"
 
 class CostModel;
 class PlayerModel;

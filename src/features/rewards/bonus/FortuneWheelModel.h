@@ -1,6 +1,7 @@
 #pragma once
 #include "features/economy/costs/Purchases.h"
 #include "world/objects/FakeWorkTargetModel.h"
+#include "world/windows/ObjectWindowModels.h"
 
 class FortuneWheelAttributes;
 

@@ -11,7 +11,7 @@
 #include "features/seasons/ratings/LocalRatingModel.h"
 #include "features/seasons/ratings/RatingItems.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/ArrowButton.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/scrollers/ScrollLoaderWithJump.h"

@@ -7,9 +7,9 @@
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/controls/SmallViews.h"
 #include "ui/controls/TextField.h"
-#include "ui/hints/HintContents.h"
+#include "ui/controls/UserLevelView.h"
+#include "ui/images/UITextureNames.h"
 
 // A medal for the first three, a number for the others.
 class RatingRankView : public UIComponent {

@@ -5,7 +5,7 @@
 #include "features/seasons/ratings/RatingsController.h"
 #include "foundation/Logger.h"
 #include "ui/controls/Checkboxes.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/controls/PreloaderSmall.h"
 #include "ui/controls/TextField.h"
 #include "ui/lists/CategoryLoader.h"
 #include "ui/lists/ItemLoader.h"

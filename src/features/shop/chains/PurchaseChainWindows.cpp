@@ -12,7 +12,7 @@
 #include "features/shop/chains/PurchaseChainWindowModels.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/controls/GridLayoutGroupEx.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/Icon.h"
 #include "ui/lists/ItemLoaders.h"

@@ -13,6 +13,7 @@
 #include "ui/images/DecorationOrnamentView.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/BaseRenderableItem.h"
+#include "ui/lists/ItemBoard.h"
 #include "ui/lists/PagedItemLoader.h"
 #include "ui/windows/BaseWindow.h"
 #include "world/entities/ObjectModel.h"

@@ -8,7 +8,7 @@
 #include "features/social/profile/PlayerProfileHandler.h"
 #include "foundation/Ticker.h"
 #include "ui/controls/NotificationCircle.h"
-#include "ui/controls/SmallViews.h"
+#include "ui/controls/SelectedItemView.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/social/UserItems.h"
-#include "ui/controls/ProgressBars.h"
+#include "ui/controls/BasePanel.h"
 
 class GameResource;
 class InteractiveProfileImageLoader;

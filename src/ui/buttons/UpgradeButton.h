@@ -1,0 +1,18 @@
+#pragma once
+#include "ui/buttons/Buttons.h"
+
+// Tells its click only while it is enabled.
+class UpgradeButton : public BaseButton {
+public:
+    UpgradeButton() { symbol = "Up"; }
+    Signal<> mouseClickSignal;
+
+protected:
+    void EnabledParams() override;
+    void DisabledParams() override;
+    void DisabledBaseParams() override {}
+
+private:
+    void TellClick() { mouseClickSignal.Invoke(); }
+    VIEW(UpgradeButton)
+};

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/scene/Layout.h"
+
+enum class ItemShape { Chip, Card, Row, Page };
+ENUM_NAMES(ItemShape, "Chip, Card, Row, Page")
+
+// On the root of a list item: how it wants to stand in a list.
+class ItemLook : public Component {
+public:
+    ItemShape shape = ItemShape::Card;
+    bool hasButton = false;
+    bool sizedByList = false;  // its template gives it no size
+    VIEW(ItemLook)
+};
+
+// Whether a list item's template gives it no size, so that its list has to.
+bool NeedsSize(SceneObject* item);
+Vec2 UsualItemSize(const ItemLook* look, Vec2 room);
+
+// A list that arranges its items itself; it gets a place and a plate.
+class IItemList {
+public:
+    virtual void SetChips(float size) = 0;  // one row of small items of this size, as for costs and rewards
+};
+
+// Arranges list items by their shape: as large as all still fit, else it grows beyond its mask and scrolls.
+class ItemBoard : public LayoutGroup {
+public:
+    float chipSize = 0;  // above 0: one row of chips of this size, as for costs and rewards
+    int columns = 0;     // above 0: a fixed board
+    LayoutSize MeasureWidth() override;
+    LayoutSize MeasureHeight() override;
+    void ApplyHeight() override;
+    Vec2 contentSize() const { return _content; }
+
+    struct Fit {
+        int columns = 1, rows = 1;
+        Vec2 cell, gap;
+    };
+    static Fit FitFor(int count, const ItemLook* look, Vec2 room, float chipSize = 0, int columns = 0);
+
+private:
+    Vec2 _content;
+    VIEW(ItemBoard)
+};

@@ -1,0 +1,76 @@
+#include "ui/lists/MaskedItemLoader.h"
+#include "engine/scene/NodeTweens.h"
+#include "engine/scene/Parts.h"
+#include "engine/scene/ScrollArea.h"
+#include "engine/scene/Templates.h"
+#include "ui/controls/Arrows.h"
+
+PARTS(MaskedItemLoader, SimpleItemLoader, maxVisibleCount, chipSize, OPTIONAL, arrows, scrollRect)
+
+void MaskedItemLoader::OnCreate() {
+    SimpleItemLoader::OnCreate();
+    if (content || node->Get<LayoutGroup>()) return;
+    auto* view = SceneObject::Make("viewport", node);
+    view->Fill(56, 0, 56, 0);
+    view->Add<ClipMask>();
+    content = SceneObject::Make("content", view);
+    content->SetAnchors({0, 0}, {0, 1});
+    content->SetPivot({0, 0.5f});
+    content->SetSizeDelta({});
+    auto* row = content->Add<Row>();
+    row->spacing = {16, 0};
+    row->align = {0, 0.5f};
+    row->control = {0, 0};
+    content->Add<FitToContent>()->width = true;
+    scrollRect = view->Add<ScrollArea>();
+    scrollRect->content = content;
+    scrollRect->horizontal = true;
+    scrollRect->vertical = false;
+    scrollRect->onMoved.Add(this, &MaskedItemLoader::UpdateArrows);
+    arrows = Templates::Make<Arrows>("arrows", node);
+    arrows->node->Fill(48, 0, 48, 0);
+    arrows->showNextPage.Add(this, &MaskedItemLoader::ShowNext);
+    arrows->showPreviousPage.Add(this, &MaskedItemLoader::ShowPrevious);
+}
+
+LayoutSize MaskedItemLoader::MeasureWidth() {
+    if (chipSize <= 0 || _data.empty()) return {};
+    const float width = static_cast<float>(std::min(totalItemCount(), maxVisibleCount)) * (chipSize + 16) - 16 + 112;
+    return {width, width, -1};
+}
+
+void MaskedItemLoader::Init(const std::string& type) {
+    SimpleItemLoader::Init(type);
+    if (arrows) arrows->SetVisible(false);
+}
+
+void MaskedItemLoader::DrawLoader() {
+    RenderItems(0, 0);
+    for (auto& item : itemArray)
+        if (NeedsSize(item->node))
+            item->node->SetSizeDelta(chipSize > 0 ? Vec2{chipSize, chipSize}
+                                                  : UsualItemSize(item->node->Get<ItemLook>(), node->size()));
+    ShowArrows();
+}
+
+void MaskedItemLoader::ShowArrows() {
+    if (!arrows) return;
+    arrows->SetVisible(maxVisibleCount < totalItemCount());
+    if (scrollRect) UpdateArrows(scrollRect->normalizedPosition());
+}
+
+void MaskedItemLoader::UpdateArrows(Vec2 position) {
+    if (!arrows) return;
+    arrows->SetLeftArrowVisibility(position.x > 0.01f);
+    arrows->SetRightArrowVisibility(position.x < 0.99f);
+}
+
+float MaskedItemLoader::step() const { return itemArray.size() > 1 ? itemArray[1]->x() - itemArray[0]->x() : 0; }
+
+void MaskedItemLoader::Turn(int way) {
+    if (!scrollRect || step() <= 0) return;
+    const float at = std::nearbyint(-content->anchoredPosition().x / step()) + static_cast<float>(way);
+    scrollRect->Stop();
+    Tween::KillAll(content.get());
+    Animate::MoveX(content, -std::clamp(at * step(), 0.f, scrollRect->room().x), 0.3f, Space::Anchored);
+}

@@ -1,0 +1,34 @@
+#include "ui/windows/WindowShape.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Parts.h"
+
+PARTS(WindowShape, Component, kind, OPTIONAL, cast)
+
+void WindowShape::ApplyWidth() {
+    const float canvas = node->parent() ? node->parent()->size().x : 1920;
+    const float width = kind == WindowKind::Dialog ? 940.f : kind == WindowKind::Form ? 1240.f : 1720.f;
+    const bool isAccompanied = cast && cast->activeSelf() && !cast->children().empty() && canvas > widthForCast;
+    const float left = isAccompanied ? 420.f : 60.f;
+    node->SetSizeDelta({std::min(canvas - left - 60, width), node->sizeDelta().y});
+    if (!cast) return;
+    node->SetAnchoredPosition({(left - 60) / 2, node->anchoredPosition().y});
+    auto* fit = node->parent() ? node->parent()->Get<CanvasFit>() : nullptr;
+    // a tablet's windows are smaller
+    const float beside = fit ? std::max(0.f, (Device::screenSize.x / fit->factor() - canvas) / 2) : 0;
+    cast->SetAnchoredPosition({30 - left - beside, -44});  // the corner of the screen
+}
+
+void WindowShape::ApplyHeight() {
+    constexpr float highest = 992;
+    SceneObject* paper = node->FindChild("paper");
+    const float around = paper ? paper->offsetLow().y - paper->offsetHigh().y : 0;
+    const auto* hint = node->Get<SizeHint>();  // for a window that never shows much
+    const float full = hint && hint->preferred.y > 0 ? hint->preferred.y : highest;
+    const float wanted = kind == WindowKind::Full || !paper ? full : Layout::Size(paper, Up).preferred + around;
+    node->SetSizeDelta({node->sizeDelta().x, std::min(wanted, highest)});
+}
+
+void WindowShape::DropTitle() {
+    if (SceneObject* paper = node->FindChild("paper")) paper->Fill(paperEdge, paperEdge, paperEdge, paperEdge);
+}

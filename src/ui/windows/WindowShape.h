@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/Layout.h"
+
+enum class WindowKind { Dialog, Form, Full };
+ENUM_NAMES(WindowKind, "Dialog, Form, Full")
+
+// Gives a window's content its size: a dialog and a form are as high as their paper needs.
+class WindowShape : public LayoutGroup {
+public:
+    static constexpr float widthForCast = 1700;  // a narrower canvas has no room beside the window
+    static constexpr float paperEdge = 18;
+    WindowKind kind = WindowKind::Dialog;
+    Ref<SceneObject> cast;  // who stands at the lower left, or none
+    LayoutSize MeasureWidth() override { return {}; }
+    LayoutSize MeasureHeight() override { return {}; }
+    void ApplyWidth() override;
+    void ApplyHeight() override;
+    void DropTitle();  // the content takes its place, too
+
+private:
+    VIEW(WindowShape)
+};
