@@ -491,8 +491,8 @@ void PutClose(SceneObject* close, SceneObject* content) {
 SceneObject* MakePaper(SceneObject* content) {
     Plated(content, Plate::Frame);
     SceneObject* paper = Box(content, "paper");
-    constexpr float paperEdge = WindowShape::paperEdge;
-    paper->Fill(paperEdge, paperEdge, paperEdge, 100);
+    constexpr float edge = WindowShape::paperEdge;
+    paper->Fill(edge, edge, edge, 100);
     Plated(paper, Plate::Paper);
     Line<Column>(paper, 22, {0.5f, 0.5f}, {28, 28, 28, 28})->expand = {1, 0};
     return paper;

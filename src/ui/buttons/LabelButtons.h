@@ -1,6 +1,8 @@
 #pragma once
 #include "ui/buttons/Buttons.h"
 
+// Buttons with nothing but a text.
+
 class UseButton : public LabelButton {
     VIEW(UseButton)
 };

@@ -1,7 +1,8 @@
 #pragma once
 #include "ui/buttons/Buttons.h"
 
-// Signs
+// Buttons with a sign in place of a text.
+
 class AddButton : public BaseButton {
 public:
     AddButton() {

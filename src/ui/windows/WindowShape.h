@@ -8,7 +8,7 @@ ENUM_NAMES(WindowKind, "Dialog, Form, Full")
 class WindowShape : public LayoutGroup {
 public:
     static constexpr float widthForCast = 1700;  // a narrower canvas has no room beside the window
-    static constexpr float paperEdge = 18;
+    static constexpr float paperEdge = 18;       // of the frame around the paper
     WindowKind kind = WindowKind::Dialog;
     Ref<SceneObject> cast;  // who stands at the lower left, or none
     LayoutSize MeasureWidth() override { return {}; }
