@@ -1,7 +1,7 @@
 #include <map>
 #include "app/shell/UserData.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
 

@@ -3,7 +3,7 @@
 #include "data/assets/SpriteSets.h"
 #include "data/economy/RandomSets.h"
 #include "engine/scene/Templates.h"
-#include "features/economy/modifiers/ModifierViews.h"
+#include "features/economy/modifiers/ModifierViewHint.h"
 #include "features/economy/resources/ResourceExtraInfoHintWithHelper.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/storage/StorageHints.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
-#include "features/pastimes/merge/MergeField.h"
+#include "features/pastimes/merge/MergeMiniGameFieldController.h"
 #include "features/pastimes/merge/MergeMiniGameModel.h"
-#include "features/pastimes/merge/MergeOrders.h"
+#include "features/pastimes/merge/MergeMiniGameOrderController.h"
 #include "net/Command.h"
 #include "net/UserObjectData.h"
 #include "tests/world/HubTest.h"

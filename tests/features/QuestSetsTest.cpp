@@ -6,6 +6,7 @@
 #include "features/quests/sets/PhaseQuestSetObjectModel.h"
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "features/quests/wavesets/QuestWaveSetModel.h"
+#include "features/quests/wavesets/QuestWaveSetQuestModel.h"
 #include "net/Command.h"
 #include "tests/world/HubTest.h"
 

@@ -4,7 +4,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
 #include "features/economy/costs/CostButtons.h"
-#include "features/hud/OrderQuickWindow.h"
+#include "features/hud/ObjectQuickAccessWindow.h"
 #include "features/quests/QuestModel.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/quests/book/DailyTaskInteractiveImage.h"

@@ -3,7 +3,7 @@
 #include "data/objects/RewardObjects.h"
 #include "engine/scene/Parts.h"
 #include "features/rewards/FramelessRewardLoader.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "features/rewards/bonus/FortuneWheelView.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"

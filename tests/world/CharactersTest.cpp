@@ -5,7 +5,7 @@
 #include "data/raw/TradeObjectAttributes.h"
 #include "engine/platform/Device.h"
 #include "engine/records/Record.h"
-#include "features/characters/DwellingWindow.h"
+#include "features/characters/DwellingWindowModel.h"
 #include "features/production/LocalWorkerObject.h"
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"

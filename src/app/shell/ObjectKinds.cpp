@@ -22,7 +22,7 @@
 #include "features/quests/wavesets/QuestWaveSetObjectModel.h"
 #include "features/rewards/bonus/CinemaObjectModel.h"
 #include "features/rewards/bonus/FortuneWheelModel.h"
-#include "features/seasons/ObjectPassModel.h"
+#include "features/seasons/pass/ObjectPassModel.h"
 #include "world/entities/Entourage.h"
 #include "world/objects/AreaUnlockModel.h"
 #include "world/objects/CharacterUnlockModel.h"

@@ -13,7 +13,6 @@
 PARTS(PreloaderView, UIComponent, textFieldLabel, textFieldDots, textFieldUserId, textFieldVersion, progressFill,
       progressFillMask, _buttonsContainer, progressContainer, _playButton, _playButtonShine, containerUserId,
       buttonCopyUserId, supportButton, _backgroundAnimation)
-PARTS(PreloaderSmallV2, UIComponent, graphic)
 
 void PreloaderView::OnCreate() {
     UIComponent::OnCreate();
@@ -127,19 +126,3 @@ void PreloaderViewController::SubscribeListeners() {
 void PreloaderViewController::OnStartInput() { _preloaderModel->OnStartInput(); }
 void PreloaderViewController::OnOpenSupport() { _preloaderModel->OnOpenSupport(); }
 void PreloaderViewController::HideProgress() { preloader->HideProgress(); }
-
-void PreloaderSmallV2::Show() {
-    if (_visible) return;
-    if (!node->activeSelf()) node->SetActive(true);
-    _visible = true;
-    graphic->SetEnabled(true);
-    Tween::KillAll(graphic->node);
-    Animate::Turn(graphic->node, -360, 1)->SetEase(Ease::Linear)->SetLoops(-1, LoopType::Incremental);
-}
-
-void PreloaderSmallV2::Hide() {
-    if (!node->beingDestroyed() && node->activeSelf()) node->SetActive(false);
-    if (!std::exchange(_visible, false)) return;
-    graphic->SetEnabled(false);
-    Tween::KillAll(graphic->node);
-}

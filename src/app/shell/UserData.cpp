@@ -29,8 +29,8 @@
 #include "features/orders/OrderModel.h"
 #include "features/orders/wishes/ObjectWishController.h"
 #include "features/pastimes/collections/CollectionsHandler.h"
-#include "features/pastimes/merge/MergeField.h"
-#include "features/pastimes/merge/MergeOrders.h"
+#include "features/pastimes/merge/MergeMiniGameFieldController.h"
+#include "features/pastimes/merge/MergeMiniGameOrderController.h"
 #include "features/production/research/ResearchHandler.h"
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestsHandler.h"
@@ -158,6 +158,7 @@ void UserData::CreateHandlers() {
     _collectionsHandler = New<CollectionsHandler>(this);
     _characterCollectionHandler = New<CharacterCollectionHandler>(this);
     locationsHandler = New<LocationsHandler>(this);
+    _visitHandler->ownLocations = locationsHandler;
     locationsHandler->locationChangedSignal.Add(this, &UserData::OnLocationChanged);
     locationsHandler->locationChangedSignal.Add(_socialIntegration->giftResourceHandler.get(),
                                                 &GiftResourcesHandler::OnLocationChange);

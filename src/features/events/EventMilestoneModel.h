@@ -1,7 +1,8 @@
 #pragma once
 #include "features/events/IQualificationEntity.h"
 #include "features/hud/panels/TemporaryPanelItemModel.h"
-#include "features/quests/QuestKinds.h"
+#include "features/quests/HomeQuestModel.h"
+#include "features/seasons/ratings/RatingQuestModels.h"
 
 class EventMilestoneData;
 class EventMilestoneUIConfig;

@@ -2,7 +2,7 @@
 #include "app/base/Timers.h"
 #include "engine/scene/Parts.h"
 #include "features/events/IQualificationEntity.h"
-#include "features/seasons/ratings/QualificationView.h"
+#include "features/seasons/ratings/QuestQualificationLockedView.h"
 
 PARTS(QualificationEntityWindow, BaseWindow, lockedView)
 

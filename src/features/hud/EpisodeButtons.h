@@ -1,5 +1,7 @@
 #pragma once
 #include "features/hud/HudRoundButton.h"
+#include "features/hud/panels/LeftPanelModel.h"
+#include "features/hud/panels/RightBottomPanelModel.h"
 
 class ArrowPointer;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/hud/panels/PanelModels.h"
+#include "features/hud/HudButtonModel.h"
 #include "ui/buttons/NotificationButtons.h"
 
 class AnimatedImageLoader;

@@ -1,7 +1,7 @@
 #include "features/hud/LocationsListView.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/events/episodes/MapItems.h"
+#include "features/hud/LocationListLoader.h"
 #include "world/locations/UserLocationModel.h"
 
 PARTS(LocationsListView, IHintView, locationLoader, OPTIONAL, background)

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/hud/HudRoundButton.h"
+#include "features/hud/panels/LeftPanelModel.h"
 #include "ui/hints/ArrowPointer.h"
 
 class CustomAnimation;

@@ -11,7 +11,7 @@
 #include "features/hud/hints/InterfaceHints.h"
 #include "features/orders/OrderSetItems.h"
 #include "features/orders/OrderWindowModels.h"
-#include "features/rewards/RewardFlights.h"
+#include "features/rewards/ParticleImageAnimationControllerHUD.h"
 #include "features/rewards/RewardLoaders.h"
 #include "foundation/MathUtils.h"
 #include "ui/controls/TimerViews.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/economy/Cost.h"
-#include "features/quests/QuestKinds.h"
+#include "features/quests/HomeQuestModel.h"
 
 class RandomSetChoice;
 

@@ -4,11 +4,11 @@
 #include "features/economy/costs/CostModel.h"
 #include "features/quests/DailyTaskModel.h"
 #include "features/quests/IQuestsHandler.h"
-#include "features/quests/QuestKinds.h"
 #include "features/quests/conditions/InteractionConditions.h"
 #include "features/quests/conditions/ResourceConditions.h"
 #include "features/quests/conditions/ShowObjectConditionHandler.h"
 #include "features/quests/conditions/StateConditions.h"
+#include "features/quests/wavesets/QuestWaveSetQuestModel.h"
 #include "net/AppliedCostData.h"
 #include "net/ServerResponse.h"
 

@@ -2,7 +2,7 @@
 #include <functional>
 #include "data/Forward.h"
 #include "engine/core/Dictionary.h"
-#include "features/hud/panels/PanelModels.h"
+#include "features/hud/panels/LeftPanelModel.h"
 #include "features/quests/IQuestsHandler.h"
 #include "net/Forward.h"
 

@@ -4,7 +4,7 @@
 #include "data/quests/Achievements.h"
 #include "data/quests/Quests.h"
 #include "features/pastimes/achievements/AchievementModel.h"
-#include "features/quests/QuestKinds.h"
+#include "features/quests/HomeQuestModel.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/quests/book/QuestBookWindowModel.h"
 

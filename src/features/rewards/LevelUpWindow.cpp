@@ -9,7 +9,7 @@
 #include "features/economy/wares/ObjectWareModel.h"
 #include "features/economy/wares/ResourceWareModel.h"
 #include "features/rewards/RewardItems.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "ui/buttons/Buttons.h"

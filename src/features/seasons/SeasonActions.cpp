@@ -3,8 +3,8 @@
 #include "app/base/Translator.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/seasons/SeasonCommands.h"
-#include "features/seasons/SeasonTasks.h"
 #include "features/seasons/SeasonsHandler.h"
+#include "features/seasons/tasks/SeasonTasks.h"
 
 static std::string Question(const char* alias, int price) {
     return Translate(alias) + " " + std::to_string(price) + " " + SpendPremiumAction::GetPremiumResourceName() + "?";

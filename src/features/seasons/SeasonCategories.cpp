@@ -1,8 +1,8 @@
 #include "features/seasons/SeasonCategories.h"
 #include "app/base/IUserData.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/resources/PerkGameResource.h"
 #include "features/economy/resources/ResourceCategories.h"
-#include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/PrefabUtil.h"
 

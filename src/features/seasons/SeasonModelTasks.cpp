@@ -4,7 +4,7 @@
 #include "features/quests/QuestsHandler.h"
 #include "features/seasons/SeasonCommands.h"
 #include "features/seasons/SeasonModel.h"
-#include "features/seasons/SeasonTasks.h"
+#include "features/seasons/tasks/SeasonTasks.h"
 #include "net/UserRecords.h"
 
 static std::vector<int> IdsOf(const IQuestsHandler::Quests& quests) {

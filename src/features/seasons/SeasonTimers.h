@@ -1,8 +1,8 @@
 #pragma once
 #include "app/base/Timers.h"
 #include "features/seasons/SeasonCommands.h"
-#include "features/seasons/SeasonTasks.h"
 #include "features/seasons/SeasonsHandler.h"
+#include "features/seasons/tasks/SeasonTasks.h"
 
 // A countdown that ends with a command about its target.
 template<const char* const& Type, class Command, class Target = SeasonModel>

@@ -1,7 +1,7 @@
 #include "features/seasons/SeasonWindowModels.h"
 #include "app/base/Translator.h"
 #include "features/seasons/SeasonCategories.h"
-#include "features/seasons/SeasonLevels.h"
+#include "features/seasons/pass/SeasonLevels.h"
 
 SeasonWindowModel::SeasonWindowModel(SeasonModel* season, const char* type, const std::string& headerAlias)
     : WindowBaseModel(type), season(season) {

@@ -3,7 +3,7 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/PerkGameResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/events/EventWindowModels.h"

@@ -7,7 +7,7 @@
 #include "features/hud/hints/DwellingHint.h"
 #include "features/hud/hints/StockSocialHint.h"
 #include "features/hud/panels/PanelActions.h"
-#include "features/social/gifts/SocialBuildActions.h"
+#include "features/social/gifts/SocialBuilding.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/actions/LocationActions.h"
 #include "world/actions/ObjectOperations.h"

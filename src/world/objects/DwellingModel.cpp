@@ -1,7 +1,7 @@
 #include "world/objects/DwellingModel.h"
 #include <fmt/format.h>
 #include "data/objects/Buildings.h"
-#include "features/characters/DwellingWindow.h"
+#include "features/characters/DwellingWindowModel.h"
 #include "world/characters/CharacterModel.h"
 
 static const DwellingAttributes& Attributes(const DwellingModel& dwelling) {

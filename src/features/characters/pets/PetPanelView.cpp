@@ -3,7 +3,7 @@
 #include "engine/scene/Templates.h"
 #include "features/characters/pets/PetHouseModel.h"
 #include "features/characters/pets/PetModel.h"
-#include "features/hud/panels/PanelModels.h"
+#include "features/characters/pets/PetPanelModel.h"
 #include "ui/images/ImageLoader.h"
 
 PARTS(PetPanelView, UIComponent, progressBar, notificationButton, petIcon, emptyIcon)

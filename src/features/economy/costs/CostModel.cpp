@@ -2,7 +2,7 @@
 #include <stdexcept>
 #include "app/base/StringUtils.h"
 #include "features/economy/costs/CostItems.h"
-#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/LootBoxResource.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/scrollers/EnhancedScroller.h"
 

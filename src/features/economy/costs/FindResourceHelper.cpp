@@ -8,6 +8,7 @@
 #include "data/locations/Areas.h"
 #include "data/objects/Generators.h"
 #include "features/economy/costs/SpendUnits.h"
+#include "features/economy/resources/LootBoxResource.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"

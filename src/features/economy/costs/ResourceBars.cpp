@@ -5,7 +5,7 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/economy/modifiers/ModifierViews.h"
+#include "features/economy/modifiers/ModifierIconView.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/ButtonFace.h"

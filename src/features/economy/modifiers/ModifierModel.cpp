@@ -2,7 +2,7 @@
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
 #include "features/economy/modifiers/IModifiersHandler.h"
-#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/PerkGameResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/seasons/SeasonsHandler.h"
 #include "foundation/PrefabUtil.h"

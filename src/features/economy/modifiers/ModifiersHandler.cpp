@@ -4,7 +4,7 @@
 #include "features/economy/modifiers/ModifierModel.h"
 #include "features/economy/modifiers/ModifierStrategies.h"
 #include "features/economy/modifiers/PerkWindowModel.h"
-#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/PerkGameResource.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "foundation/Logger.h"
 #include "net/ExternalLogger.h"

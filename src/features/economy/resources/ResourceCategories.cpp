@@ -2,6 +2,8 @@
 #include "data/economy/BoosterCategories.h"
 #include "data/economy/Modifiers.h"
 #include "data/library/Library.h"
+#include "features/economy/resources/LootBoxResource.h"
+#include "features/economy/resources/PerkGameResource.h"
 #include "features/economy/resources/ResourceKinds.h"
 
 ResourceCategoryStrategy::List ResourceCategoryStrategy::GetItems(const List& data) const {

@@ -1,7 +1,7 @@
 #include "features/economy/resources/ResourceCommands.h"
 #include "app/base/IUserData.h"
 #include "features/economy/costs/Purchases.h"
-#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/LootBoxResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"

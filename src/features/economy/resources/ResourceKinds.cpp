@@ -1,18 +1,8 @@
 #include "features/economy/resources/ResourceKinds.h"
 #include "app/base/IUserData.h"
 #include "app/base/SoundManager.h"
-#include "data/library/Library.h"
-#include "data/seasons/Episodes.h"
-#include "data/seasons/Events.h"
-#include "data/seasons/Seasons.h"
 #include "features/economy/costs/IFindResourceHelper.h"
-#include "features/economy/modifiers/ModifierModel.h"
-#include "features/economy/resources/ResourceCommands.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "features/economy/wares/IEntityWaresHandler.h"
 #include "foundation/Action.h"
-#include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
 
 Ref<GameResource> AbstractResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) {
     return New<GameResource>(data, this, handler);
@@ -69,25 +59,6 @@ int EnergeticResource::SortInsideCategory(const GameResource& itemB) const {
 int FertilizerResource::SortInsideCategory(const GameResource& itemB) const {
     return Compare(*this, itemB, &FertilizerResource::sortIndex);
 }
-int StockDestroyerResource::SortInsideCategory(const GameResource& itemB) const {
-    return Compare(*this, itemB, &StockDestroyerResource::sortIndex);
-}
-
-// The last box leaves the storage's window before its reward is taken.
-void LootBoxResource::OpenFromStorageHandler() {
-    openedInStorageWindow = refreshStorageSignal.numListeners() > 0;
-    handler->SendCommand(New<LootBoxOpenCommand>(this, false));
-}
-void LootBoxResource::OpenFromRewardHandler() {
-    handler->CollectResourceLoot(this, 1, true);
-    handler->SendCommand(New<LootBoxOpenCommand>(this, true));
-}
-
-// The build menu made way for the reward; the storage's window stayed below it, and would be closed by the menu.
-void LootBoxResource::AfterStorageLootCollected() {
-    refreshStorageSignal.Invoke();
-    if (!openedInStorageWindow) IUserData::current->entityWaresHandler()->OnShowBuildPanelRequest();
-}
 
 GameResource* MergeMiniGameChipResource::targetResource() const {
     return handler->GetResource(data<MergeMiniGameChipResourceData>().target_resource_id);
@@ -96,6 +67,10 @@ GameResource* MergeMiniGameChipResource::targetResource() const {
 void OutfitResource::OnAmountChange(int delta) {
     GameResource::OnAmountChange(delta);
     if (handler) handler->outfitResourceChangeSignal.Invoke();
+}
+
+int StockDestroyerResource::SortInsideCategory(const GameResource& itemB) const {
+    return Compare(*this, itemB, &StockDestroyerResource::sortIndex);
 }
 
 bool StoredObjectResource::IsAvailableOnLocation(bool notify) const {
@@ -114,60 +89,4 @@ void StoredObjectResource::HandleResourceRestore() {
     if (!restorable() || !IsAvailableOnLocation(true)) return;
     PlayUseSound();
     handler->UseStoredObject(this);
-}
-
-// Perks
-
-void PerkGameResource::AfterNew() {
-    if (auto* modifiers = handler ? handler->modifiersHandler() : nullptr)
-        modifiers->AddModifierSignal().Add(this, &PerkGameResource::OnModifierAdded);
-}
-
-void PerkGameResource::OnModifierAdded(ModifierModel* modifier) {
-    if (modifier->ResourceId() != instanceId()) return;
-    ActiveModifier = modifier;
-    modifier->RemoveSignal.Add(this, &PerkGameResource::OnModifierRemove);
-    ModifierChangeSignal.Invoke();
-}
-
-bool PerkGameResource::IsModifierActive() const {
-    auto* modifiers = handler ? handler->modifiersHandler() : nullptr;
-    return modifiers && modifiers->HasModifier(ModifierId());
-}
-AbstractModifierData* PerkGameResource::GetModifierData() const {
-    return Library::Instance().Modifiers.at(ModifierId());
-}
-std::string PerkGameResource::BackgroundLargeIconUrl() const {
-    return Library::Instance().GetFilePath(data<PerkResourceData>().backgroundLargeFileId);
-}
-std::string PerkGameResource::BackgroundSmallIconUrl() const {
-    return Library::Instance().GetFilePath(data<PerkResourceData>().backgroundSmallFileId);
-}
-std::string PerkGameResource::GetInactiveModifierDescription() {
-    const std::string own = data<PerkResourceData>().GetInactiveModifierDescription();
-    return own.empty() ? GetDescription() : own;
-}
-
-BaseRenderableItem* PerkGameResource::Render(const std::string& itemType) {
-    return itemType == "default"
-               ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Perks/PerkScrollItem")
-               : GameResource::Render(itemType);
-}
-BaseRenderableItem* PerkGameResource::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (itemType != "default") return GameResource::ReRender(itemType, item);
-    if (item && static_cast<Component*>(item)->viewClass().Is("PerkScrollItem")) item->Init(this);
-    return item;
-}
-
-template<class T>
-static std::optional<int> EndOf(const T* content) {
-    return content && content->endTime ? std::optional(content->endTime) : std::nullopt;
-}
-std::optional<int> PerkGameResource::EndTime() const {
-    const auto& record = data<PerkResourceData>();
-    if (record.endTime) return static_cast<int>(*record.endTime);
-    if (record.seasonId > 0) return EndOf(Library::Instance().GetSeason(record.seasonId));
-    if (record.episodeId > 0) return EndOf(Library::Instance().GetEpisode(record.episodeId));
-    if (record.eventId > 0) return EndOf(Library::Instance().GetEvent(record.eventId));
-    return 0;
 }

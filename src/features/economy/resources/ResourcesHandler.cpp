@@ -18,7 +18,7 @@
 #include "features/economy/wares/EntityWaresHandler.h"
 #include "features/economy/wares/WareModel.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "features/shop/PurchaseWindows.h"
 #include "features/shop/vip/VipLevelHandler.h"
 #include "features/social/NeighbourHandler.h"

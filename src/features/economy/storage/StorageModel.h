@@ -2,7 +2,7 @@
 #include "data/raw/Storages.h"
 #include "features/economy/modifiers/EntityModifiersController.h"
 #include "features/economy/resources/ResourceCategories.h"
-#include "features/hud/panels/PanelModels.h"
+#include "features/hud/panels/StorageProgressModel.h"
 
 class CostModel;
 class EntityUpgradeWindowModel;

@@ -2,7 +2,7 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/economy/Modifiers.h"
-#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/PerkGameResource.h"
 
 StorageWindowModel::StorageWindowModel(StorageHandler* storageHandler, IUserData* userData)
     : WindowBaseModel("storage"), _storageHandler(storageHandler), userData(userData) {

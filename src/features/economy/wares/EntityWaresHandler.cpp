@@ -4,6 +4,7 @@
 #include "data/economy/Wares.h"
 #include "data/library/Library.h"
 #include "data/objects/AbstractObjectData.h"
+#include "features/economy/resources/LootBoxResource.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/CharacterWareModel.h"

@@ -1,5 +1,6 @@
 #include "features/economy/wares/StoredResourceWareModel.h"
 #include "app/base/IUserData.h"
+#include "features/economy/resources/LootBoxResource.h"
 #include "features/economy/resources/ResourceKinds.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/lists/BaseRenderableItem.h"

@@ -7,7 +7,7 @@
 #include "features/events/episodes/EpisodeCategoryModel.h"
 #include "features/events/episodes/EpisodeItem.h"
 #include "features/events/episodes/EpisodeModel.h"
-#include "features/events/episodes/MapItems.h"
+#include "features/events/episodes/LocationsMapView.h"
 #include "foundation/Logger.h"
 #include "ui/controls/Arrows.h"
 

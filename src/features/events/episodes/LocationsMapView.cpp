@@ -1,6 +1,6 @@
+#include "features/events/episodes/LocationsMapView.h"
 #include <span>
 #include "engine/scene/Parts.h"
-#include "features/events/episodes/MapItems.h"
 
 PARTS(LocationsMapView, Graphic)
 PARTS(EpisodesMapView, LocationsMapView)

@@ -1,6 +1,6 @@
 #include "features/hud/panels/PanelController.h"
+#include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "app/shell/UserData.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "engine/platform/Device.h"
@@ -8,12 +8,14 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
 #include "features/economy/wares/WarePanelView.h"
-#include "features/hud/OrderQuickWindow.h"
+#include "features/hud/ObjectQuickAccessWindow.h"
 #include "features/hud/QuickAccess.h"
 #include "features/hud/RadialMenu.h"
 #include "features/hud/panels/EditPanelViews.h"
-#include "features/hud/panels/HudButtonsPanel.h"
+#include "features/hud/panels/LeftMiddleHUDPanel.h"
+#include "features/hud/panels/LeftPanelView.h"
 #include "features/hud/panels/PanelModelController.h"
+#include "features/hud/panels/RightBottomPanelView.h"
 #include "features/hud/panels/RightPanel.h"
 #include "features/hud/panels/TopPanelView.h"
 #include "features/production/RadialPanelModel.h"
@@ -39,8 +41,9 @@
 PARTS(PanelController, UIComponent, leftMiddleHudPanel, rightPanelView, leftPanelView, rightBottomPanel, topPanel,
       editPanelView, movePanelView, radialMenuPanelView)
 
-void PanelController::Init(UserData* value, NotificationController* notifications) {
+void PanelController::Init(IUserData* value, LocationsHandler* ownLocations, NotificationController* notifications) {
     userData = value;
+    locations = ownLocations;
     uiModel = userData->uiModel();
     panelModel = uiModel->panelModel;
     TopPanelModel* top = panelModel->topPanelModel.get();
@@ -48,7 +51,6 @@ void PanelController::Init(UserData* value, NotificationController* notification
     topPanel->Init(top);
     topPanel->showNotificationTextSignal.Add(this, &PanelController::ShowTextOnDecreasingResources);
     topPanel->OnTakeSurveyClickSignal.Add(this, &PanelController::OnTakeSurveyClick);
-    LocationsHandler* locations = userData->locationsHandler;
     top->moveCameraToAvatarSignal.Add(locations, &LocationsHandler::MoveCameraToAvatar);
     locations->locationChangedSignal.Add(this, &PanelController::ShowPlaceName);
     uiModel->onOpenWindowSignal().Add(this, &PanelController::CloseAllActivePanel);
@@ -129,8 +131,7 @@ void PanelController::GiveWayToPanel() {
 
 // Somebody is led to his orders, wherever they are.
 void PanelController::ShowOrders(const std::string& tabName) {
-    auto orders =
-        New<QuickOrderAccessWindowModel>(QuickOrderAccessWindowModel::CreateCategories(userData->locationsHandler));
+    auto orders = New<QuickOrderAccessWindowModel>(QuickOrderAccessWindowModel::CreateCategories(locations));
     orders->preferenceTabName = tabName;
     if (orders->GetCategories().empty()) return;
     uiModel->CloseAllWindows();
@@ -140,7 +141,7 @@ void PanelController::ShowOrders(const std::string& tabName) {
 void PanelController::ShowPlaceName() {
     if (NeighbourModel* host = userData->visitHandler()->target())
         return topPanel->SetPlaceName(Translate("ui_visit_place", {{"name", host->user->name()}}));
-    UserLocationModel* place = userData->locationsHandler->activeUserLocation;
+    UserLocationModel* place = locations->activeUserLocation;
     topPanel->SetPlaceName(place ? place->name() : "");
 }
 

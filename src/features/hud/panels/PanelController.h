@@ -7,6 +7,7 @@ class CropWarePanelView;
 class EditPanelView;
 class LeftMiddleHUDPanel;
 class LeftPanelView;
+class LocationsHandler;
 class MovePanelView;
 class NeighbourPanelView;
 class NotificationController;
@@ -15,7 +16,6 @@ class RadialMenuView;
 class RightBottomPanelView;
 class RightPanelView;
 class TopPanelView;
-class UserData;
 class UserInterfaceModel;
 class WarePanelView;
 
@@ -23,7 +23,7 @@ class WarePanelView;
 class PanelController : public UIComponent, public IPanelController {
 public:
     using UIComponent::Init;
-    void Init(UserData* value, NotificationController* notifications);
+    void Init(IUserData* value, LocationsHandler* ownLocations, NotificationController* notifications);
     void OnLateFrame() override;
     void ShowDefaultPanel();                   // unless a feature's panel is open
     void ClosePanel(const std::string& name);  // others than these hide nothing
@@ -65,7 +65,8 @@ private:
 
     bool givesWay = false;
     bool radialMenuReady = false;  // the map's input comes after the display
-    UserData* userData = nullptr;
+    IUserData* userData = nullptr;
+    LocationsHandler* locations = nullptr;  // the player's own, also during a visit
     Ref<UserInterfaceModel> uiModel;
     Ref<PanelModelController> panelModel;
     VIEW(PanelController)

@@ -1,5 +1,10 @@
 #pragma once
-#include "features/hud/panels/PanelModels.h"
+#include "features/hud/UIResourcePoint.h"
+#include "features/hud/panels/LeftMiddleHUDPanelModel.h"
+#include "features/hud/panels/LeftPanelModel.h"
+#include "features/hud/panels/RightBottomPanelModel.h"
+#include "features/hud/panels/RightPanelModel.h"
+#include "features/hud/panels/TopPanelModel.h"
 
 class DebugPanelModel;
 class DebugStatsView;

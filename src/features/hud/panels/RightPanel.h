@@ -1,5 +1,6 @@
 #pragma once
 #include "features/hud/QuestChainOfferButton.h"
+#include "features/hud/panels/RightPanelModel.h"
 #include "features/hud/panels/TemporaryPanelItem.h"
 #include "ui/buttons/SignButtons.h"
 #include "ui/controls/BasePanel.h"

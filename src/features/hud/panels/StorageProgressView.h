@@ -1,5 +1,5 @@
 #pragma once
-#include "features/hud/panels/PanelModels.h"
+#include "features/hud/panels/StorageProgressModel.h"
 #include "ui/controls/TextField.h"
 
 class Sequence;

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/economy/costs/ResourceBars.h"
-#include "features/hud/panels/PanelModels.h"
+#include "features/hud/panels/TopPanelModel.h"
 #include "features/social/UserItems.h"
 
 class HudRoundButton;

@@ -10,7 +10,7 @@
 #include "features/orders/market/MarketSaleObjectModel.h"
 #include "features/orders/market/MarketSaleStorageView.h"
 #include "features/orders/market/MarketSaleWindowModel.h"
-#include "features/rewards/RewardFlights.h"
+#include "features/rewards/ParticleImageAnimationControllerHUD.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/controls/UpgradeBenefitCard.h"
 #include "ui/hints/Hints.h"

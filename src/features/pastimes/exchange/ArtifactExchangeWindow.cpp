@@ -1,10 +1,10 @@
 #include "app/base/Translator.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "features/pastimes/exchange/ArtifactExchangeIngredientsView.h"
 #include "features/pastimes/exchange/ArtifactExchangeModel.h"
-#include "features/pastimes/exchange/ExchangeProgress.h"
-#include "features/pastimes/exchange/IngredientViews.h"
-#include "features/pastimes/exchange/TargetCarousel.h"
+#include "features/pastimes/exchange/ArtifactExchangeProgressView.h"
+#include "features/pastimes/exchange/TargetResourceItemLoader.h"
 #include "ui/controls/TextField.h"
 #include "world/windows/UpgradeWindow.h"
 

@@ -1,7 +1,7 @@
 #include "features/pastimes/merge/MergeCommands.h"
 #include "app/base/IUserData.h"
 #include "features/pastimes/merge/MergeMiniGameModel.h"
-#include "features/pastimes/merge/MergeOrders.h"
+#include "features/pastimes/merge/MergeMiniGameOrderController.h"
 #include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 

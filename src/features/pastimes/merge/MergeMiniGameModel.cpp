@@ -6,7 +6,7 @@
 #include "data/assets/SpriteSets.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/pastimes/merge/MergeCommands.h"
-#include "features/pastimes/merge/MergeOrders.h"
+#include "features/pastimes/merge/MergeMiniGameOrderController.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/renderers/ObjectBubble.h"

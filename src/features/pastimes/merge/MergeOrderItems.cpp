@@ -3,7 +3,7 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "features/economy/resources/GameResource.h"
-#include "features/pastimes/merge/MergeOrders.h"
+#include "features/pastimes/merge/MergeMiniGameOrderController.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/hints/Hints.h"

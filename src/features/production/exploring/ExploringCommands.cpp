@@ -1,7 +1,7 @@
 #include "features/production/exploring/ExploringCommands.h"
 #include "app/base/IUserData.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
 #include "world/entities/ObjectModel.h"

@@ -3,7 +3,7 @@
 #include "data/objects/Explorings.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/costs/SpendUnits.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "world/entities/ObjectModel.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/objects/IProduction.h"

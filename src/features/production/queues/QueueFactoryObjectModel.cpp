@@ -5,7 +5,7 @@
 #include "data/economy/Modifiers.h"
 #include "data/economy/Resources.h"
 #include "features/economy/modifiers/ModifierModel.h"
-#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/PerkGameResource.h"
 #include "features/production/PlanActions.h"
 #include "features/seasons/SeasonModel.h"
 #include "features/seasons/SeasonsHandler.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "features/production/research/ResearchCategories.h"
-#include "features/production/research/ResearchDetailedView.h"
+#include "features/production/research/ResearchCenterDetailedView.h"
 
 PARTS(ResearchCategoryItemBase, BaseRenderableItem)
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/base/Translator.h"
 #include "features/production/research/ResearchModel.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "world/windows/ObjectWindowModels.h"
 
 class ResearchWindowModel : public UpgradableObjectWindowModel {

@@ -1,7 +1,7 @@
 #include "features/quests/book/QuestChainRewardView.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
-#include "features/quests/map/QuestMapPhases.h"
+#include "features/quests/map/QuestMapPhaseModel.h"
 
 PARTS(QuestChainRewardView, ImageWithRewardHint)
 

@@ -31,6 +31,7 @@ class FindObjectHelper : public ObjectHelper {
 public:
     using Objects = ILocationHandler::Objects;
     using Wares = IEntityWaresHandler::Wares;
+    using Merits = std::vector<int>;
     using ObjectHelper::ObjectHelper;
     void UpdateAction() override;
 
@@ -38,7 +39,7 @@ public:
     virtual int PriorityFunction(ObjectModel* object1, ObjectModel* object2) const;
 
 protected:
-    virtual std::vector<int> GetMerits(ObjectModel*) const { return {}; }
+    virtual Merits GetMerits(ObjectModel*) const { return {}; }
     virtual Ref<IAction> GetVisitedWorldHelpAction(const std::vector<int>&) { return {}; }
     virtual Ref<IAction> GetShowSocialLocationWaresAction(const Wares& wares);
     virtual Ref<IAction> UpdateShowReadyObjectAction(ObjectModel* object);

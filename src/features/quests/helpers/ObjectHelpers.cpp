@@ -18,8 +18,6 @@
 
 // Conditions about objects on the map: most differ only in which object they prefer, and in what is shown of it.
 namespace {
-using Merits = std::vector<int>;
-
 class ObjectFinishWorkHelper : public FindObjectHelper {
 public:
     using FindObjectHelper::FindObjectHelper;

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/quests/map/QuestMapPhases.h"
+#include "features/quests/map/QuestMapPhaseModel.h"
 #include "world/objects/FakeWorkTargetModel.h"
 
 class QuestMapObjectAttributes;

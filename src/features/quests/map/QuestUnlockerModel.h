@@ -1,6 +1,7 @@
 #pragma once
 #include "features/hud/QuickAccess.h"
-#include "features/quests/QuestKinds.h"
+#include "features/quests/HomeQuestModel.h"
+#include "features/quests/map/QuestUnlockerQuestModel.h"
 #include "world/objects/FakeWorkTargetModel.h"
 
 class QuestUnlockerData;

@@ -1,4 +1,5 @@
 #pragma once
+#include "features/quests/sets/QuestSetModel.h"
 #include "features/quests/sets/QuestSetObjectModel.h"
 
 class PhaseMilestone;

@@ -1,5 +1,6 @@
 #include "features/quests/sets/QuestSetController.h"
 #include "features/quests/IQuestsHandler.h"
+#include "features/quests/sets/QuestSetModel.h"
 #include "features/quests/sets/QuestSetObjectModel.h"
 #include "net/UserObjectData.h"
 

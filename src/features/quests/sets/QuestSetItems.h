@@ -1,6 +1,6 @@
 #pragma once
-#include "features/quests/QuestKinds.h"
 #include "features/quests/sets/QuestCell.h"
+#include "features/quests/sets/QuestSetModel.h"
 
 class ButtonSimpleWithLabel;
 class QuestSetConditionItemBase;

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/objects/QuestSets.h"
 #include "features/hud/QuickAccess.h"
-#include "features/quests/QuestKinds.h"
+#include "features/quests/HomeQuestModel.h"
 #include "features/quests/sets/QuestSetController.h"
 #include "world/objects/FakeWorkTargetModel.h"
 

@@ -2,7 +2,7 @@
 #include <functional>
 #include "data/objects/RewardObjects.h"
 #include "engine/core/Dictionary.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "net/UserObjectData.h"
 #include "world/entities/ObjectModel.h"
 #include "world/windows/ObjectWindowModels.h"

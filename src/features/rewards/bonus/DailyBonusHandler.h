@@ -2,7 +2,7 @@
 #include "app/base/Timers.h"
 #include "data/offers/DailyBonuses.h"
 #include "features/economy/resources/LootModel.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "net/UserRecords.h"
 
 class DailyBonusHandler;

@@ -4,7 +4,7 @@
 #include "data/graphics/GraphicStates.h"
 #include "data/objects/RewardObjects.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "features/rewards/bonus/RewardCommands.h"
 #include "foundation/Ticker.h"
 #include "net/UserObjectData.h"

@@ -2,7 +2,7 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "features/rewards/bonus/CinemaObjectModel.h"
 #include "features/rewards/bonus/PlaytimeRewards.h"
 #include "net/AppliedCostData.h"

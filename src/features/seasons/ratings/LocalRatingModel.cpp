@@ -11,6 +11,7 @@
 #include "features/seasons/ratings/LocalRatingWindow.h"
 #include "features/seasons/ratings/LocalRatingsHandler.h"
 #include "features/seasons/ratings/QuickAccessLocalRatingButton.h"
+#include "features/seasons/ratings/RatingQuestModels.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/AppliedCostData.h"

@@ -7,6 +7,7 @@
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/seasons/ratings/LocalRatingModel.h"
+#include "features/seasons/ratings/RatingQuestModels.h"
 #include "foundation/Logger.h"
 #include "services/notifications/PushNotificationsHandler.h"
 #include "ui/UserInterfaceModel.h"

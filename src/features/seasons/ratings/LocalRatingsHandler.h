@@ -1,5 +1,5 @@
 #pragma once
-#include "features/quests/QuestKinds.h"
+#include "features/quests/HomeQuestModel.h"
 #include "net/UserRecords.h"
 
 class IUserData;

@@ -7,7 +7,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
-#include "features/rewards/RewardFlights.h"
+#include "features/rewards/ParticleImageAnimationControllerHUD.h"
 #include "features/rewards/RewardItems.h"
 #include "features/shop/chains/PurchaseChainWindowModels.h"
 #include "foundation/AnimationUtil.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostModel.h"
-#include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/resources/PerkGameResource.h"
 #include "features/rewards/RewardItems.h"
 #include "features/shop/GraphicOfferHintView.h"
 #include "features/shop/ShopCards.h"

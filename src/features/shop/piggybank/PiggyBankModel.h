@@ -1,7 +1,7 @@
 #pragma once
 #include "data/offers/PiggyBanks.h"
 #include "features/hud/panels/TemporaryPanelItemModel.h"
-#include "features/quests/QuestKinds.h"
+#include "features/quests/HomeQuestModel.h"
 #include "features/shop/ProductModel.h"
 
 class PiggyBankWindowModel;

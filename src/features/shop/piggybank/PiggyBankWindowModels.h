@@ -1,5 +1,5 @@
 #pragma once
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "features/shop/piggybank/PiggyBankModel.h"
 
 // Shows one bank at a time, and goes with it.

@@ -4,7 +4,7 @@
 #include "features/social/NeighbourList.h"
 #include "features/social/gifts/GiftWindowModels.h"
 #include "foundation/Logger.h"
-#include "ui/buttons/ButtonKinds.h"
+#include "ui/buttons/ActionButton.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/controls/TextField.h"
 #include "ui/lists/BaseRenderableItem.h"

@@ -1,7 +1,7 @@
 #include "features/social/gifts/InboxCommands.h"
 #include "app/base/IUserData.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/rewards/RewardWindows.h"
+#include "features/rewards/RewardWindowModels.h"
 #include "features/social/gifts/InboxResourceHandler.h"
 #include "features/social/gifts/InboxResourceModels.h"
 #include "foundation/Logger.h"

@@ -1,9 +1,9 @@
 #include "features/social/visit/VisitHandler.h"
 #include <fmt/format.h>
+#include "app/base/IUserData.h"
 #include "app/base/PreloaderModel.h"
 #include "app/base/SoundManager.h"
 #include "app/base/Translator.h"
-#include "app/shell/UserData.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/hud/panels/PanelModelController.h"
@@ -80,7 +80,7 @@ private:
 };
 }  // namespace
 
-VisitHandler::VisitHandler(UserData* userData) : userData(userData), ui(userData->uiModel()), panel(ui->panelModel) {}
+VisitHandler::VisitHandler(IUserData* userData) : userData(userData), ui(userData->uiModel()), panel(ui->panelModel) {}
 VisitHandler::~VisitHandler() = default;
 
 bool VisitHandler::isVisitingArtificial() const { return _target && _target->isArtificialFriend(); }
@@ -94,13 +94,13 @@ void VisitHandler::Visit(NeighbourModel* neighbour, int targetLocationId, Ready 
     if (!neighbour) throw std::invalid_argument("Neighbour data must be not null");
     if (_target && _target->id == neighbour->id && locationId == targetLocationId)
         return ui->ShowErrorNotification(Translate("ui_location_already_active"));
-    if (userData->locationsHandler->IsAvatarGoalsEmpty())
+    if (ownLocations->IsAvatarGoalsEmpty())
         return ConfirmVisit(neighbour, targetLocationId, std::move(onLocationReady));
     ui->ShowConfirmWindow(New<VisitNeighbourConfirm>(this, neighbour, targetLocationId).get());
 }
 
 void VisitHandler::ConfirmVisit(NeighbourModel* neighbour, int targetLocationId, Ready onLocationReady) {
-    if (userData->locationsHandler->isLocationLoading) return ui->ShowErrorNotification(Translate("ui_button_wait"));
+    if (ownLocations->isLocationLoading) return ui->ShowErrorNotification(Translate("ui_button_wait"));
     Clear();
     _target = neighbour;
     locationId = targetLocationId;
@@ -111,9 +111,8 @@ void VisitHandler::ConfirmVisit(NeighbourModel* neighbour, int targetLocationId,
     ui->Hide();
     ui->HideAllNotifications();
     ui->SetPreloaderText(&PreloaderPhases::PRELOADER_VISITING, neighbour->user->name());
-    userData->locationsHandler->OnVisitStart();
-    userData->SendCommand(
-        New<SocialVisit>(userData->locationsHandler.get(), neighbour, locationId, std::move(onLocationReady)));
+    ownLocations->OnVisitStart();
+    userData->SendCommand(New<SocialVisit>(ownLocations, neighbour, locationId, std::move(onLocationReady)));
 }
 
 void VisitHandler::OnVisitLocationDrawComplete() {
@@ -134,7 +133,7 @@ void VisitHandler::OnVisitLocationDrawComplete() {
 // The home location has been cleared already, behind the loading screen.
 void VisitHandler::OnVisitFailed() {
     OnBackToHome();
-    userData->locationsHandler->ConfirmChangeLocation(userData->locationsHandler->activeUserLocation, [ui = ui] {
+    ownLocations->ConfirmChangeLocation(ownLocations->activeUserLocation, [ui = ui] {
         ui->ShowErrorNotification(PreloaderTranslator::Translate(PreloaderPhases::VISIT_ERROR.alias));
     });
 }
@@ -164,7 +163,7 @@ void VisitHandler::OnSocialBuildMenuRequest() {
 
 // The way home
 
-void VisitHandler::OnBackToHomeRequest() { userData->locationsHandler->SetHomeLocation(); }
+void VisitHandler::OnBackToHomeRequest() { ownLocations->SetHomeLocation(); }
 
 void VisitHandler::OnBackToHome() {
     isVisiting = isVisitLocationDrawing = false;

@@ -3,10 +3,11 @@
 #include <vector>
 #include "engine/core/Object.h"
 
+class IUserData;
 class LocationListItemModel;
+class LocationsHandler;
 class NeighbourModel;
 class PanelModelController;
-class UserData;
 class UserInterfaceModel;
 
 // Leads the player to a neighbour's location, and home again.
@@ -14,7 +15,7 @@ class VisitHandler : public Object {
 public:
     using Ready = std::function<void()>;  // the location is drawn
 
-    explicit VisitHandler(UserData* userData);
+    explicit VisitHandler(IUserData* userData);
     ~VisitHandler() override;
 
     NeighbourModel* target() const { return _target; }  // none at home
@@ -32,6 +33,7 @@ public:
     bool isVisiting = false;              // from the server's answer on
     bool isVisitLocationDrawing = false;  // from the request until it is drawn
     int locationId = 0;
+    LocationsHandler* ownLocations = nullptr;  // the player's, who comes back to them
 
 private:
     void OnBackToHomeRequest();
@@ -41,7 +43,7 @@ private:
     void Clear();
     void ClearActiveTarget();
 
-    UserData* const userData;  // the player's own
+    IUserData* const userData;
     UserInterfaceModel* const ui;
     PanelModelController* const panel;
     Ref<NeighbourModel> _target;

@@ -1,0 +1,6 @@
+#include "features/characters/CharacterCollectionQuestModel.h"
+#include "features/quests/QuestCommands.h"
+
+Ref<AbstractCommand> CharacterCollectionQuestModel::GetRewardCommand() {
+    return New<CharacterCollectionQuestGetRewardCommand>(this);
+}

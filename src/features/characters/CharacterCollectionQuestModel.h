@@ -1,0 +1,12 @@
+#pragma once
+#include "features/quests/HomeQuestModel.h"
+
+class CharacterCollectionQuestModel : public HomeQuestModel {
+public:
+    using HomeQuestModel::HomeQuestModel;
+    bool CanTakeRewardAutomatically() const override { return false; }
+    Ref<AbstractCommand> GetRewardCommand() override;
+
+protected:
+    void SendCompleteQuestAnalytics() override {}
+};

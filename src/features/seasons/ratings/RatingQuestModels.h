@@ -1,0 +1,39 @@
+#pragma once
+#include "features/quests/HomeQuestModel.h"
+
+// The player's score in a local rating, and the way into one.
+class LocalRatingGoalQuestModel : public HomeQuestModel {
+public:
+    using HomeQuestModel::HomeQuestModel;
+    int GetConditionProgress() const;
+
+protected:
+    void ShowQuestNotification(const std::string&) override {}
+};
+
+class LocalRatingUnlockQuestModel : public HomeQuestModel {
+public:
+    using HomeQuestModel::HomeQuestModel;
+    void UpdateConditions(const RawUserQuestConditions& conditions) override;
+    void ExecuteNotificationAction() override {
+        if (target) target->ShowQuest(this);
+    }
+
+    Weak<IQuestHome> target;
+};
+
+class EventMilestoneGoalQuestModel : public LocalRatingGoalQuestModel {
+public:
+    using LocalRatingGoalQuestModel::LocalRatingGoalQuestModel;
+};
+
+class EventMilestoneUnlockQuestModel : public LocalRatingUnlockQuestModel {
+public:
+    using LocalRatingUnlockQuestModel::LocalRatingUnlockQuestModel;
+    void ExecuteNotificationAction() override {}
+
+protected:
+    void ShowQuestNotification(const std::string& text) override {
+        if (target) target->ShowQuestNotification(this, text);
+    }
+};
