@@ -1,9 +1,9 @@
 #include "app/base/PreloaderModel.h"
+#include "app/base/ISupportService.h"
 #include "data/assets/UIAssets.h"
 #include "engine/core/Time.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Ticker.h"
-#include "services/support/ISupportService.h"
 
 PreloaderPhases::Phase PreloaderPhases::PRELOADER_CONNECTING{"preloader_connecting", 15},
     PreloaderPhases::PRELOADER_AUTHENTICATION{"preloader_authentication", 30},

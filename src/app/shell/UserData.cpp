@@ -1,4 +1,5 @@
 #include "app/shell/UserData.h"
+#include "app/base/ISupportService.h"
 #include "app/base/LocalSetting.h"
 #include "app/base/PreloaderModel.h"
 #include "app/base/Timers.h"
@@ -76,7 +77,6 @@
 #include "services/notifications/PushNotificationsHandler.h"
 #include "services/rate/RateAppHandler.h"
 #include "services/settings/PreferencesController.h"
-#include "services/support/ISupportService.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/hints/Notifications.h"
 #include "ui/windows/SystemAlerts.h"

@@ -9,6 +9,7 @@ struct RawObjectAttributes {
     RawObjectAttributes() = default;
     RawObjectAttributes(RawObjectAttributes&&) = default;
     virtual ~RawObjectAttributes() = default;
+    // by the object's type: see data/objects/ObjectFactory.cpp
     static Made Choose(const Reader& reader, std::unique_ptr<RawObjectAttributes>& place);
 
     // Members by name, whatever the kind.

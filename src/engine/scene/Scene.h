@@ -28,8 +28,8 @@ private:
     mutable std::vector<Part>* _parts = nullptr;
 };
 
-// Last in the body of a view class. Its .cpp names the parts: PARTS(CropWindow, ObjectWindow, title, icon, OPTIONAL,
-// badge)
+// Last in the body of a view class. Its .cpp names the parts:
+//     PARTS(CropWindow, ObjectWindow, title, icon, OPTIONAL, badge)
 #define VIEW(Class)                                                    \
 private:                                                               \
     const ViewClass& viewClass() const override { return _viewClass; } \
@@ -298,10 +298,11 @@ private:
 class Scene {
 public:
     static SceneObject* root();
+    // the first active one
     template<class T>
     static T* FindInScene() {
         return root()->GetBelow<T>(false);
-    }  // the first active one
+    }
 
     static void KeepOverReload(SceneObject* object);  // makes it a root and lets it survive
     static void Clear();                              // everything else goes, at once

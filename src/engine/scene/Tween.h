@@ -35,22 +35,26 @@ public:
     Tween* SetEase(Ease ease);
     Tween* SetEase(std::function<float(float)> curve);
     Tween* SetLoops(int count, LoopType type = LoopType::Restart);  // -1: endless
+    // the end value counts from the start value
     Tween* SetRelative() {
         _relative = true;
         return this;
-    }  // the end value counts from the start value
+    }
+    // of an angle in degrees
     Tween* SetShortestWay() {
         _shortestWay = true;
         return this;
-    }  // of an angle in degrees
+    }
+    // to whole numbers
     Tween* SetSnapping() {
         _snapping = true;
         return this;
-    }  // to whole numbers
+    }
+    // 2 is twice as fast
     Tween* SetSpeed(float speed) {
         _speed = speed;
         return this;
-    }  // 2 is twice as fast
+    }
     // after the delay
     Tween* OnStart(std::function<void()> action) {
         _onStart = std::move(action);

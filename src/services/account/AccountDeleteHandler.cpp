@@ -1,9 +1,9 @@
 #include "services/account/AccountDeleteHandler.h"
+#include "app/base/ISupportService.h"
 #include "app/base/Translator.h"
 #include "foundation/Logger.h"
 #include "net/Api.h"
 #include "services/account/AccountWindowModels.h"
-#include "services/support/ISupportService.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/hints/Notifications.h"
 

@@ -1,9 +1,9 @@
 #include "services/account/AccountWindowModels.h"
+#include "app/base/ISupportService.h"
 #include "app/base/Translator.h"
 #include "data/WindowConfigs.h"
 #include "data/library/Library.h"
 #include "data/raw/WindowConfigs.h"
-#include "services/support/ISupportService.h"
 #include "ui/hints/Notifications.h"
 
 ConfirmWithInputWindowModel::ConfirmWithInputWindowModel(NotificationService* notificationService,

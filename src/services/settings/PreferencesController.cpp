@@ -1,5 +1,6 @@
 #include "services/settings/PreferencesController.h"
 #include "app/base/DeveloperPreferences.h"
+#include "app/base/ISupportService.h"
 #include "app/base/LocalSetting.h"
 #include "data/library/Library.h"
 #include "foundation/LanguageUtil.h"
@@ -13,7 +14,6 @@
 #include "services/settings/GiftCodeWindow.h"
 #include "services/settings/LanguageOptions.h"
 #include "services/settings/SettingsModels.h"
-#include "services/support/ISupportService.h"
 #include "ui/UserInterfaceModel.h"
 
 struct GiftCodeApiResponse {

@@ -1,10 +1,10 @@
 #include "services/settings/SettingsModels.h"
+#include "app/base/ISupportService.h"
 #include "app/base/PlayerPreferences.h"
 #include "app/base/Translator.h"
 #include "services/login/LoginHandler.h"
 #include "services/settings/LanguageOptions.h"
 #include "services/settings/PreferencesController.h"
-#include "services/support/ISupportService.h"
 
 SettingsWindowModel::SettingsWindowModel(PlayerPreferences* preferences, LoginHandler* loginHandler, std::string userId,
                                          ISupportService* supportService)

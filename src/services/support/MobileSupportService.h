@@ -1,6 +1,6 @@
 #pragma once
 #include <optional>
-#include "services/support/ISupportService.h"
+#include "app/base/ISupportService.h"
 #include "services/support/SupportKit.h"
 
 // Picks the count of unread answers out of the kit's events.

@@ -1,6 +1,6 @@
 #pragma once
+#include "app/base/ISupportService.h"
 #include "app/base/LocalSetting.h"
-#include "services/support/ISupportService.h"
 
 // Where there is no support service on the device, its web page opens.
 class WebGLSupportService : public Object, public ISupportService {

@@ -17,4 +17,3 @@ public:
 class CapacityView : public InfoField {
     VIEW(CapacityView)
 };
-

@@ -1,8 +1,8 @@
 #include "ui/windows/BannedAccountWindow.h"
+#include "app/base/ISupportService.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "foundation/LanguageUtil.h"
-#include "services/support/ISupportService.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 

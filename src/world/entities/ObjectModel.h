@@ -224,6 +224,7 @@ public:
     bool selectable() const override { return BaseObjectModel::selectable(); }
 
     // Its hint: what it is, what it does and how long that takes
+
     // shown over it; none before the server knows the object
     virtual ObjectHintBase* GetHint();
 

@@ -86,6 +86,7 @@ public:
     void UpdateResourceArray(const std::vector<CommonResourceParam>& data);
 
     // Costs
+
     // throws for an unknown resource
     Ref<CostModel> CreateCostModel(const CostData& cost, const std::string& costTarget) const;
     CostModels CreateCostModels(const std::vector<CostData>& costs, const std::string& costTarget) const;
@@ -101,6 +102,7 @@ public:
     static int GetPremiumAmountFromCosts(const CostModels& costs);
 
     // Storages
+
     // else the player is told
     bool CanCollectResource(const GameResource* resource, int amount, bool canOverflow) const;
     bool CanCollectRewards(const CostModels& rewards) const;
