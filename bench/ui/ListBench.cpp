@@ -3,6 +3,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/DefaultLayout.h"
 #include "ui/controls/TextField.h"
 #include "ui/lists/ItemLoader.h"
 

@@ -46,8 +46,8 @@ struct Scene {
     };
     std::vector<Sight> sights;
     std::vector<Plant> woods;
-    std::unique_ptr<Canvas> meadow;  // the soft colours, at a quarter of the size
-    std::vector<std::unique_ptr<Canvas>> trees;
+    std::unique_ptr<Drawing> meadow;  // the soft colours, at a quarter of the size
+    std::vector<std::unique_ptr<Drawing>> trees;
 };
 
 const double treeBox = 132;
@@ -186,8 +186,8 @@ void Plan(Scene& scene) {
     std::sort(scene.woods.begin(), scene.woods.end(), [](auto& a, auto& b) { return a.foot.y < b.foot.y; });
 
     // the soft colours hold no detail: a quarter of the size is enough
-    scene.meadow = std::make_unique<Canvas>(scene.corner, scene.width, scene.height, .25);
-    Canvas& meadow = *scene.meadow;
+    scene.meadow = std::make_unique<Drawing>(scene.corner, scene.width, scene.height, .25);
+    Drawing& meadow = *scene.meadow;
     cairo_set_source_rgb(meadow.pen, 0x8F / 255.0, 0xC2 / 255.0, 0x57 / 255.0);
     cairo_paint(meadow.pen);
     const char* greens[] = {"#A6D264", "#7DB34A", "#9CCB5C", "#83B94E", "#B4D86E"};
@@ -199,7 +199,7 @@ void Plan(Scene& scene) {
     const std::pair<const char*, int> trees[] = {
         {"tree", 100}, {"birch", 94}, {"pine", 104}, {"pine", 92}, {"tree", 88}};
     for (auto [kind, size] : trees) {
-        auto canvas = std::make_unique<Canvas>(Place{-treeBox / 2, -treeBox + 28}, treeBox, treeBox, 1);
+        auto canvas = std::make_unique<Drawing>(Place{-treeBox / 2, -treeBox + 28}, treeBox, treeBox, 1);
         Value part;
         part["draw"] = kind;
         part["size"] = size;
@@ -211,7 +211,7 @@ void Plan(Scene& scene) {
     }
 }
 
-void Stroke(Canvas& c, const std::vector<std::vector<Spot>>& curves, bool closed, Colour colour, double width) {
+void Stroke(Drawing& c, const std::vector<std::vector<Spot>>& curves, bool closed, Colour colour, double width) {
     cairo_set_source_rgba(c.pen, colour.red, colour.green, colour.blue, colour.alpha);
     cairo_set_line_width(c.pen, width);
     cairo_new_path(c.pen);
@@ -223,7 +223,7 @@ void Stroke(Canvas& c, const std::vector<std::vector<Spot>>& curves, bool closed
     cairo_stroke(c.pen);
 }
 
-void Water(Canvas& c, const Scene& scene, double sand) {
+void Water(Drawing& c, const Scene& scene, double sand) {
     auto inCells = [&](auto&& draw) {  // what lies on the ground is drawn in cells
         cairo_save(c.pen);
         const cairo_matrix_t cells{16, 8, -16, 8, 0, 0};
@@ -288,7 +288,7 @@ void Water(Canvas& c, const Scene& scene, double sand) {
 }
 
 // A bridge or a pier: boards across, rails along both sides.
-void Boards(Canvas& c, const Value& ends) {
+void Boards(Drawing& c, const Value& ends) {
     auto* list = ends.As<Value::List>();
     if (!list || list->size() != 5) return;
     const double x0 = Real((*list)[0]), y0 = Real((*list)[1]), dx = Real((*list)[2]) - x0, dy = Real((*list)[3]) - y0,
@@ -317,7 +317,7 @@ void Boards(Canvas& c, const Value& ends) {
     }
 }
 
-void DrawTile(Canvas& c, const Scene& scene) {
+void DrawTile(Drawing& c, const Scene& scene) {
     const Value& ground = Member(scene.location, "ground");
     const Place low{c.corner.x - 90, c.corner.y - 30}, high{c.corner.x + 1024 + 90, c.corner.y + 1024 + 130};
     auto here = [&](Place at) { return at.x > low.x && at.x < high.x && at.y > low.y && at.y < high.y; };
@@ -442,7 +442,7 @@ std::vector<std::function<void()>> PaintGround(const Value& location, GroundPict
         for (int x = 0; x < picture.width; x += tile)
             jobs.push_back([=, &picture] {
                 const int width = std::min(tile, picture.width - x), height = std::min(tile, picture.height - y);
-                Canvas canvas({scene->corner.x + x, scene->corner.y + y}, width, height, 1);
+                Drawing canvas({scene->corner.x + x, scene->corner.y + y}, width, height, 1);
                 DrawTile(canvas, *scene);
                 cairo_surface_flush(canvas.surface);
                 for (int row = 0; row < height; ++row) {

@@ -10,7 +10,7 @@ namespace {
 constexpr const char* colours[][2] = {
     {"#F7C25E", "#E39A2C"}, {"#5FB3AA", "#2F8581"}, {"#F08A66", "#D9583B"}, {"#FFF6E0", "#EAD6B0"}};
 
-void Disc(Canvas& c, Place middle, double radius, int sectors, double turn) {
+void Disc(Drawing& c, Place middle, double radius, int sectors, double turn) {
     const double step = 2 * M_PI / sectors;
     c.Oval(middle, radius, radius, Fill("#8A5A3A", "#5B3A24"), "#4B3324", radius * .02);
     for (int i = 0; i < sectors; ++i) {  // the first one stands in the middle of the top
@@ -29,22 +29,22 @@ void Disc(Canvas& c, Place middle, double radius, int sectors, double turn) {
     }
 }
 
-void Face(Canvas& c, const Value& part, double) {
+void Face(Drawing& c, const Value& part, double) {
     Disc(c, {0, 0}, Real(Member(part, "size"), 84), Int(part, "sectors", 8), 0);
 }
 
-void Arrow(Canvas& c, const Value&, double) {
+void Arrow(Drawing& c, const Value&, double) {
     c.Draw({{-17, -22}, {17, -22}, {0, 22}}, Fill("#FA9A78", "#D9583B"), "#FFFCF4", 3.5);
     c.Oval({0, -14}, 5, 5, "#FFFCF4");
 }
 
-void Hub(Canvas& c, const Value&, double) {
+void Hub(Drawing& c, const Value&, double) {
     c.Oval({0, 0}, 30, 30, Fill("#FFE9AE", "#F3A21F"), "#FFFCF4", 4);
     c.Oval({0, 0}, 24, 24, {}, Hex("#A8701E", .5), 1.6);
     c.Emoji("🍀", {0, 15}, 36);
 }
 
-void Stand(Canvas& c, const Value& part, double time) {
+void Stand(Drawing& c, const Value& part, double time) {
     const Place foot = At(2, 2), middle{foot.x, foot.y - 62};
     c.Shadow(2.2, 2.2, 44, .3);
     for (double side : {-1., 1.}) {
@@ -64,11 +64,11 @@ void Stand(Canvas& c, const Value& part, double time) {
 
 constexpr struct {
     const char* kind;
-    void (*draw)(Canvas&, const Value&, double);
+    void (*draw)(Drawing&, const Value&, double);
 } kinds[] = {{"wheel_face", Face}, {"wheel_arrow", Arrow}, {"wheel_hub", Hub}, {"wheel_stand", Stand}};
 }  // namespace
 
-bool DrawReward(Canvas& canvas, const Value& part, double time) {
+bool DrawReward(Drawing& canvas, const Value& part, double time) {
     const std::string wanted = Text(part, "draw");
     for (auto& [kind, draw] : kinds)
         if (wanted == kind) {

@@ -14,7 +14,7 @@ constexpr double ridge = 92, eave = 76, eaveAt = 2.7;
 
 Place Lower(Place place, double by) { return {place.x, place.y + by}; }
 
-void Block(Canvas& c, double x, double y, double toX, double toY, double low, double high, Fill top, Fill light,
+void Block(Drawing& c, double x, double y, double toX, double toY, double low, double high, Fill top, Fill light,
            Fill shade) {
     const Fill edge = Hex("#6B4127", .7);
     c.Draw({At(x, toY, high), At(toX, toY, high), At(toX, toY, low), At(x, toY, low)}, light, edge, .7);
@@ -22,18 +22,18 @@ void Block(Canvas& c, double x, double y, double toX, double toY, double low, do
     c.Draw({At(x, y, high), At(toX, y, high), At(toX, toY, high), At(x, toY, high)}, top, edge, .7);
 }
 
-void Pole(Canvas& c, double x, double y, double low, double high) {
+void Pole(Drawing& c, double x, double y, double low, double high) {
     const Place top = At(x, y, high);
     c.Box({top.x - 2, top.y}, 4, high - low, 1.2, Fill("#C48A5C", "#8A5A34"), "#6B4127", .7);
 }
 
-void Floor(Canvas& c) {
+void Floor(Drawing& c) {
     c.Draw({At(0, 4), At(6, 4), At(7.6, 3.6), At(7.6, .5), At(6, 0)}, Hex("#263C14", .24));
     Block(c, .1, .1, 5.9, 3.9, 0, 3, {"#D9B582", "#C99D66"}, "#9A6B47", "#7D4F2C");
     for (double x = .7; x < 5.9; x += .58) c.Line({At(x, .1, 3), At(x, 3.9, 3)}, Hex("#7D4F2C", .25), .8);
 }
 
-void BackWall(Canvas& c) {
+void BackWall(Drawing& c) {
     c.Draw({At(left, back, ridge - 6), At(right, back, ridge - 6), At(right, back, 3), At(left, back, 3)},
            {"#9A7650", "#E3C697"});
     for (double up : {24.0, 44.0})
@@ -41,7 +41,7 @@ void BackWall(Canvas& c) {
     for (double x : {left, right}) Pole(c, x, back, 3, ridge);
 }
 
-void Counter(Canvas& c, Colour cloth) {
+void Counter(Drawing& c, Colour cloth) {
     Block(c, left, counterBack, right, front, 3, counterHeight, {"#EDC48F", "#DDAE78"}, {"#D59A62", "#B97C48"},
           {"#A87049", "#8A5A34"});
     for (double x = left + .5; x < right; x += .5)
@@ -59,7 +59,7 @@ void Counter(Canvas& c, Colour cloth) {
     }
 }
 
-void Awning(Canvas& c, Colour cloth) {
+void Awning(Drawing& c, Colour cloth) {
     constexpr int stripes = 9;
     const double from = left - .3, step = (right - left + .6) / stripes;
     const Colour dark = Mix(cloth, Hex("#000000"), .16);
@@ -83,14 +83,14 @@ void Awning(Canvas& c, Colour cloth) {
         c.Oval(knob, 3, 3, Fill("#FFE9A0", "#F3A21F"), "#A8701E", .8);
 }
 
-void Sign(Canvas& c, const std::string& emoji) {
+void Sign(Drawing& c, const std::string& emoji) {
     const Place foot = At((left + right) / 2, back - .2, ridge);
     c.Oval({foot.x, foot.y - 10}, 13, 13, Fill("#FFFCF4", "#F6E3BF"), "#8A5A3A", 2);
     c.Emoji(emoji, {foot.x, foot.y - 2.4}, 18);
 }
 }  // namespace
 
-void DrawStall(Canvas& canvas, const Value& part) {
+void DrawStall(Drawing& canvas, const Value& part) {
     const Colour cloth = Hex(Text(part, "cloth"));
     Floor(canvas);
     BackWall(canvas);

@@ -144,7 +144,7 @@ struct Painted {
     bool moving = false;
 };
 
-void DrawPicture(Canvas& canvas, const Value& recipe, double time) {
+void DrawPicture(Drawing& canvas, const Value& recipe, double time) {
     const Value& parts = recipe.As<Value::List>() ? recipe : Member(recipe, "parts");
     if (auto* list = parts.As<Value::List>())
         for (auto& part : *list) DrawPart(canvas, part, time);
@@ -157,7 +157,7 @@ Box Measure(const Value& recipe, int frames) {
     const int coarse = 4;
     Box box;
     for (int i = 0; i < frames; ++i) {
-        Canvas canvas(reach, 384, 352, 1.0 / coarse);
+        Drawing canvas(reach, 384, 352, 1.0 / coarse);
         DrawPicture(canvas, recipe, static_cast<double>(i) / frames);
         Extend(box, canvas.surface);
     }
@@ -171,11 +171,11 @@ void Paint(const Value& recipe, Painted& painted) {
     painted.moving = Int(recipe, "speed") > 0;
     const int count = painted.moving ? std::max(1, Int(recipe, "frames", 1)) : 1;
     const Box room = Measure(recipe, count);
-    std::vector<std::unique_ptr<Canvas>> frames;
+    std::vector<std::unique_ptr<Drawing>> frames;
     Box box;
     for (int i = 0; i < count; ++i) {
-        frames.push_back(std::make_unique<Canvas>(Place{double(room.left), double(room.top)}, room.right - room.left,
-                                                  room.bottom - room.top, density));
+        frames.push_back(std::make_unique<Drawing>(Place{double(room.left), double(room.top)}, room.right - room.left,
+                                                   room.bottom - room.top, density));
         DrawPicture(*frames.back(), recipe, static_cast<double>(i) / count);
         Extend(box, frames.back()->surface);
     }
@@ -191,14 +191,14 @@ void Paint(const Value& recipe, Painted& painted) {
 // An icon: the picture as large as it can be in a square.
 std::string Icon(const Value& recipe, int most) {
     const Box room = Measure(recipe, 1);
-    Canvas measure({double(room.left), double(room.top)}, room.right - room.left, room.bottom - room.top, 1);
+    Drawing measure({double(room.left), double(room.top)}, room.right - room.left, room.bottom - room.top, 1);
     DrawPicture(measure, recipe, 0);
     Box box;
     Extend(box, measure.surface);
     const double wide = box.right - box.left + 3, high = box.bottom - box.top + 3, side = std::max(wide, high),
                  scale = std::min(most / side, 3.2);
-    Canvas canvas({room.left + box.left - 1 - (side - wide) / 2, room.top + box.top - 1 - (side - high) / 2}, side,
-                  side, scale);
+    Drawing canvas({room.left + box.left - 1 - (side - wide) / 2, room.top + box.top - 1 - (side - high) / 2}, side,
+                   side, scale);
     DrawPicture(canvas, recipe, 0);
     cairo_surface_flush(canvas.surface);
     return Encode(Cut(canvas.surface, 0, 0, cairo_image_surface_get_width(canvas.surface),
@@ -209,7 +209,7 @@ std::string Icon(const Value& recipe, int most) {
 std::string Bar(const Value& recipe) {
     const double width = Int(recipe, "width"), height = Int(recipe, "height");
     const std::string light = Text(recipe, "light"), dark = Text(recipe, "dark");
-    Canvas canvas({0, 0}, width, height, 1);
+    Drawing canvas({0, 0}, width, height, 1);
     const double round = std::min(width, height) / 2 - 1;
     canvas.Box({1, 1}, width - 2, height - 2, round, Fill(light.c_str(), dark.c_str()), dark.c_str(), 2);
     cairo_surface_flush(canvas.surface);

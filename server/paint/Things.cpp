@@ -36,7 +36,7 @@ struct Wall {
     }
 };
 
-void Window(Canvas& c, const Wall& wall, double at, double low, double half, double high, bool lit,
+void Window(Drawing& c, const Wall& wall, double at, double low, double half, double high, bool lit,
             const std::string& flowers) {
     c.Draw(wall.Piece(at - half, low - .02, at + half, low + high), "#FFF6E0", Fill(Hex("#8A6B45", .35)), .7);
     c.Draw(wall.Piece(at - half * .78, low + .03, at + half * .78, low + high - .05),
@@ -53,7 +53,7 @@ void Window(Canvas& c, const Wall& wall, double at, double low, double half, dou
     }
 }
 
-void Door(Canvas& c, const Wall& wall, double at, double half, double high, const Fill& colour, bool barn) {
+void Door(Drawing& c, const Wall& wall, double at, double half, double high, const Fill& colour, bool barn) {
     c.Draw(wall.Piece(at - half - .025, 0, at + half + .025, high + .05), "#FFF6E0", Fill(Hex("#8A6B45", .35)), .7);
     c.Draw(wall.Piece(at - half, 0, at + half, high),
            {Mix(colour.top, Hex("#FFFFFF"), .12), Mix(colour.top, Hex("#000000"), .12)});
@@ -83,7 +83,7 @@ const Roof roofs[] = {{"coral", "#F08A66", "#D9583B", "#B8432A"}, {"lake", "#5FB
 double ChimneyTop(double rise) { return rise * .55 + 32; }
 
 // Walls, a gable roof with its ridge along x, openings; light comes from the upper left.
-void House(Canvas& c, const Part& part) {
+void House(Drawing& c, const Part& part) {
     const double w = part.number("w", 6), d = part.number("d", 5), h = part.number("h", 54),
                  rise = part.number("rise", 46), x = part.number("x"), y = part.number("y");
     const bool barn = part.has("barn"), lit = part.has("lit"), small = part.has("small");
@@ -196,7 +196,7 @@ void House(Canvas& c, const Part& part) {
            "#4B3324");
 }
 
-void Smoke(Canvas& c, const Part& part) {
+void Smoke(Drawing& c, const Part& part) {
     const double w = part.number("w", 6), d = part.number("d", 5), h = part.number("h", 54),
                  rise = part.number("rise", 46);
     const Place mouth = At(w * .28 + .5, d * .62 + .45, h + ChimneyTop(rise));
@@ -210,7 +210,7 @@ void Smoke(Canvas& c, const Part& part) {
     }
 }
 
-void Field(Canvas& c, const Part&) {
+void Field(Drawing& c, const Part&) {
     const double up = 5;
     c.Glow({4, 36}, 80, 42, Hex("#263C14", .3), .6);
     c.Draw({At(0, 4, up), At(4, 4, up), At(4, 4), At(0, 4)}, "#6B4127");
@@ -227,7 +227,7 @@ void Field(Canvas& c, const Part&) {
     }
 }
 
-void Plants(Canvas& c, const Part& part) {
+void Plants(Drawing& c, const Part& part) {
     const double size = part.number("size", 25), up = 5 + part.number("up");
     const std::string emoji = part.text("emoji", "🌱");
     for (int j = 0; j < 3; ++j)
@@ -243,7 +243,7 @@ void Plants(Canvas& c, const Part& part) {
 struct Leaf {
     double x, y, r;
 };
-void Crown(Canvas& c, Place middle, double size, const std::vector<Leaf>& leaves, const char* dark, const char* body,
+void Crown(Drawing& c, Place middle, double size, const std::vector<Leaf>& leaves, const char* dark, const char* body,
            const char* light) {
     auto all = [&](double dx, double dy, double shrink, Colour colour) {
         cairo_new_path(c.pen);
@@ -274,7 +274,7 @@ void Crown(Canvas& c, Place middle, double size, const std::vector<Leaf>& leaves
     }
 }
 
-void Fruit(Canvas& c, const Part& part, Place middle, double size, double each) {
+void Fruit(Drawing& c, const Part& part, Place middle, double size, double each) {
     const std::string fruit = part.text("fruit");
     if (fruit.empty()) return;
     for (auto [x, y] :
@@ -282,7 +282,7 @@ void Fruit(Canvas& c, const Part& part, Place middle, double size, double each) 
         c.Emoji(fruit, {middle.x + x * size, middle.y + y * size + each / 2}, each);
 }
 
-void Trunk(Canvas& c, Place foot, double size, const char* light, const char* dark, double wide) {
+void Trunk(Drawing& c, Place foot, double size, const char* light, const char* dark, double wide) {
     cairo_new_path(c.pen);
     cairo_move_to(c.pen, foot.x - wide * 1.7, foot.y + 1);
     cairo_curve_to(c.pen, foot.x - wide * .8, foot.y - size * .06, foot.x - wide * .9, foot.y - size * .2,
@@ -301,7 +301,7 @@ void Trunk(Canvas& c, Place foot, double size, const char* light, const char* da
     cairo_pattern_destroy(bark);
 }
 
-void Tree(Canvas& c, const Part& part) {
+void Tree(Drawing& c, const Part& part) {
     const double size = part.number("size", 100);
     const Place foot = At(part.number("x", 1), part.number("y", 1));
     c.Shadow(part.number("x", 1), part.number("y", 1), size * .42, .32);
@@ -323,7 +323,7 @@ void Tree(Canvas& c, const Part& part) {
     Fruit(c, part, middle, size, 13);
 }
 
-void Birch(Canvas& c, const Part& part) {
+void Birch(Drawing& c, const Part& part) {
     const double size = part.number("size", 100);
     const Place foot = At(part.number("x", 1), part.number("y", 1));
     c.Shadow(part.number("x", 1), part.number("y", 1), size * .34, .3);
@@ -345,7 +345,7 @@ void Birch(Canvas& c, const Part& part) {
           "#6E9A2B", "#97C23C", "#D5EA72");
 }
 
-void Pine(Canvas& c, const Part& part) {
+void Pine(Drawing& c, const Part& part) {
     const double size = part.number("size", 100);
     const Place foot = At(part.number("x", 1), part.number("y", 1));
     c.Shadow(part.number("x", 1), part.number("y", 1), size * .36, .32);
@@ -379,7 +379,7 @@ void Pine(Canvas& c, const Part& part) {
     }
 }
 
-void Bush(Canvas& c, const Part& part) {
+void Bush(Drawing& c, const Part& part) {
     const double size = part.number("size", 40) * 1.5;
     const Place foot = At(part.number("x", 1), part.number("y", 1));
     c.Shadow(part.number("x", 1), part.number("y", 1), size * .5, .32);
@@ -393,7 +393,7 @@ void Bush(Canvas& c, const Part& part) {
 // ---- the mill ----
 
 // A round tower that grows narrower, standing on `foot`.
-void Tower(Canvas& c, Place foot, double low, double high, double wide, double narrow) {
+void Tower(Drawing& c, Place foot, double low, double high, double wide, double narrow) {
     cairo_new_path(c.pen);
     cairo_move_to(c.pen, foot.x - narrow, foot.y - high);
     cairo_line_to(c.pen, foot.x - wide, foot.y - low);
@@ -405,7 +405,7 @@ void Tower(Canvas& c, Place foot, double low, double high, double wide, double n
 }
 
 // Fills the path from the lit left to the shaded right.
-void Round(Canvas& c, double middle, double half, const char* left, const char* centre, const char* right) {
+void Round(Drawing& c, double middle, double half, const char* left, const char* centre, const char* right) {
     cairo_pattern_t* shade = cairo_pattern_create_linear(middle - half, 0, middle + half, 0);
     for (auto [at, text] : {std::pair{0.0, left}, {.5, centre}, {1.0, right}}) {
         const Colour colour = Hex(text);
@@ -416,7 +416,7 @@ void Round(Canvas& c, double middle, double half, const char* left, const char* 
     cairo_fill(c.pen);
 }
 
-void Mill(Canvas& c, const Part& part) {
+void Mill(Drawing& c, const Part& part) {
     const double x = part.number("x", 2), y = part.number("y", 2);
     const Place foot{At(x, y).x, At(x, y).y + 8};
     const double X = foot.x, Y = foot.y;
@@ -445,7 +445,7 @@ void Mill(Canvas& c, const Part& part) {
     c.Oval({X, Y - 141}, 2.4, 2.4, "#FFD25E");
 }
 
-void Lighthouse(Canvas& c, const Part&) {
+void Lighthouse(Drawing& c, const Part&) {
     const Place foot{At(1.5, 1.5).x, At(1.5, 1.5).y + 6};
     const double X = foot.x, Y = foot.y;
     c.Shadow(2.2, 1.8, 44, .34);
@@ -464,7 +464,7 @@ void Lighthouse(Canvas& c, const Part&) {
     c.Oval({X, Y - 145}, 2.4, 2.4, "#FFD25E");
 }
 
-void Palm(Canvas& c, const Part& part) {
+void Palm(Drawing& c, const Part& part) {
     const double size = part.number("size", 96), x = part.number("x", 1), y = part.number("y", 1);
     const Place foot = At(x, y), top{foot.x + size * .12, foot.y - size * .68};
     c.Shadow(x + .2, y, size * .38, .3);
@@ -496,7 +496,7 @@ void Palm(Canvas& c, const Part& part) {
         c.Oval({top.x + side * size, top.y + size * .045}, size * .04, size * .04, Fill("#A0713F", "#6B4530"));
 }
 
-void Fire(Canvas& c, const Part& part) {
+void Fire(Drawing& c, const Part& part) {
     const Place m = At(1, 1);
     c.Glow(m, 44, 22, Hex("#FFB84D", .3));
     for (int i = 0; i < 9; ++i)
@@ -516,7 +516,7 @@ void Fire(Canvas& c, const Part& part) {
     }
 }
 
-void Blades(Canvas& c, const Part& part) {
+void Blades(Drawing& c, const Part& part) {
     const Place foot = At(part.number("x", 2), part.number("y", 2));
     cairo_save(c.pen);
     cairo_translate(c.pen, foot.x - 3, foot.y + 8 - 106);
@@ -535,12 +535,12 @@ void Blades(Canvas& c, const Part& part) {
 
 // ---- small things of the village ----
 
-void Post(Canvas& c, Place foot, double height, double wide = 5.2, const char* light = "#F6E3BF",
+void Post(Drawing& c, Place foot, double height, double wide = 5.2, const char* light = "#F6E3BF",
           const char* line = "#A97C4B") {
     c.Box({foot.x - wide / 2, foot.y - height}, wide, height + 1, wide * .45, {light, "#DDBE8C"}, line, 1);
 }
 
-void Fence(Canvas& c, const Part& part) {
+void Fence(Drawing& c, const Part& part) {
     const double length = part.number("length", 3), y = .5;
     const int posts = static_cast<int>(length / 1.5);
     c.Draw({At(0, y), At(length, y), At(length, y - .5), At(0, y - .5)}, Hex("#263C14", .16));
@@ -550,7 +550,7 @@ void Fence(Canvas& c, const Part& part) {
     for (int i = 0; i <= posts; ++i) Post(c, At(std::min(i * 1.5, length - .08) + .04, y), 21);
 }
 
-void Lamp(Canvas& c, const Part&) {
+void Lamp(Drawing& c, const Part&) {
     const Place foot = At(.5, .5);
     c.Shadow(.5, .5, 12, .34);
     c.Glow({foot.x, foot.y}, 34, 17, Hex("#FFE99A", .3));
@@ -561,7 +561,7 @@ void Lamp(Canvas& c, const Part&) {
     c.Draw({{foot.x - 8, foot.y - 61}, {foot.x, foot.y - 69}, {foot.x + 8, foot.y - 61}}, "#3A5A5C", "#3A5A5C", 1.4);
 }
 
-void Hay(Canvas& c, const Part& part) {
+void Hay(Drawing& c, const Part& part) {
     const Place foot = At(part.number("x", 1), part.number("y", 1));
     const double X = foot.x, Y = foot.y + 4;
     c.Shadow(part.number("x", 1), part.number("y", 1), 21, .3);
@@ -573,7 +573,7 @@ void Hay(Canvas& c, const Part& part) {
                Hex(i % 3 ? "#FFF5C8" : "#A9761F", .7), 1);
 }
 
-void Sack(Canvas& c, const Part& part) {
+void Sack(Drawing& c, const Part& part) {
     const double size = part.number("size", 26), k = size / 26, x = part.number("x"), y = part.number("y");
     const Place foot = At(x, y);
     if (size < 36) c.Shadow(x, y, size * .5, .3);
@@ -593,7 +593,7 @@ void Sack(Canvas& c, const Part& part) {
     c.Emoji("🌾", {foot.x, foot.y - 2.5 * k}, 14 * k);
 }
 
-void Bed(Canvas& c, const Part&) {
+void Bed(Drawing& c, const Part&) {
     c.Glow({0, 17}, 40, 21, Hex("#263C14", .3), .6);
     c.Draw({At(.1, .1, 2), At(1.9, .1, 2), At(1.9, 1.9, 2), At(.1, 1.9, 2)}, {"#9A6745", "#7A4A2E"});
     for (int i = 0; i < 8; ++i)
@@ -601,7 +601,7 @@ void Bed(Canvas& c, const Part&) {
             c.Oval(At(x + .06, y + .06, 2), 4, 2.8, Fill("#F1E7D2", "#C4B595"), Hex("#7D6E55", .5), .6);
 }
 
-void Bench(Canvas& c, const Part&) {
+void Bench(Drawing& c, const Part&) {
     c.Glow({6, 17}, 30, 14, Hex("#263C14", .34), .5);
     auto plank = [&](double y, double up, double thick) {
         const Place a = At(.15, y, up), b = At(1.85, y, up);
@@ -619,7 +619,7 @@ void Bench(Canvas& c, const Part&) {
 
 Wall BoardFace() { return {At(.5, 2), At(3.5, 2), 40}; }
 
-void PinNote(Canvas& c, int i, bool ticked) {
+void PinNote(Drawing& c, int i, bool ticked) {
     const Wall face = BoardFace();
     const char* papers[] = {"#FFFCF4", "#FFE9A0", "#CFEDE6", "#FBD3C4", "#FFFCF4", "#E4D3F3"};
     const char* pins[] = {"#E1603F", "#24686C", "#F6B22E", "#64AE38", "#8A57C4", "#E1603F"};
@@ -638,9 +638,9 @@ void PinNote(Canvas& c, int i, bool ticked) {
 }
 
 // One order on the board; its second frame has the tick.
-void Note(Canvas& c, const Part& part) { PinNote(c, static_cast<int>(part.number("index")), part.time > 0); }
+void Note(Drawing& c, const Part& part) { PinNote(c, static_cast<int>(part.number("index")), part.time > 0); }
 
-void Board(Canvas& c, const Part& part) {
+void Board(Drawing& c, const Part& part) {
     const Wall face = BoardFace();
     c.Draw({At(.3, 2.1), At(3.7, 2.1), At(4.2, 1.3), At(.9, 1.3)}, Hex("#263C14", .25));
     for (double at : {0.0, 1.0})
@@ -663,7 +663,7 @@ void Board(Canvas& c, const Part& part) {
     c.Draw({{a.x - 4, a.y + 4}, {b.x - 4, b.y + 4}, {b.x - 4, b.y + 7}, {a.x - 4, a.y + 7}}, "#FFF9EA");
 }
 
-void Well(Canvas& c, const Part&) {
+void Well(Drawing& c, const Part&) {
     const Place m = At(1, 1);
     c.Shadow(1, 1, 30, .34);
     c.Draw({{m.x - 21, m.y - 16}, {m.x + 21, m.y - 16}, {m.x + 21, m.y}, {m.x - 21, m.y}}, {"#CDBFA6", "#A39179"});
@@ -684,7 +684,7 @@ void Well(Canvas& c, const Part&) {
         c.Line({{m.x + i * 10.0, m.y - 48}, {m.x + i * 3.0, m.y - 65}}, Hex("#123B3A", .25), 1);
 }
 
-void Scarecrow(Canvas& c, const Part&) {
+void Scarecrow(Drawing& c, const Part&) {
     const Place m = At(1, 1);
     c.Shadow(1, 1, 16, .32);
     c.Box({m.x - 2, m.y - 46}, 4, 47, 1, "#9A6B47");
@@ -712,7 +712,7 @@ void Scarecrow(Canvas& c, const Part&) {
     c.Line({{m.x - 7.5, m.y - 55.5}, {m.x + 7.5, m.y - 55.5}}, "#E1603F", 2);
 }
 
-void Blanket(Canvas& c, const Part&) {
+void Blanket(Drawing& c, const Part&) {
     c.Glow({2, 26}, 46, 24, Hex("#263C14", .24), .7);
     c.Draw({At(.3, .3, 1), At(2.7, .3, 1), At(2.7, 2.7, 1), At(.3, 2.7, 1)}, "#FFFCF4", "#E6CFA6", 1);
     for (int i = 0; i < 6; ++i)
@@ -723,7 +723,7 @@ void Blanket(Canvas& c, const Part&) {
             }
 }
 
-void Towel(Canvas& c, const Part& part) {
+void Towel(Drawing& c, const Part& part) {
     const double x = part.number("x"), y = part.number("y");
     const Fill colour = part.fill("colour", "#5FB3AA");
     c.Draw({At(x, y, 1), At(x + 1.2, y, 1), At(x + 1.2, y + .9, 1), At(x, y + .9, 1)}, "#FFFCF4",
@@ -734,7 +734,7 @@ void Towel(Canvas& c, const Part& part) {
                colour);
 }
 
-void Log(Canvas& c, Place end, double length, double round) {  // seen from its cut end, lying along x
+void Log(Drawing& c, Place end, double length, double round) {  // seen from its cut end, lying along x
     const Place far{end.x - length * 16, end.y - length * 8};
     c.Line({far, end}, "#7D4F2C", round * 2);
     c.Line({{far.x + 1, far.y - round * .4}, {end.x, end.y - round * .4}}, "#A87049", round);
@@ -742,7 +742,7 @@ void Log(Canvas& c, Place end, double length, double round) {  // seen from its 
     c.Oval(end, round * .45, round * .55, {}, Hex("#A97C4B", .8), .8);
 }
 
-void Logs(Canvas& c, const Part&) {
+void Logs(Drawing& c, const Part&) {
     c.Glow({4, 18}, 36, 18, Hex("#263C14", .34), .6);
     for (int row = 0; row < 3; ++row)
         for (int i = 0; i < 4 - row; ++i) {
@@ -751,7 +751,7 @@ void Logs(Canvas& c, const Part&) {
         }
 }
 
-void Sawhorse(Canvas& c, const Part&) {
+void Sawhorse(Drawing& c, const Part&) {
     c.Glow({6, 24}, 46, 22, Hex("#263C14", .28), .6);
     for (int i = 0; i < 26; ++i)
         c.Oval(At(.5 + std::fmod(i * 1.71, 2.2), .6 + std::fmod(i * 2.37, 2.1)), 2, 1,
@@ -763,7 +763,7 @@ void Sawhorse(Canvas& c, const Part&) {
     Log(c, end, 2.4, 6);
 }
 
-void Signpost(Canvas& c, const Part&) {
+void Signpost(Drawing& c, const Part&) {
     const Place m = At(.5, .5);
     c.Shadow(.5, .5, 12, .34);
     c.Box({m.x - 2.4, m.y - 46}, 4.8, 47, 1.5, Fill("#B07B4C", "#8A5A34"), "#6B4127", .8);
@@ -780,7 +780,7 @@ void Signpost(Canvas& c, const Part&) {
     }
 }
 
-void Swing(Canvas& c, const Part&) {
+void Swing(Drawing& c, const Part&) {
     c.Glow({8, 20}, 40, 16, Hex("#263C14", .26), .5);
     const Place a = At(.4, 1, 56), b = At(2.6, 1, 56);
     for (auto [top, x] : {std::pair{a, .4}, {b, 2.6}})
@@ -796,7 +796,7 @@ void Swing(Canvas& c, const Part&) {
            "#B8432A", 1);
 }
 
-void Arbour(Canvas& c, const Part&) {
+void Arbour(Drawing& c, const Part&) {
     c.Glow({4, 26}, 44, 20, Hex("#263C14", .3), .6);
     for (int side = 0; side < 2; ++side) {
         const double y = side ? 2.3 : .7;
@@ -818,7 +818,7 @@ void Arbour(Canvas& c, const Part&) {
     c.Emoji("🪑", {seat.x, seat.y}, 24);
 }
 
-void Boat(Canvas& c, const Part&) {
+void Boat(Drawing& c, const Part&) {
     const Place m = At(1.5, 1);
     c.Glow({m.x + 4, m.y + 2}, 44, 16, Hex("#263C14", .34), .6);
     auto hull = [&](double lift) {
@@ -836,7 +836,7 @@ void Boat(Canvas& c, const Part&) {
     for (int i = 0; i < 6; ++i) c.Emoji(flowers[i], {m.x - 24 + i * 10.0, m.y - 15 + i * 2.6 + (i % 2 ? -3 : 1)}, 17);
 }
 
-void Gate(Canvas& c, const Part&) {
+void Gate(Drawing& c, const Part&) {
     const Wall face{At(.3, 1), At(2.7, 1), 30};
     c.Draw({At(.2, 1.1), At(2.8, 1.1), At(3.2, .5), At(.6, .5)}, Hex("#263C14", .22));
     for (int i = 0; i < 7; ++i) {
@@ -852,7 +852,7 @@ void Gate(Canvas& c, const Part&) {
     c.Emoji("🦆", {face(.5, 1.1).x, face(.5, 1.1).y}, 18);
 }
 
-void Coop(Canvas& c, const Part& part) {
+void Coop(Drawing& c, const Part& part) {
     c.Glow({8, 30}, 56, 26, Hex("#263C14", .24), .6);
     for (int i = 0; i < 18; ++i)
         c.Oval(At(.4 + std::fmod(i * 1.93, 3.2), 1.6 + std::fmod(i * 1.31, 1.3)), 2.4, 1, Hex("#F0D48A", .8));
@@ -876,7 +876,7 @@ void Coop(Canvas& c, const Part& part) {
                Hex("#7D4F2C", .7), 1);
 }
 
-void Hives(Canvas& c, const Part&) {
+void Hives(Drawing& c, const Part&) {
     c.Glow({4, 17}, 34, 17, Hex("#263C14", .32), .6);
     const char* tones[] = {"#FBCB63", "#8FD0C6"};
     int i = 0;
@@ -894,7 +894,7 @@ void Hives(Canvas& c, const Part&) {
     }
 }
 
-void Site(Canvas& c, const Part& part) {
+void Site(Drawing& c, const Part& part) {
     const double w = part.number("w", 4), d = part.number("d", 4), high = 48 * part.number("done", .4);
     c.Draw({At(0, d), At(w, d), At(w + .8, d - .3), At(w + .8, .4), At(w, 0)}, Hex("#263C14", .2));
     c.Draw({At(0, 0, 3), At(w, 0, 3), At(w, d, 3), At(0, d, 3)}, {"#D9C6A0", "#BFA678"}, "#9C8256", 1.2);
@@ -918,7 +918,7 @@ void Site(Canvas& c, const Part& part) {
 
 // ---- people and animals ----
 
-void Person(Canvas& c, const Part& part) {
+void Person(Drawing& c, const Part& part) {
     const double k = .94 * part.number("size", 1), t = part.time;
     const std::string pose = part.text("pose", "idle");
     const bool walk = pose == "walk", work = pose == "work", gather = pose == "gather", back = part.has("back");
@@ -988,7 +988,7 @@ void Person(Canvas& c, const Part& part) {
 }
 
 // A pet's house of planks on 3 x 3 cells: its gable, with the way in, looks to the left. The bowl may hold something.
-void Kennel(Canvas& c, const Part& part) {
+void Kennel(Drawing& c, const Part& part) {
     const double x0 = .3, x1 = 2.5, y0 = .2, y1 = 2.6, middle = (x0 + x1) / 2, h = 27, rise = 21, eaves = .28;
     const Roof* roof = roofs;
     for (auto& one : roofs)
@@ -1021,7 +1021,7 @@ void Kennel(Canvas& c, const Part& part) {
     if (!part.text("bowl").empty()) c.Emoji(part.text("bowl"), {bowl.x, bowl.y + 1}, 14);
 }
 
-void Creature(Canvas& c, const Part& part) {
+void Creature(Drawing& c, const Part& part) {
     const double size = part.number("size", 30), hop = part.number("hop") * std::abs(Wave(part.time / 2));
     const Place ground = At(.5, .5);
     const bool air = part.text("emoji") == "🦋";
@@ -1054,13 +1054,13 @@ void Creature(Canvas& c, const Part& part) {
     cairo_restore(c.pen);
 }
 
-void Emoji(Canvas& c, const Part& part) {
+void Emoji(Drawing& c, const Part& part) {
     const double size = part.number("size", 30), x = part.number("x"), y = part.number("y");
     if (Int(part.record, "shadow", 1)) c.Shadow(x, y, size * .43, .28);
     c.Emoji(part.text("emoji"), At(x, y, part.number("z")), size, {part.number("turn") * M_PI / 180, part.has("flip")});
 }
 
-const Dictionary<std::string, void (*)(Canvas&, const Part&)> kinds{
+const Dictionary<std::string, void (*)(Drawing&, const Part&)> kinds{
     {"arbour", Arbour},       {"bed", Bed},
     {"bench", Bench},         {"birch", Birch},
     {"blades", Blades},       {"blanket", Blanket},
@@ -1082,7 +1082,7 @@ const Dictionary<std::string, void (*)(Canvas&, const Part&)> kinds{
     {"tree", Tree},           {"well", Well}};
 }  // namespace
 
-void DrawPart(Canvas& canvas, const Value& part, double time) {
+void DrawPart(Drawing& canvas, const Value& part, double time) {
     const std::string kind = Text(part, "draw");
     if (kind == "stall") return DrawStall(canvas, part);
     if (kind.empty()) return Emoji(canvas, {part, time});

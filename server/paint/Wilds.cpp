@@ -9,7 +9,7 @@ extern const char* const wildsWritten = __TIMESTAMP__;
 namespace {
 double Number(const Value& part, const char* key, double otherwise = 0) { return Real(Member(part, key), otherwise); }
 
-void Boulder(Canvas& c, Place foot, double size) {
+void Boulder(Drawing& c, Place foot, double size) {
     auto at = [&](double across, double up) { return Place{foot.x + across * size, foot.y - up * size}; };
     c.Draw({at(-.5, .08), at(-.44, .42), at(-.2, .7), at(.14, .74), at(.42, .5), at(.52, .1), at(.24, -.08),
             at(-.22, -.08)},
@@ -19,14 +19,14 @@ void Boulder(Canvas& c, Place foot, double size) {
     c.Oval(at(-.12, .66), size * .17, size * .06, {"#9CCB5C", "#7DB34A"});
 }
 
-void Rock(Canvas& c, const Value& part, double) {
+void Rock(Drawing& c, const Value& part, double) {
     const double x = Number(part, "x", 1), y = Number(part, "y", 1), size = Number(part, "size", 40);
     c.Shadow(x + .2, y, size * .6);
     Boulder(c, At(x, y), size);
 }
 
 // A hill of boulders on 4 x 4 cells. With "beams" its mouth is that of a mine; "fallen" ones block it.
-void Cave(Canvas& c, const Value& part, double) {
+void Cave(Drawing& c, const Value& part, double) {
     c.Shadow(2.3, 2, 66);
     Boulder(c, At(2.4, .9), 66);
     Boulder(c, At(.9, 2.2), 60);
@@ -53,7 +53,7 @@ void Cave(Canvas& c, const Value& part, double) {
     Boulder(c, At(3.6, 2.4), 30);
 }
 
-void Tent(Canvas& c, const Value& part, double) {
+void Tent(Drawing& c, const Value& part, double) {
     const double length = 2.8, width = 2.6, high = 50;
     const Place front = At(length, width / 2, high), back = At(0, width / 2, high);
     c.Draw({At(0, width), At(length, width), At(length + 1.4, width - .2), At(length + 1.4, .6), At(length, 0)},
@@ -71,7 +71,7 @@ void Tent(Canvas& c, const Value& part, double) {
     c.Draw({{front.x, front.y - 20}, {front.x + 16, front.y - 15}, {front.x, front.y - 10}}, {"#5FB3AA", "#2F8581"});
 }
 
-void Keg(Canvas& c, const Value& part, double time) {
+void Keg(Drawing& c, const Value& part, double time) {
     const Place foot = At(.6, .6);
     c.Shadow(.7, .6, 15);
     c.Box({foot.x - 12, foot.y - 27}, 24, 30, 9, {"#E1603F", "#AE4228"}, "#86301B");
@@ -86,7 +86,7 @@ void Keg(Canvas& c, const Value& part, double time) {
 }
 
 // A ring of puffs that widens and fades.
-void Blast(Canvas& c, const Value&, double time) {
+void Blast(Drawing& c, const Value&, double time) {
     const Place middle = At(1, 1, 14);
     const double spread = 8 + 24 * std::sqrt(time), left = 1 - time * time;
     for (int i = 0; i < 8; ++i) {
@@ -97,11 +97,11 @@ void Blast(Canvas& c, const Value&, double time) {
     c.Glow(middle, 30, 24, Hex("#FFB23A", std::max(0.0, 1 - 1.6 * time)), .4);
 }
 
-constexpr std::pair<const char*, void (*)(Canvas&, const Value&, double)> kinds[] = {
+constexpr std::pair<const char*, void (*)(Drawing&, const Value&, double)> kinds[] = {
     {"blast", Blast}, {"cave", Cave}, {"keg", Keg}, {"rock", Rock}, {"tent", Tent}};
 }  // namespace
 
-bool DrawWild(Canvas& canvas, const Value& part, double time) {
+bool DrawWild(Drawing& canvas, const Value& part, double time) {
     const std::string wanted = Text(part, "draw");
     for (auto& [kind, draw] : kinds)
         if (wanted == kind) {

@@ -56,6 +56,19 @@ protected:
 };
 }  // namespace
 
+// The bakery stands in Market town; another could be built here.
+class BakeryInTownTest : public SourcesAndPerksTest {
+protected:
+    std::string WorldChanges() const override {
+        return R"({"player": {"objects": {"14001": {"location_id": 3, "x": 44, "y": 60}}}})";
+    }
+};
+
+TEST_F(BakeryInTownTest, LeadsThere) {
+    Begin(5);
+    Follow(hub().resourcesHandler()->GetProductionAction(14002), "\"Market town\"");
+}
+
 TEST_F(SourcesAndPerksTest, WhatNothingHereMakesLeadsFurther) {
     Begin(5);
     Follow(hub().resourcesHandler()->GetProductionAction(29), "\"Bella the cow\"");

@@ -157,8 +157,8 @@ void BaseOrderboardModel::NotifyReadyToComplete() {
 Ref<IEntityAction> BaseOrderboardModel::GetLongPressAction() { return New<ShowEditingModePanelAction>(this, userData); }
 
 Ref<IAction> BaseOrderboardModel::LeadHere(IAction* target, bool showPointerArrow) {
-    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()),
-                                                          New<ShowObjectOnMapAction>(this, showPointerArrow), target});
+    return New<LeaveWindowsAction>(
+        userData->uiModel(), std::vector<Ref<IAction>>{New<ShowObjectOnMapAction>(this, showPointerArrow), target});
 }
 
 Ref<IAction> BaseOrderboardModel::GetProductionAction(const std::vector<GameResource*>&) {

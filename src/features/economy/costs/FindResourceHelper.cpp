@@ -88,7 +88,8 @@ FindResourceHelper::Objects FindResourceHelper::GetObjectsOnMap(const Definition
 
 // An object that is being placed, or goes to a friend, leads nowhere.
 FindResourceHelper::Objects FindResourceHelper::Placed(Objects objects) const {
-    std::erase_if(objects, [this](auto& object) { return !userData->locationHandler()->IsObjectOnLocation(object); });
+    const Objects own = GetObjects();  // on all places
+    std::erase_if(objects, [&own](auto& object) { return !std::ranges::count(own, object); });
     return objects;
 }
 

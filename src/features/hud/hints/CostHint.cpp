@@ -13,6 +13,7 @@ TEMPLATE(ResultProductionHint, "Prefabs/Hints/ObjectHint")
 void ResultHint::SetProgressWithLabel(int numerator, int denominator, const std::string& label,
                                       const std::string& description, const std::string& iconUrl) {
     resultField->resourceHint->SetProgressProperties(numerator, denominator, label, description, iconUrl);
+    resultField->SetFilled(true);
 }
 
 void ResultHint::SetResultVisibility(bool value) { resultField->SetVisible(CheckShowAccess(value)); }
@@ -72,5 +73,6 @@ void ResultProductionHint::ShowAccumulativeResult(int amount, int capacity, cons
                                                   const std::string& iconUrl) {
     const std::string value = std::to_string(amount) + "/" + std::to_string(capacity);
     resultField->resourceHint->SetResultProperties(value, "", name, iconUrl);
+    resultField->SetFilled(true);
     resultField->SetVisible(CheckShowAccess(true));
 }

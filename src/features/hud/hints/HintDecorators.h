@@ -10,8 +10,6 @@ class HintDecoratorBase : public UIComponent {
 public:
     void SetVisible(bool value) override;
     void OnCreate() override;
-
-protected:
     void SetFilled(bool value);
 
 private:

@@ -27,7 +27,9 @@ void TemporaryPanelInternalItem::OnCreate() {
 
 void TemporaryPanelInternalItem::AfterAddedToStage() {
     UIContainer::AfterAddedToStage();
-    if (model) model->OnChangeSignal.Add(this, &TemporaryPanelInternalItem::OnModelChange);
+    if (!model) return;
+    model->OnChangeSignal.Add(this, &TemporaryPanelInternalItem::OnModelChange);
+    DrawItem();  // it may have changed before the view came here
 }
 
 void TemporaryPanelInternalItem::AfterRemovedFromStage() {

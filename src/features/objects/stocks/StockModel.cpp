@@ -125,8 +125,8 @@ std::vector<int> StockModel::GetProductionResourceIds() const {
 }
 
 Ref<IAction> StockModel::GetProductionAction(const std::vector<GameResource*>&) {
-    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(),
-                                                          New<ShowObjectOnMapAction>(this).get()});
+    return New<LeaveWindowsAction>(userData->uiModel(),
+                                   std::vector<Ref<IAction>>{New<ShowObjectOnMapAction>(this).get()});
 }
 
 Ref<IAction> StockModel::GetRandomProductionObjectAction() {

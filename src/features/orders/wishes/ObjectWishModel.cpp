@@ -143,8 +143,8 @@ std::vector<int> ObjectWishModel::GetProductionResourceIds() const {
 Ref<IAction> ObjectWishModel::GetProductionAction(const std::vector<GameResource*>&) {
     Ref<IEntityAction> window = GetShowBuildWindowAction();
     if (!As<ShowWindowAction>(window)) window = GetMainAction();
-    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()),
-                                                          New<ShowObjectOnMapAction>(this, false), window});
+    return New<LeaveWindowsAction>(userData->uiModel(),
+                                   std::vector<Ref<IAction>>{New<ShowObjectOnMapAction>(this, false), window});
 }
 
 // Its bubble

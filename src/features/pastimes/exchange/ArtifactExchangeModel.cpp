@@ -127,9 +127,9 @@ Ref<IAction> ArtifactExchangeModel::GetProductionAction(const std::vector<GameRe
         isConstructed() && !isUnderConstruction() && !isBusy() ? GetMainAction() : Ref<IEntityAction>();
     auto* showWindow = As<ArtifactExchangeShowWindowAction>(main);
     if (showWindow && !resources.empty()) showWindow->SetTargetResource(resources.front());
-    return New<ActionContainer>(std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(),
-                                                          New<ShowObjectOnMapAction>(this, !showWindow).get(),
-                                                          showWindow});
+    return New<LeaveWindowsAction>(
+        userData->uiModel(),
+        std::vector<Ref<IAction>>{New<ShowObjectOnMapAction>(this, !showWindow).get(), showWindow});
 }
 
 std::vector<Ref<SpendUnit>> ArtifactExchangeModel::GetSpendUnits(int resourceId, int spendAmount) {

@@ -9,7 +9,7 @@ class CropWarePanelState : public AbstractState {
 public:
     CropWarePanelState(CropWareModel* crop, LocationInputDependenceLinks* links);
     ~CropWarePanelState() override;
-    bool isSwiping() const override { return currentAction.get(); }
+    bool isSwiping() const override { return true; }
     void PressStartHandler(Vec2 position, bool regularPress) override;
     void MoveHandler(Vec2 position, bool isDrag) override;
     void PositionUpdateHandler(Vec2 position, bool isDrag) override;

@@ -226,9 +226,9 @@ std::vector<int> ExploringModel::FilledWithResourceIds() const {
 }
 
 Ref<IAction> ExploringModel::GetShowOnMapAction(Ref<IAction> afterwards) {
-    return New<ActionContainer>(
-        std::vector<Ref<IAction>>{New<CloseAllWindowAction>(userData->uiModel()).get(),
-                                  New<ShowObjectOnMapAction>(this, !afterwards, afterwards.get()).get()});
+    return New<LeaveWindowsAction>(
+        userData->uiModel(),
+        std::vector<Ref<IAction>>{New<ShowObjectOnMapAction>(this, !afterwards, afterwards.get()).get()});
 }
 
 Ref<IAction> ExploringModel::GetProductionAction(const std::vector<GameResource*>&) {

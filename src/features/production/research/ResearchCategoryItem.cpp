@@ -113,6 +113,7 @@ public:
 
 private:
     void DrawDetailedView(ResearchModel* research) {
+        if (!model->researchCenter()) return;  // the window has closed while the column still moved
         model->activeResearch = research;
         detailedItem->DrawView(model->researchCenter(), research, std::exchange(model->showArrowPointer, false));
     }

@@ -1,4 +1,4 @@
-#include "server/paint/Canvas.h"
+#include "server/paint/Drawing.h"
 #include <SDL_ttf.h>
 #include <cmath>
 #include <map>
@@ -18,7 +18,7 @@ Colour Mix(Colour a, Colour b, double part) {
     return {mix(a.red, b.red), mix(a.green, b.green), mix(a.blue, b.blue), mix(a.alpha, b.alpha)};
 }
 
-Canvas::Canvas(Place corner, double width, double height, double scale) : corner(corner), scale(scale) {
+Drawing::Drawing(Place corner, double width, double height, double scale) : corner(corner), scale(scale) {
     surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(width * scale)),
                                          static_cast<int>(std::ceil(height * scale)));
     pen = cairo_create(surface);
@@ -28,7 +28,7 @@ Canvas::Canvas(Place corner, double width, double height, double scale) : corner
     cairo_set_line_cap(pen, CAIRO_LINE_CAP_ROUND);
 }
 
-Canvas::~Canvas() {
+Drawing::~Drawing() {
     cairo_destroy(pen);
     cairo_surface_destroy(surface);
 }
@@ -49,7 +49,7 @@ static void Use(cairo_t* pen, const Fill& fill, double top, double bottom) {
     cairo_pattern_destroy(pattern);
 }
 
-void Canvas::Finish(Fill fill, Fill line, double width) {
+void Drawing::Finish(Fill fill, Fill line, double width) {
     double left, top, right, bottom;
     cairo_path_extents(pen, &left, &top, &right, &bottom);
     if (fill.top.alpha > 0 || fill.bottom.alpha > 0) {
@@ -64,18 +64,18 @@ void Canvas::Finish(Fill fill, Fill line, double width) {
     cairo_new_path(pen);
 }
 
-void Canvas::Draw(const Shape& shape, Fill fill, Fill line, double width) {
+void Drawing::Draw(const Shape& shape, Fill fill, Fill line, double width) {
     Trace(pen, shape);
     cairo_close_path(pen);
     Finish(fill, line, width);
 }
 
-void Canvas::Line(const Shape& shape, Fill line, double width) {
+void Drawing::Line(const Shape& shape, Fill line, double width) {
     Trace(pen, shape);
     Finish({}, line, width);
 }
 
-void Canvas::Oval(Place middle, double across, double high, Fill fill, Fill line, double width) {
+void Drawing::Oval(Place middle, double across, double high, Fill fill, Fill line, double width) {
     cairo_new_path(pen);
     cairo_save(pen);
     cairo_translate(pen, middle.x, middle.y);
@@ -85,7 +85,7 @@ void Canvas::Oval(Place middle, double across, double high, Fill fill, Fill line
     Finish(fill, line, width);
 }
 
-void Canvas::Box(Place at, double width, double height, double round, Fill fill, Fill line, double lineWidth) {
+void Drawing::Box(Place at, double width, double height, double round, Fill fill, Fill line, double lineWidth) {
     cairo_new_path(pen);
     cairo_arc(pen, at.x + width - round, at.y + round, round, -M_PI / 2, 0);
     cairo_arc(pen, at.x + width - round, at.y + height - round, round, 0, M_PI / 2);
@@ -95,7 +95,7 @@ void Canvas::Box(Place at, double width, double height, double round, Fill fill,
     Finish(fill, line, lineWidth);
 }
 
-void Canvas::Glow(Place middle, double across, double high, Colour colour, double core) {
+void Drawing::Glow(Place middle, double across, double high, Colour colour, double core) {
     cairo_save(pen);
     cairo_translate(pen, middle.x, middle.y);
     cairo_scale(pen, across, high);
@@ -111,7 +111,7 @@ void Canvas::Glow(Place middle, double across, double high, Colour colour, doubl
     cairo_restore(pen);
 }
 
-void Canvas::Shadow(double x, double y, double radius, double alpha) {
+void Drawing::Shadow(double x, double y, double radius, double alpha) {
     const Place place = At(x, y);
     Glow({place.x + radius * .18, place.y}, radius, radius / 2, Hex("#263C14", alpha), .62);
 }
@@ -179,7 +179,7 @@ void LoadEmoji(const std::vector<std::string>& texts) {
     TTF_Quit();
 }
 
-void Canvas::Emoji(const std::string& text, Place foot, double size, Turn turn) {
+void Drawing::Emoji(const std::string& text, Place foot, double size, Turn turn) {
     auto found = Pictures().find(text);
     if (found == Pictures().end()) throw DataError("the emoji " + text + " was not loaded");
     const double factor = size * .86 / emojiSize;  // units for one pixel of the font's picture

@@ -33,11 +33,11 @@ struct Turn {
 };
 
 // A picture in the making. Its middle of measure is the back corner of an object's first cell.
-class Canvas {
+class Drawing {
 public:
-    Canvas(Place corner, double width, double height, double scale);
-    ~Canvas();
-    Canvas(const Canvas&) = delete;
+    Drawing(Place corner, double width, double height, double scale);
+    ~Drawing();
+    Drawing(const Drawing&) = delete;
 
     void Draw(const Shape& shape, Fill fill, Fill line = {}, double width = 1);
     void Line(const Shape& shape, Fill line, double width = 1);  // open, with round ends
