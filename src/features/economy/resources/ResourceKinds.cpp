@@ -2,6 +2,8 @@
 #include "app/base/IUserData.h"
 #include "app/base/SoundManager.h"
 #include "features/economy/costs/IFindResourceHelper.h"
+#include "features/economy/resources/LootBoxResource.h"
+#include "features/economy/resources/PerkGameResource.h"
 #include "foundation/Action.h"
 
 Ref<GameResource> AbstractResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) {
