@@ -106,6 +106,22 @@ std::vector<std::string> ScreenLooks::Judge(const std::vector<Script::Seen>& see
     return lasting;
 }
 
+std::string ScreenLooks::FreshWindow() {
+    std::map<std::string, std::string> words;
+    for (const Print& print : _prints) {
+        if (!print.window) continue;
+        for (auto& component : print.window->components())
+            if (component->viewClass().Is("BaseWindow") || component->viewClass().Is("HintBaseView"))
+                for (char letter : print.seen->text)
+                    if (!std::isdigit(letter)) words[component->viewClass().name] += letter;
+    }
+    std::swap(words, _words);
+    for (auto& [window, text] : _words)
+        if (auto before = words.find(window); before != words.end() && before->second == text)
+            if (_known.insert(window + text).second) return window;
+    return "";
+}
+
 bool ScreenLooks::Rests(const SceneObject* object, const Rect& place) const {
     auto before = _before.find(object);
     if (before == _before.end()) return false;

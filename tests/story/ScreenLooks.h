@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 #include "app/shell/Script.h"
@@ -9,6 +10,7 @@
 class ScreenLooks {
 public:
     std::vector<std::string> Judge(const std::vector<Script::Seen>& seen);
+    std::string FreshWindow();  // the class of a window or hint that has just come to rest with other words
 
 private:
     struct Print {
@@ -28,4 +30,6 @@ private:
     std::vector<size_t> _covers;  // what can hide a text, by its place among the seen
     std::map<const SceneObject*, Rect> _before;
     std::map<std::string, int> _counts;
+    std::map<std::string, std::string> _words;  // of each window
+    std::set<std::string> _known;
 };

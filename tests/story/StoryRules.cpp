@@ -7,6 +7,7 @@
 #include "app/shell/Script.h"
 #include "app/shell/UserData.h"
 #include "engine/Engine.h"
+#include "engine/graphics/Graphics.h"
 #include "features/economy/resources/GameResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "net/DataAccessLayer.h"
@@ -45,6 +46,7 @@ StoryRules::~StoryRules() { logHook = _outerLog; }
 void StoryRules::Watch(StoryGame& game) {
     _game = &game;
     game.afterFrame = [this] {
+        if (!_nextPicture.empty()) Engine::screen()->SavePng(std::exchange(_nextPicture, {}));
         if (Engine::frame() % 10 == 0) ReadScreen(true);
     };
 }
@@ -78,6 +80,10 @@ void StoryRules::ReadScreen(bool judgeLooks) {
         if (HasGap(one.text)) Note("the screen shows a bare alias or placeholder: " + one.text);
     if (!judgeLooks) return;
     const std::vector<std::string> faults = _looks.Judge(seen);
+    if (const std::string window = _pictures.empty() ? "" : _looks.FreshWindow(); !window.empty()) {
+        _nextPicture = fmt::format("{}/{}-{}.png", _pictures, window, ++_pictureCounts[window]);
+        Engine::DrawNextFrame();
+    }
     if (_looksFile.empty()) {
         for (const std::string& fault : faults) Note("the screen can't be read: " + fault);
         return;

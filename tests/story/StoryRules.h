@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 #include "engine/core/Failure.h"
@@ -37,4 +38,7 @@ private:
     std::string _fault;
     ScreenLooks _looks;
     std::string _looksFile = std::getenv("LARKFIELD_LOOKS") ? std::getenv("LARKFIELD_LOOKS") : "";
+    std::string _pictures = std::getenv("LARKFIELD_PICTURES") ? std::getenv("LARKFIELD_PICTURES") : "";
+    std::string _nextPicture;
+    std::map<std::string, int> _pictureCounts;
 };
