@@ -51,6 +51,7 @@ public:
     void OnShortcutClick() override { ShowWindow(); }
     TemporaryPanelInternalItem* GetInternalItemPrefab() const override;
     std::string GetIconUrl() const override;
+    std::string shortcutNameAlias() const override { return "ui_hud_milestones"; }
 
     Signal<> updateStateSignal;  // another unlock quest has begun
     Signal<> lastQuestCompleteSignal, changePointSignal, lastMilestoneCompleteSignal;

@@ -26,7 +26,7 @@ void EpisodeAccessButton::OnButtonClick() {
 }
 
 void GoToEpisodeButton::Init(const HudEpisodeButton& episode) {
-    Dress("🎬", "");
+    Dress("🎬", "ui_hud_episode");
     SetIconUrl(episode.iconUrl);
     SetTimer(episode.timer);
     ShowBadge(HudBadge::None);

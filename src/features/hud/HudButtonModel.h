@@ -12,7 +12,7 @@ struct HudButtonState {
     std::string iconUrl;                // in place of the button's own picture
     std::string note{};                 // on its upper edge: "40%"
     std::string multiplier{}, count{};  // on its left, and under its badge: of chain offers
-    std::string label{};                // in place of its name
+    std::string label{};                // in place of a time
 };
 
 // A button that only opens something shows while somebody listens to its signal; one with a state of its own, like

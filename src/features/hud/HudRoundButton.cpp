@@ -11,23 +11,33 @@
 #include "ui/images/AnimatedImageLoader.h"
 #include "ui/images/ImageLoader.h"
 
-// On a button there is room for the time alone, also when none is left.
+// On a button there is room for the time alone, also when none is left; or for a word in its place.
 class HudTimerView : public RibbonSmallEventTimerView {
 public:
-    void DrawStaticText() override { timerTF->SetText(timer ? timer->GetTimeUSFormat() : ""); }
+    void Show(BaseTimer* value, const std::string& otherwise) {
+        Clear();
+        word = otherwise;
+        value ? SetTimer(value) : DrawStaticText();
+    }
+    void DrawStaticText() override { timerTF->SetText(timer ? timer->GetTimeUSFormat() : word); }
+
+private:
+    std::string word;
     VIEW(HudTimerView)
 };
 
 PARTS(HudTimerView, RibbonSmallEventTimerView)
 PARTS(HudRoundButton, NotificationButton, caption, OPTIONAL, picture)
 
-static constexpr float gap = 30;  // between two of them
+static constexpr float gap = 30;          // between two of them
+static constexpr float nameHeight = 7;    // of a name's middle, above the button's lower edge
+static constexpr float raisedName = 26;   // with the time below it
 
 // On the button's lower edge (0), or its upper (1).
 static void PlaceLabel(TextField* label, float side) {
     label->node->SetAnchors({0.5f, side}, {0.5f, side});
     label->node->SetSizeDelta({HudRoundButton::TimerWidth, 46});
-    label->node->SetAnchoredPosition({0, side == 0 ? 7.f : 4.f});
+    label->node->SetAnchoredPosition({0, side == 0 ? nameHeight : 4.f});
     TextStyle style = theme.Style("number");
     style.size = 32;
     style.wrap = false;
@@ -40,19 +50,23 @@ static void PlaceLabel(TextField* label, float side) {
 void HudRoundButton::OnCreate() {
     if (!IsPlaced(caption->node)) PlaceLabel(caption, 0);
     NotificationButton::OnCreate();
+    if (auto* row = node->Get<ButtonRow>()) std::erase(row->items, notificationCircle->node);
+    PlaceBadge(notificationCircle->node);
+    notificationCircle->node->SetAnchoredPosition({-14, -23});  // clear of the time of the button above
     imageButton->leastTouch = node->size().x + gap;  // with the name, also while it gives way under the finger
 }
 
 HudRoundButton* HudRoundButton::Dress(const std::string& symbol, const std::string& nameAlias, float size) {
     ownSymbol = symbol;
     SetSymbol(symbol);
-    name = nameAlias.empty() ? "" : Translate(nameAlias);
-    caption->SetText(name);
+    SetName(nameAlias);
     if (IsPlaced(node)) return this;
     node->SetSizeDelta({size, size});
     node->Need<SizeHint>()->preferred = {size, size};
     return this;
 }
+
+void HudRoundButton::SetName(const std::string& alias) { caption->SetText(alias.empty() ? "" : Translate(alias)); }
 
 void HudRoundButton::ShowBadge(HudBadge badge) {
     SetNotificationVisible(badge != HudBadge::None);
@@ -98,22 +112,20 @@ void HudRoundButton::SetCount(const std::string& value) { DrawMark(countMark, va
 
 void HudRoundButton::OnModelChange() {
     SetVisible(model->visible);
-    label = model->label;
-    SetTimer(model->timer);
+    SetTimer(model->timer, model->label);
     ShowBadge(model->badge);
     SetIconUrl(model->iconUrl);
     SetNote(model->note);
 }
 
-void HudRoundButton::SetTimer(BaseTimer* timer) {
-    if (timer && !_timerView)
-        _timerView = Templates::Create<RibbonSmallEventTimerView>("Prefabs/Buttons/HudTimer", node);
-    if (_timerView) {
-        _timerView->SetVisible(timer);
-        timer ? _timerView->SetTimer(timer) : _timerView->Clear();
-    }
-    caption->SetVisible(!timer);
-    caption->SetText(label.empty() ? name : label);
+void HudRoundButton::SetTimer(BaseTimer* timer, const std::string& otherwise) {
+    const bool hasPill = timer || !otherwise.empty();
+    caption->node->SetAnchoredPosition({caption->node->anchoredPosition().x, hasPill ? raisedName : nameHeight});
+    if (hasPill && !_timerView) _timerView = Templates::Create<HudTimerView>("Prefabs/Buttons/HudTimer", node);
+    if (!_timerView) return;
+    _timerView->SetVisible(hasPill);
+    _timerView->Show(timer, otherwise);
+    PlacePicture();
 }
 
 Task<> HudRoundButton::PlayOnce(std::string animationUrl) {
@@ -137,13 +149,19 @@ void HudRoundButton::StopAnimate() {
     if (picture) picture->SetVisible(true);
 }
 
+void HudRoundButton::PlacePicture() {
+    if (!picture) return;
+    const bool isNameRaised = _timerView && _timerView->node->activeSelf();
+    isNameRaised ? picture->node->Fill(20, 34, 20, 8) : picture->node->Fill(14, 18, 14, 14);
+}
+
 void HudRoundButton::SetIconUrl(const std::string& url) {
     if (url.empty() && !picture) return;
     SetSymbol(url.empty() ? ownSymbol : "");
     if (!picture) {
         picture = Templates::Make<ImageLoader>("picture", node);
-        picture->node->Fill(14, 18, 14, 14);
         picture->node->SetIndex(0);
+        PlacePicture();
     }
     picture->LoadImage(url).Forget();
 }

@@ -3,9 +3,9 @@
 #include "ui/buttons/NotificationButtons.h"
 
 class AnimatedImageLoader;
-class RibbonSmallEventTimerView;
+class HudTimerView;
 
-// A round picture with its name, or the time that is left, on the lower edge.
+// A round picture with its name on the lower edge, and below it the time that is left.
 class HudRoundButton : public NotificationButton {
 public:
     static constexpr float Size = 124, TimerWidth = 166;
@@ -14,7 +14,8 @@ public:
     HudRoundButton* Dress(const std::string& picture, const std::string& nameAlias, float size = Size);
     void ShowBadge(HudBadge badge);
     void SetIconUrl(const std::string& url);    // in place of its own picture
-    void SetTimer(BaseTimer* value);            // counts down in place of its name
+    void SetName(const std::string& alias);
+    void SetTimer(BaseTimer* value, const std::string& otherwise = "");  // the word stands there while no time runs
     void SetNote(const std::string& value);     // on its upper edge
     void SetCount(const std::string& value);    // under its badge
     Task<> PlayOnce(std::string animationUrl);  // in place of its picture
@@ -33,10 +34,11 @@ protected:
 
 private:
     void StopAnimate();
+    void PlacePicture();
 
     Ref<AnimatedImageLoader> animation;
-    Ref<RibbonSmallEventTimerView> _timerView;
+    Ref<HudTimerView> _timerView;
     Ref<TextField> note, countMark;
-    std::string name, label, ownSymbol;
+    std::string ownSymbol;
     VIEW(HudRoundButton)
 };

@@ -84,6 +84,7 @@ public:
     SeasonCategoryModelBase* GetCategoryByName(const std::string& name) const;
     SeasonCategoryModelBase* RewardCategory() const { return GetCategoryByName(SeasonCategoryName::REWARD); }
     std::string GetIconUrl() const override { return ui().premiumPassImageUrl(); }
+    std::string shortcutNameAlias() const override { return "ui_hud_season"; }
     TemporaryPanelInternalItem* GetInternalItemPrefab() const override;
     bool hasShortcut() const override { return enableEntities() || ratingTimerBehavior->running(); }
     void OnShortcutClick() override;

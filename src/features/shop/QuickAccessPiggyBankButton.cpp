@@ -10,7 +10,7 @@ TEMPLATE(QuickAccessPiggyBankButton, "Prefabs/Buttons/QuickAccessPiggyBankButton
 void QuickAccessPiggyBankButton::DrawItem() {
     TemporaryPanelInternalItem::DrawItem();
     auto* bank = As<PiggyBankModel>(model);
-    button->ShowBadge(bank->MaxProgressReached() ? HudBadge::Complete : HudBadge::None);
+    button->ShowBadge(bank->MaxProgressReached() ? HudBadge::New : HudBadge::None);
     if (!bank->TakeAttention()) return;
     const std::string animationUrl = bank->attentionAnimationUrl();
     if (animationUrl.empty()) AnimationUtil::Pulse(button->node, 1.15f, 0.2f, 2);

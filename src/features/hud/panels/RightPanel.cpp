@@ -16,7 +16,7 @@ PARTS(RightPanelView, BasePanel, _buttonsLoader, specialOffersButton, _questChai
 static constexpr float stripHeight = 108, small = 108, space = 14;
 static constexpr float edge = 46, stripTop = 124, foot = 222;  // between the purses and the lower right corner
 static constexpr float unfolding = 0.2f;                       // seconds
-static constexpr Vec2 shortcutStep{HudRoundButton::TimerWidth + 6, HudRoundButton::Size + 30};
+static constexpr Vec2 shortcutStep{HudRoundButton::TimerWidth + 6, HudRoundButton::Size + 42};
 static constexpr float firstShortcut = stripHeight + 10;  // with room for its badge
 
 void BaseDropdownPanel::OnCreate() {
@@ -29,19 +29,20 @@ void BaseDropdownPanel::OnCreate() {
 void BaseDropdownPanel::Slide(bool open) {
     model->isOpen = open;
     toggleButton->SetSymbol(open ? "Right" : "Left");
+    DrawToggleName();
     Tween::KillAll(listTransform);
     Animate::Size(listTransform, open ? openSize : closeSize, unfolding);
 }
+// What has something to say keeps the strip open; there is more behind it all the same.
+void BaseDropdownPanel::DrawToggleName() { toggleButton->SetName(model->isOpen ? "ui_hud_less" : "ui_hud_more"); }
 void BaseDropdownPanel::Open() { Slide(true); }
 void BaseDropdownPanel::Close() { Slide(false); }
 
 void FastAccessDropDown::OnCreate() {
     if (!_newsButton) {
+        toggleButton->Dress("Left", "ui_hud_more", small);
         toggleButton->node->SetAnchors({1, 0.5f}, {1, 0.5f});
         toggleButton->node->SetAnchoredPosition({-(edge + HudRoundButton::Size / 2), 0});
-        toggleButton->node->SetSizeDelta({small, small});
-        toggleButton->SetPlate(Plate::QuietButton);
-        toggleButton->SetSymbol("Left");
         listTransform->SetAnchors({1, 0.5f}, {1, 0.5f});
         listTransform->SetPivot({1, 0.5f});
         // the badge on the last button stands out
@@ -97,6 +98,7 @@ void FastAccessDropDown::OnNotifications() {
         BaseDropdownPanel::Open();
         dropDown->isOpen = false;
         dropDown->isExpandByNotifications = true;
+        DrawToggleName();
     } else if (std::exchange(dropDown->isExpandByNotifications, false)) {
         BaseDropdownPanel::Close();
     }
@@ -110,8 +112,10 @@ void FastAccessDropDown::Open() {
 }
 
 void FastAccessDropDown::Close() {
-    if (dropDown->hasNotifications()) dropDown->isOpen = false;
-    else BaseDropdownPanel::Close();
+    if (dropDown->hasNotifications()) {
+        dropDown->isOpen = false;
+        DrawToggleName();
+    } else BaseDropdownPanel::Close();
     ShowButtons(dropDown->newsHasNotification, dropDown->settingsHasNotification, dropDown->hiddenStateEnabled());
     _buttonPointer->OnAnimationCompleteSignal.RemoveAll();
     _buttonPointer->RemoveArrow();

@@ -18,9 +18,10 @@ public:
     void OnCreate() override;
 
     Ref<SceneObject> listTransform;
-    Ref<BaseButtonSimple> toggleButton;
+    Ref<HudRoundButton> toggleButton;
 
 protected:
+    void DrawToggleName();
     Ref<BaseDropdownPanelModel> model;
 
 private:

@@ -38,6 +38,7 @@ void TemporaryPanelInternalItem::AfterRemovedFromStage() {
 }
 
 void TemporaryPanelInternalItem::DrawItem() {
+    button->SetName(model->shortcutNameAlias());
     DrawIcon();
     DrawTimer();
 }

@@ -9,6 +9,7 @@ class TemporaryPanelItemModel : public Object, public ITriggerable, public ITemp
 public:
     BaseTimer* timer() const override { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
     virtual std::string GetIconUrl() const = 0;
+    virtual std::string shortcutNameAlias() const = 0;
     virtual void OnShortcutClick() = 0;  // its window opens
     virtual bool enableEntities() const { return true; }
     virtual bool hasShortcut() const { return enableEntities(); }

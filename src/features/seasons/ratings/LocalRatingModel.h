@@ -88,6 +88,7 @@ public:
     void ShowLocalRatingWindow(bool canClose);
     void OnShortcutClick() override { ShowLocalRatingWindow(true); }
     std::string GetIconUrl() const override;
+    std::string shortcutNameAlias() const override { return "ui_hud_rating"; }
     TemporaryPanelInternalItem* GetInternalItemPrefab() const override;
 
     Signal<> updateStateSignal;  // its state, its quests or its places

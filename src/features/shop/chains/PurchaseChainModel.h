@@ -81,6 +81,7 @@ public:
     int instanceId() const override { return LibraryId(); }
     void OnTrigger() override { isOver = true; }
     std::string GetIconUrl() const override { return uiConfig().quickAccessButtonImageURL; }
+    std::string shortcutNameAlias() const override { return "ui_hud_purchase_chain"; }
     void OnShortcutClick() override { ShowWindow(); }
 
     Signal<PurchaseChainBaseItemModel*> onCompleteStateSignal;  // raised while it still has its old state

@@ -30,6 +30,7 @@ public:
     int instanceId() const override { return _instanceId; }
     void OnTrigger() override { changeStateSignal.Invoke(); }
     std::string GetIconUrl() const override;
+    std::string shortcutNameAlias() const override { return "ui_hud_piggy_bank"; }
     void OnShortcutClick() override { ShowWindow(); }
     TemporaryPanelInternalItem* GetInternalItemPrefab() const override;
     bool enableEntities() const override { return !isCooldown(); }
