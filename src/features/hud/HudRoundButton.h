@@ -13,13 +13,13 @@ public:
     void OnCreate() override;
     HudRoundButton* Dress(const std::string& picture, const std::string& nameAlias, float size = Size);
     void ShowBadge(HudBadge badge);
-    void SetIconUrl(const std::string& url);    // in place of its own picture
+    void SetIconUrl(const std::string& url);  // in place of its own picture
     void SetName(const std::string& alias);
     void SetTimer(BaseTimer* value, const std::string& otherwise = "");  // the word stands there while no time runs
-    void SetNote(const std::string& value);     // on its upper edge
-    void SetCount(const std::string& value);    // under its badge
-    Task<> PlayOnce(std::string animationUrl);  // in place of its picture
-    void Bind(HudButtonModel* value);           // follows its feature
+    void SetNote(const std::string& value);                              // on its upper edge
+    void SetCount(const std::string& value);                             // under its badge
+    Task<> PlayOnce(std::string animationUrl);                           // in place of its picture
+    void Bind(HudButtonModel* value);                                    // follows its feature
     // shows while somebody answers the request, and raises it
     void OpensFor(Signal<>& request);
 
