@@ -2,9 +2,10 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "ui/buttons/ButtonFace.h"
+#include "ui/controls/TextField.h"
 
 PARTS(CategoryListView, UIComponent)
-PARTS(CategoryLoader, UIComponent, itemsList)
+PARTS(CategoryLoader, UIComponent, itemsList, OPTIONAL, activeName)
 
 void CategoryListView::OnCreate() {
     UIComponent::OnCreate();
@@ -76,6 +77,7 @@ void CategoryListView::UpdateActiveButton() {
         if (known ? drawn[i] == activeCategory : drawn[i]->name() == activeCategory->name()) buttons[i]->SetStateDown();
         else buttons[i]->SetStateUp();
     }
+    if (activeName) activeName->SetText(activeCategory->GetButtonName());
 }
 
 void CategoryListView::SetActiveCategory(const std::string& name) {
@@ -93,5 +95,6 @@ void CategoryLoader::OnCreate() {
     UIComponent::OnCreate();
     // it takes the room that the buttons need
     if (!IsPlaced(itemsList->node) && !node->Get<LayoutGroup>()) node->Add<Row>()->align = {0, 0};
+    itemsList->activeName = activeName;
     itemsList->changeSignal.Add(this, &CategoryLoader::SelectItemHandler);
 }

@@ -28,6 +28,7 @@ public:
 
     Signal<CategoryModelBase*> changeSignal;  // the player has opened another one
     bool IsCategoryChangeBlocked = false;
+    Ref<TextField> activeName;  // says which one is open, if the window has room for it
 
 private:
     Categories _categories;
@@ -68,6 +69,7 @@ public:
 
     Signal<CategoryModelBase*> changeCategorySignal;
     Ref<CategoryListView> itemsList;
+    Ref<TextField> activeName;
 
 private:
     void SelectItemHandler(CategoryModelBase* target) { changeCategorySignal.Invoke(target); }

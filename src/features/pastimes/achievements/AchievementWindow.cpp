@@ -333,11 +333,13 @@ public:
         AchievementsCategoryItem::Init(category);
         AddFilter(all, EventAchievementCategoryModel::ALL, "ui_event_achievement_filter_all");
         AddFilter(participated, EventAchievementCategoryModel::PARTICIPATED, "ui_event_achievement_filter_participate");
+        noneLabel->SetText(Translate("ui_event_achievement_filter_none"));
         filterButtons->SetActiveButton(EventAchievementCategoryModel::ALL);
         filterButtons->SelectActiveButton();
     }
     void DrawItem() override {
         AchievementsCategoryItem::DrawItem();
+        noneLabel->SetVisible(GetAchievements().empty());
         filterButtons->changeSignal.Add(this, &EventAchievementsCategoryItem::DrawItem);
     }
     void Clear() override {
@@ -347,6 +349,7 @@ public:
 
     Ref<RadioButtonGroup> filterButtons;
     Ref<RadioButton> all, participated;
+    Ref<TextField> noneLabel;
 
 protected:
     EventAchievementCategoryModel* events() const { return As<EventAchievementCategoryModel>(model); }
@@ -367,7 +370,7 @@ private:
     }
     VIEW(EventAchievementsCategoryItem)
 };
-PARTS(EventAchievementsCategoryItem, AchievementsCategoryItem, filterButtons, all, participated)
+PARTS(EventAchievementsCategoryItem, AchievementsCategoryItem, filterButtons, all, participated, noneLabel)
 TEMPLATE(EventAchievementsCategoryItem, "Prefabs/Items/Achievements/EventAchievementsCategoryItem")
 
 class AchievementWindow : public BaseWindow {

@@ -38,7 +38,7 @@ PARTS(SeasonPassMilestoneItem, UIComponent, label, tick)
 TEMPLATE(SeasonPassMilestoneItem, "Prefabs/Controls/Item/Season/Reward/SeasonPassMilestoneItem")
 
 PARTS(SeasonPassRewardProgressBar, UIComponent, fillMask, milestoneContainer)
-PARTS(SeasonResourceProgressBar, BaseProgressBar, icon, levelTB)
+PARTS(SeasonResourceProgressBar, BaseProgressBar, icon, levelCaption, levelTB)
 PARTS(FakeSeasonResourceProgressBar, ParticleImageTargetBase)
 
 // The track
@@ -131,6 +131,7 @@ void SeasonResourceProgressBar::Init(GameResource* points, int min, int max, int
     _maximum = max;
     _value = std::clamp(points->amount(), min, std::max(min, max));
     if (std::exchange(_level, level) != level) {
+        levelCaption->SetText(Translate("ui_level"));
         levelTB->SetText(std::to_string(level));
         AnimationUtil::AnimationIncrease(levelTB->node->parent());
     }

@@ -49,7 +49,7 @@ public:
     int level() const { return _level; }
 
     Ref<ImageLoader> icon;
-    Ref<TextField> levelTB;
+    Ref<TextField> levelCaption, levelTB;
 
 protected:
     void DrawText(std::optional<int>) override;

@@ -1,7 +1,6 @@
 #include "features/seasons/tasks/SeasonTaskItems.h"
 #include <fmt/format.h>
 #include "app/base/Translator.h"
-#include "engine/platform/Device.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "features/economy/costs/CostButtons.h"
@@ -46,14 +45,12 @@ private:
 PARTS(SeasonTaskConditionItem, QuestConditionItemBase, OPTIONAL, bar)
 TEMPLATE(SeasonTaskConditionItem, "Prefabs/Controls/Item/Season/Task/SeasonTaskConditionItem")
 
-// Gives, or offers what is missing.
+// Gives, or offers what is missing. Its word stands over the amount: a card is too narrow for both in one line.
 class SeasonTaskGiveButtonContainer : public QuestGiveButtonContainer {
 public:
     void UpdateButtons() override {
         UpdateGiveButton();
-        giveButton->costView->imageLoader->SetVisible(false);  // the card shows it, and the numbers need the room
-        const float canvasWidth = 1080 * Device::screenSize.x / Device::screenSize.y;
-        if (canvasWidth < 1700) ShowVerb(false);  // nor has a tablet's card room for a word
+        giveButton->costView->imageLoader->SetVisible(false);  // the card shows it
     }
     void UpdateSkipButton() override {}
     void ShowCompleteIcon(bool) override {}
