@@ -81,6 +81,7 @@ void SeasonsHandler::AddActiveSeason(SeasonModel* season) {
     if (GetActiveSeason(season->instanceId())) return;
     activeSeasons.emplace_back(season);
     season->stageChangeSignal.Add(this, &SeasonsHandler::OnSeasonStageChange);
+    season->changeStateSignal.Add(this, [this] { seasonsChangedSignal.Invoke(); });
 }
 
 void SeasonsHandler::UpdateSeasons(const Records<RawUserSeasonData>& seasons, bool checkInbox) {
@@ -156,6 +157,7 @@ void SeasonsHandler::LinkEntities(SeasonModel* season) {
     userData->questsHandler()->AddSeasonToQuests(id);
     userData->playerProfileHandler()->AddSeasonEntities(id);
     userData->collectionsHandler()->AddSeasonEntities(id, season);
+    seasonsChangedSignal.Invoke();  // its perks count from now on
 }
 
 void SeasonsHandler::DisposeActiveSeason(int id) {

@@ -51,6 +51,7 @@ public:
                                             std::function<void()> collect);
 
     Signal<> showPassWindowSignal;
+    Signal<> seasonsChangedSignal;  // one runs, is over, or has its pass
     std::vector<Ref<SeasonModel>> activeSeasons;
 
 private:

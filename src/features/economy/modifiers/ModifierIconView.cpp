@@ -39,13 +39,14 @@ void ModifierIconView::OnMouseClickHandler() {
     OnClick.Invoke();
 }
 
+static SeasonsHandler* Seasons() { return IUserData::current ? IUserData::current->seasonsHandler() : nullptr; }
+
 void EnergyModifierIconView::SetResource(RenewableResource* value) {
     resource = value;
     resource->ModifierChangeSignal.Add(this, &EnergyModifierIconView::OnModifierChange);
+    if (auto* seasons = Seasons()) seasons->seasonsChangedSignal.Add(this, &EnergyModifierIconView::OnModifierChange);
     OnModifierChange();
 }
-
-static SeasonsHandler* Seasons() { return IUserData::current ? IUserData::current->seasonsHandler() : nullptr; }
 
 static std::vector<Ref<PerkGameResource>> RemindersOf(const char* modifierType) {
     auto* seasons = Seasons();
