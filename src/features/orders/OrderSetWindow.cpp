@@ -311,7 +311,7 @@ private:
     }
 
     void AnimateTransitionToWorkState() {
-        if (!targetOrderSet) return;
+        if (!targetOrderSet || !targetOrderSet->isWorkState()) return;  // a press may end after the state did
         auto steps = New<Sequence>();
         Restart(steps);
         steps->Append(orderItemLoader->SetLoaderAlpha(0));

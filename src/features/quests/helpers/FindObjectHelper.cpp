@@ -220,11 +220,6 @@ Ref<IAction> FindObjectHelper::GetShowSocialLocationWaresAction(const Wares& war
     return GetShowFriendLocationsAction(places);
 }
 
-Ref<IAction> WareSharePostAction(const FindObjectHelper::Wares& wares) {
-    if (wares.empty()) return {};
-    return New<ActionContainer>(std::vector<Ref<IAction>>());
-}
-
 // One behind a fence: where the fewest other places must be opened first
 
 Ref<IAction> FindObjectHelper::GetShowDefaultObjectAction(const std::vector<int>& ids) {

@@ -41,6 +41,7 @@ public:
 protected:
     virtual Merits GetMerits(ObjectModel*) const { return {}; }
     virtual Ref<IAction> GetVisitedWorldHelpAction(const std::vector<int>&) { return {}; }
+    // What only a neighbour can have is of no use to some kinds.
     virtual Ref<IAction> GetShowSocialLocationWaresAction(const Wares& wares);
     virtual Ref<IAction> UpdateShowReadyObjectAction(ObjectModel* object);
     virtual bool GetShowPointerArrowFlag(IAction* showAction) const;
@@ -72,9 +73,6 @@ private:
     Ref<IAction> GetActionForActiveLocation();
     Ref<IAction> GetBuyPlotAction() const;
 };
-
-// What only a neighbour can have is of no use to some helpers: the button is there, and leads nowhere.
-Ref<IAction> WareSharePostAction(const FindObjectHelper::Wares& wares);
 
 Ref<Helper> CreatePlanStartHelper(IUserData* userData, int planId);  // where a plan is worked
 

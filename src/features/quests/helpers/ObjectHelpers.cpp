@@ -131,7 +131,7 @@ public:
     using ObjectTransformHelper::ObjectTransformHelper;
 
 protected:
-    Ref<IAction> GetShowSocialLocationWaresAction(const Wares& wares) override { return WareSharePostAction(wares); }
+    Ref<IAction> GetShowSocialLocationWaresAction(const Wares&) override { return {}; }
 };
 
 class ObjectFlipHelper : public ObjectTransformHelper {
@@ -227,7 +227,7 @@ public:
 
 protected:
     ObjectModel* SelectOptimalObject(const Objects&) const override { return nullptr; }
-    Ref<IAction> GetShowSocialLocationWaresAction(const Wares& wares) override { return WareSharePostAction(wares); }
+    Ref<IAction> GetShowSocialLocationWaresAction(const Wares&) override { return {}; }
 };
 
 class GeneratorCompleteHelper : public FindObjectHelper {

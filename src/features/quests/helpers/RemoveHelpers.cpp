@@ -80,7 +80,7 @@ protected:
     Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
         return behavior->HasShowObjectAction() ? FindObjectHelper::GetShowObjectAction(object) : Ref<IAction>();
     }
-    Ref<IAction> GetShowSocialLocationWaresAction(const Wares& wares) override { return WareSharePostAction(wares); }
+    Ref<IAction> GetShowSocialLocationWaresAction(const Wares&) override { return {}; }
 
 private:
     // Objects of different kinds can't be compared.
