@@ -3,10 +3,11 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "ui/controls/SegmentedProgress.h"
+#include "ui/controls/TextField.h"
 #include "world/entities/ObjectModel.h"
 #include "world/objects/IObjectDialog.h"
 
-PARTS(BuildWindow, UpgradeWindow, progress, OPTIONAL, reviewDialogButton)
+PARTS(BuildWindow, UpgradeWindow, progress, OPTIONAL, stageText, reviewDialogButton)
 TEMPLATE(BuildWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/BuildWindow")
 
 void BuildWindow::Init() {
@@ -56,12 +57,20 @@ int BuildWindow::GetProgressIndex() const {
     return index == -1 ? unlockTarget()->GetBuildupCount() : index;
 }
 
+void BuildWindow::DrawStages(int count) {
+    progress->node->SetActive(count > 1);
+    progress->Initialize(shownStage, count);
+    if (!stageText) return;
+    stageText->SetVisible(count > 1);
+    stageText->SetText(Translate("ui_build_stage", {{"stage", std::to_string(std::min(shownStage + 1, count))},
+                                                    {"count", std::to_string(count)}}));
+}
+
 void BuildWindow::DrawContent() {
     if (!IsEnableToDraw()) return Close();
     shownStage = GetProgressIndex();
     progressMoves = false;
-    progress->node->SetActive(GetProgressSegmentCount() > 1);
-    progress->Initialize(shownStage, GetProgressSegmentCount());
+    DrawStages(GetProgressSegmentCount());
     if (reviewDialogButton) reviewDialogButton->SetVisible(story() && story()->dialogData());
     UpgradeWindow::DrawContent();
 }

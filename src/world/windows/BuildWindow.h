@@ -10,6 +10,7 @@ public:
     void Init() override;
     void AfterAddedToStage() override;
     Ref<SegmentedProgress> progress;
+    Ref<TextField> stageText;  // what the bar counts
     Ref<ButtonSimpleWithLabel> reviewDialogButton;
 
 protected:
@@ -32,6 +33,7 @@ protected:
     void MoveProgress(int stage);
 
 private:
+    void DrawStages(int count);
     void SetLevelComplete();
     IObjectDialog* story() const;
     void OnReviewDialogButtonClick();

@@ -15,7 +15,7 @@
 #include "ui/controls/TimerViews.h"
 #include "ui/hints/ArrowPointer.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/CostItemLoader.h"
 #include "world/actions/IEntityAction.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/work/WorkersController.h"
@@ -32,7 +32,7 @@ TEMPLATE(UpgradeWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/UpgradeWindo
 void UpgradeWindow::Init() {
     ObjectWindow::Init();
     objectPreview->Init();
-    costsLoader->Init("cost-item");
+    costsLoader->Init();
     skipButton->labelRepeatableText = Translate("ui_button_skip");
     skipButton->OnButtonClickSignal.Add(this, &UpgradeWindow::OnSkipClick);
     buildButton->SetPlate(Plate::MainButton);

@@ -4,11 +4,11 @@
 
 class ButtonSimplePremium;
 class ButtonSimpleWithLabel;
+class CostItemLoader;
 class LevelRequirementView;
 class LockedQuestView;
 class ObjectPreview;
 class ObjectTimerView;
-class SimpleItemLoader;
 class WorkerSelector;
 class WorkersController;
 
@@ -22,7 +22,7 @@ public:
 
     Ref<ObjectPreview> objectPreview;
     Ref<LevelRequirementView> levelRequirementView;
-    Ref<SimpleItemLoader> costsLoader;
+    Ref<CostItemLoader> costsLoader;
     Ref<WorkerSelector> characterSelector;
     Ref<ObjectTimerView> timerView, timeLeftView;
     Ref<LockedQuestView> lockedQuestView;
