@@ -34,11 +34,13 @@ TEMPLATE(PetcoinRewardItem, "Prefabs/Controls/Item/PetcoinRewardItem")
 }  // namespace
 
 PARTS(FeedCostsView, UIComponent, costsTitle, supplyCostsLoader, reshuffleButton, newIngredientsTimer, skipButton,
-      rewardsTitle, supplyRewardsLoader)
+      reshuffleCaption, rewardsTitle, chanceCaption, supplyRewardsLoader)
 
 void FeedCostsView::Init() {
     UIComponent::Init();
     rewardsTitle->SetText(Translate("ui_pet_gives"));
+    chanceCaption->SetText(Translate("ui_pet_chance"));
+    reshuffleCaption->SetText(Translate("ui_pet_other_wish"));
     skipButton->labelRepeatableText = Translate("ui_btn_skip");
     supplyCostsLoader->refreshSignal.Add(this, [this] { RefreshSignal.Invoke(); });
     reshuffleButton->OnButtonClickSignal.Add(this, [this] { reshuffleRequestSignal.Invoke(); });

@@ -24,6 +24,7 @@ private:
     Ref<SimpleItemLoader> supplyCostsLoader, supplyRewardsLoader;
     Ref<BaseButtonSimple> reshuffleButton;
     Ref<TextField> costsTitle, rewardsTitle, newIngredientsTimer;
+    Ref<TextField> reshuffleCaption, chanceCaption;  // the button with the arrows, the rings round what may come
     Ref<ButtonSimplePremium> skipButton;
     VIEW(FeedCostsView)
 };

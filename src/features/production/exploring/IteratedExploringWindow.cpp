@@ -1,3 +1,4 @@
+#include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/production/exploring/ExploringKinds.h"
@@ -30,6 +31,7 @@ public:
     void DrawView(const IteratedExploringModel& object) {
         const int count = object.IterationCount();
         hintText = object.counterHintText();
+        _caption->SetText(Translate("ui_exploring_trips_left"));
         _content->DestroyChildren();
         for (int number = 1; number <= count; ++number) {
             auto* item =
@@ -53,10 +55,11 @@ protected:
 
 private:
     Ref<SceneObject> _content, _progressBarMask;
+    Ref<TextField> _caption;
     std::string hintText;
     VIEW(IteratedCounterView)
 };
-PARTS(IteratedCounterView, InteractiveUIComponent, _content, _progressBarMask)
+PARTS(IteratedCounterView, InteractiveUIComponent, _content, _progressBarMask, _caption)
 
 // While the object is broken its window is that of the repair.
 class IteratedExploringWindow : public ExploringWindow {
