@@ -129,6 +129,11 @@ void PetSlotLoader::BeforeEngaged(const CharacterSlotItem* slot) {
 
 // Beds
 
+void DwellingSlotLoader::Init(int slotCount) {
+    CharacterSlotLoader::Init(slotCount);
+    SetEmptySlotText(Translate("ui_dwelling_beds"));
+}
+
 CharacterSlotItem* DwellingSlotLoader::CreateRenderableItem() {
     auto* bed = PrefabUtil::GetPrefabInstance<DwellingSlotItem>("Prefabs/Items/DwellingSlotItem", conteiner);
     bed->Init(energyBonusAmount);

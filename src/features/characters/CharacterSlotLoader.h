@@ -75,6 +75,8 @@ private:
 
 class DwellingSlotLoader : public CharacterSlotLoader {
 public:
+    using CharacterSlotLoader::Init;
+    void Init(int slotCount) override;
     void SetSlotBonusData(int value) { energyBonusAmount = value; }
 
 protected:

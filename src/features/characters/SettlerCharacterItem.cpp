@@ -4,10 +4,11 @@
 #include "engine/scene/Parts.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
 #include "world/characters/CharacterModel.h"
 
-PARTS(SettlerCharacterItem, BaseCharacterItem)
+PARTS(SettlerCharacterItem, BaseCharacterItem, homeText)
 TEMPLATE(SettlerCharacterItem, "Prefabs/Items/SettlerCharacterItem")
 
 namespace {
@@ -66,6 +67,17 @@ BaseCharacterItem::State SettlerCharacterItem::GetState() const {
         return {settled ? "ResettleSettledView" : "ResettleView", "ui_hint_character_resettle"};
     if (settled) return {"SettledView", "ui_hint_character_resettle"};
     return {"UnsettledView", "ui_hint_character_settle"};
+}
+
+std::string SettlerCharacterItem::GetHomeAlias() const {
+    if (!character()->isSettled()) return "ui_settler_homeless";
+    if (character()->IsSettledInDwelling(dwellingId)) return "ui_settler_lives_here";
+    return character()->IsSettledOnActiveLocation() ? "ui_settler_has_home" : "ui_settler_lives_far";
+}
+
+void SettlerCharacterItem::Redraw() {
+    BaseCharacterItem::Redraw();
+    if (character()) homeText->SetText(Translate(GetHomeAlias()));
 }
 
 void SettlerCharacterItem::OnActionButtonClick() {

@@ -7,6 +7,7 @@ public:
     std::string GetTitle() const override;
     bool CanSelect() const override;
     void OnActionButtonClick() override;
+    void Redraw() override;
     void ConfirmResettle();  // a move from another location is paid for, so it is asked about first
 
     int dwellingId = 0;  // the house for which settlers are chosen
@@ -15,5 +16,8 @@ protected:
     State GetState() const override;
 
 private:
+    std::string GetHomeAlias() const;
+
+    Ref<TextField> homeText;  // what the badge means
     VIEW(SettlerCharacterItem)
 };
