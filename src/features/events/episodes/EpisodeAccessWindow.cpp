@@ -20,7 +20,7 @@ public:
         isCentered = false;
     }
     void DrawTabs(const EpisodeAccessWindowModel::Categories& categories) {
-        constexpr float tabStep = 216, edge = 40, arrowWidth = 60;
+        constexpr float tabStep = 316, edge = 40, arrowWidth = 60;
         const int count = static_cast<int>(categories.size());
         const float room = node->parent()->size().x - node->anchoredPosition().x - edge;
         const float wanted = static_cast<float>(std::min(count, fitItemCount)) * tabStep;

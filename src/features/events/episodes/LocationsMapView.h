@@ -5,8 +5,8 @@
 // The painted land.
 class LocationsMapView : public Graphic {
 public:
-    // it covers the room
-    static float ScaleFor(Vec2 room) { return std::max({0.01f, room.x / Size.x, room.y / Size.y}); }
+    // All places stay in view, and their names can be read; the sea goes on around them.
+    static float ScaleFor(Vec2 room) { return std::max(0.95f, std::min(room.x / Size.x, room.y / Size.y)); }
     void Draw(Painter& painter, const Rect& rect) override;
     static constexpr Vec2 Size{1600, 800};
 
