@@ -553,12 +553,16 @@ void ArrangeWindow(BaseWindow& window) {
             head = Box(content, "head");
             head->SetAnchors({0, 1}, {0, 1});
             head->SetPivot({0, 1});
-            head->SetAnchoredPosition({16, -10});
+            head->SetAnchoredPosition({28, -10});
             head->SetSizeDelta({80, 80});
             Line<Row>(head, 16, {0, 0.5f});
             head->Add<FitToContent>()->width = true;
         }
         PutButton(piece, head, Plate::PlainButton, 80, true);
+        if (piece.name == "upgradeButton") {
+            Hint(piece.node, {190, 80}, {-1, -1}, {190, 80});
+            if (frame->textField) frame->textField->node->SetSizeDelta({-440, 100});
+        }
         if (auto* tutorial = piece.name == "tutorialButton" ? piece.node->Get<BaseButtonSimple>() : nullptr)
             tutorial->symbol = "💡";
     }

@@ -15,7 +15,7 @@
 #include "features/orders/OrderWindowModels.h"
 #include "features/rewards/RewardItems.h"
 #include "net/AppliedCostData.h"
-#include "ui/buttons/Buttons.h"
+#include "ui/buttons/UpgradeButton.h"
 #include "ui/controls/Commentators.h"
 #include "ui/controls/SegmentedProgress.h"
 #include "ui/controls/UseRandomView.h"
@@ -188,7 +188,10 @@ public:
         orderProgress->Init();
         randomView->Init("user-random-reward-small");
         detailsView->Init();
-        perkBanner->label->SetText(Translate("ui_category_season_perks"));
+        for (SceneObject* part : {modifierPin->node, perkBanner->node})  // the strip under the title is full
+            part->SetParent(upgradeButton->node->parent());
+        modifierName = modifierPin->node->GetBelow<TextField>();
+        for (auto& name : {modifierName, perkBanner->label}) name->SetText(Translate("ui_category_season_perks"));
     }
     void AfterAddedToStage() override {
         UpgradableObjectWindow::AfterAddedToStage();
@@ -236,9 +239,6 @@ protected:
     void DrawContent() override {
         perkBanner->SetVisible(false);
         DrawUpgradeButton(orderboardModel->HasUpgrade());
-        const float left = orderboardModel->HasUpgrade() ? 154 : 42;
-        PutOnBand(modifierPin->node, left, 72);
-        PutOnBand(perkBanner->node, left + 86, 200);
         Layout::Now(frame->transformContent);  // the bar's steps need its width
         orderProgress->SetProgressBarLevels(orderboardModel->orderCount, orderboardModel->bonusOrderCount());
         DrawSlots();
@@ -286,23 +286,13 @@ private:
     }
     void ShowComment(const std::string& action) { commentatorController->ShowActionComment(action); }
 
-    // Beside the title: the strip under it is full.
-    void PutOnBand(SceneObject* part, float left, float width) const {
-        part->SetParent(frame->transformContent);
-        const Vec2 middle{left + width / 2, -52};
-        part->SetPlace({.anchorLow{0, 1}, .anchorHigh{0, 1}, .anchoredPosition = middle, .sizeDelta{width, 72}});
-        part->Need<PlateView>()->plate = Plate::PlainButton;
-        if (auto* row = part->Get<Row>()) {
-            row->padding = {12, 12, 12, 4};
-            row->align = {0.5f, 0.5f};
-        }
-    }
     void UpdatePerkState() {
         const bool helped = orderboardModel->ShowModifier();
         modifierPin->SetVisible(helped);
         if (!helped) return;
         modifierPin->SetHintModel(New<ModifierHintModel>(ModifierType::ORDERBOARD_RANDOM));
         perkBanner->SetVisible(orderboardModel->ShowPerkBanner());
+        modifierName->SetVisible(!perkBanner->visible());  // the banner beside it says the same
     }
     void OnPinClick() { perkBanner->PlayShineAnimation(); }
     void OnBannerClick() { orderboardModel->OnPerkBannerClicked(); }
@@ -342,6 +332,7 @@ private:
     }
 
     Ref<OrderboardModel> orderboardModel;
+    Ref<TextField> modifierName;
     Ref<Tween> flight;
     VIEW(OrderboardWindow)
 };

@@ -4,8 +4,10 @@
 // Tells its click only while it is enabled.
 class UpgradeButton : public BaseButton {
 public:
-    UpgradeButton() { symbol = "Up"; }
+    void OnCreate() override;
+
     Signal<> mouseClickSignal;
+    Ref<TextField> label;
 
 protected:
     void EnabledParams() override;

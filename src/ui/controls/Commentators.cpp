@@ -1,7 +1,6 @@
 #include "ui/controls/Commentators.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "engine/platform/Device.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
@@ -50,7 +49,7 @@ void CommentView::ShowComment(const std::string& text, float duration, bool forc
     if (isCommentShowed && !forced) return;
     isCommentShowed = true;
     textState->SetText(text);
-    const float most = _sizeLimiter.x > 0 ? _sizeLimiter.x : 380,
+    const float most = _sizeLimiter.x > 0 ? _sizeLimiter.x : 370,
                 width = std::clamp(textState->preferredWidth() + 52, 180.f, most);
     node->SetSizeDelta({width, node->sizeDelta().y});
     const float height = std::max(84.f, textState->GetPreferredHeight(text) + 44);
@@ -93,7 +92,7 @@ CommentController::CommentController(WindowCommentator* commentator,
     const bool placed = IsPlaced(Templates::Load("Prefabs/Items/CommentView"));
     commentView->Init(commentator, isFlipperLeft);
     if (!placed) {  // over the head
-        commentView->node->SetAnchors({isFlipperLeft ? 0.1f : 0.9f, 1}, {isFlipperLeft ? 0.1f : 0.9f, 1});
+        commentView->node->SetAnchors({isFlipperLeft ? 0.f : 1.f, 1}, {isFlipperLeft ? 0.f : 1.f, 1});
         commentView->node->SetAnchoredPosition({0, 90});
     }
     commentView->node->SetPosition(commentView->node->position() + commentOffset);
@@ -153,19 +152,31 @@ void WindowCommentator::Init(const IRawCommentatorData& data, Vec2 commentOffset
     commentController = New<CommentController>(this, data.comments, commentOffset, sizeLimit, isFlipperLeft);
 }
 
-void WindowCommentator::ShowWhileSpeaking() {
+// In a row along the window's lower edge, which holds nothing to see or to press.
+void WindowCommentator::StandLow() {
     onlyWhileSpeaking = true;
     SetAlpha(0);
-    SetHitAreaEnabled(false);  // what lies behind can be pressed all the time
-}
-
-void WindowCommentator::StandLow() {
-    node->SetSizeDelta(figure * 0.66f);
-    FitNameplate();
+    SetHitAreaEnabled(false);
+    constexpr float height = 104, gap = 10, widest = 1340;
+    node->SetAnchors({0, 0}, {0, 0});
+    node->SetPivot({0, 0});
+    node->SetAnchoredPosition({0, -10});
+    node->SetSizeDelta({height, height});
+    commentatorView->node->Fill();
+    float right = height + gap;
+    if (_nameParent && _nameParent->activeSelf()) {
+        const float width = _name->preferredWidth() + 36;
+        _nameParent->SetAnchors({0, 0.5f}, {0, 0.5f});
+        _nameParent->SetPivot({0, 0.5f});
+        _nameParent->SetAnchoredPosition({right, 0});
+        _nameParent->SetSizeDelta({width, 54});
+        right += width + gap;
+    }
     CommentView* speech = commentController->commentView;
-    speech->node->SetAnchors({1, 0}, {1, 0});
-    speech->node->SetAnchoredPosition({-10, 116});
-    speech->SetSizeLimiter({560, 0});
+    speech->node->SetAnchors({0, 0.5f}, {0, 0.5f});
+    speech->node->SetPivot({0, 0.5f});
+    speech->node->SetAnchoredPosition({right, 0});
+    speech->SetSizeLimiter({widest - right, 0});
 }
 
 void WindowCommentator::OnSpeak(bool speaks) {
@@ -183,31 +194,34 @@ void WindowCommentator::SetNameVisibility(bool value) {
     if (_nameParent) _nameParent->SetActive(value);
 }
 
-// A canvas that isn't laid out yet looks narrow on every screen.
-static bool IsNarrowScreen() { return Device::screenSize.x * 1080 <= WindowShape::widthForCast * Device::screenSize.y; }
+// Whether they stand beside a window that has no room for them.
+bool CommentatorViewController::NeedsToStandLow() const {
+    for (const SceneObject* above = node; above; above = above->parent())
+        if (auto* shape = above->Get<WindowShape>()) {
+            const bool isItsCast = shape->cast && (node == shape->cast || node->IsBelow(shape->cast));
+            return isItsCast && !shape->HasRoomForCast();
+        }
+    return false;
+}
 
 void CommentatorViewController::DrawCommentators(bool value) {
     ClearCommentators();
     isFlipperLeft = value;
-    isNarrow = IsNarrowScreen();
+    standLow = NeedsToStandLow();
     for (const IRawCommentatorData& data : _commentatorsData) {
         auto* commentator = Templates::Create<WindowCommentator>("Prefabs/Items/WindowCommentator", node);
         if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator")))
             commentator->node->SetAnchoredPosition({static_cast<float>(commentators.size()) * figure.x * 0.8f, 0});
         commentator->SetNameVisibility(isNameFieldNeeded);
         commentator->Init(data, commentOffset, commentSizeLimit, isFlipperLeft);
-        if (isNarrow) {
-            commentator->ShowWhileSpeaking();
-            const bool hasOwnPlace = commentSizeLimit != Vec2();
-            if (!hasOwnPlace && isFlipperLeft) commentator->StandLow();
-        }
+        if (standLow) commentator->StandLow();
         commentators.emplace_back(commentator);
     }
 }
 
 // A player may change the game's size while they stand there.
 void CommentatorViewController::OnLateFrame() {
-    if (!commentators.empty() && isNarrow != IsNarrowScreen()) DrawCommentators(isFlipperLeft);
+    if (!commentators.empty() && standLow != NeedsToStandLow()) DrawCommentators(isFlipperLeft);
 }
 
 void CommentatorViewController::ClearCommentators() {

@@ -66,9 +66,8 @@ public:
     }
     void OnCreate() override;
 
-    void ShowWhileSpeaking();  // where he would cover the window
     void FitNameplate();
-    void StandLow();  // smaller, with the speech beside him: a foot's width of the window
+    void StandLow();  // where he would cover the window: small, and only while he speaks
     void OnSpeak(bool speaks);
 
     bool isPointerDown = false, onlyWhileSpeaking = false;
@@ -97,9 +96,10 @@ public:
     std::vector<Ref<WindowCommentator>> commentators;
 
 private:
+    bool NeedsToStandLow() const;
     std::vector<IRawCommentatorData> _commentatorsData;
     std::deque<std::string> commentatorsActions;
     bool isFlipperLeft = false;
-    bool isNarrow = false;  // on this screen they cover the window
+    bool standLow = false;
     VIEW(CommentatorViewController)
 };

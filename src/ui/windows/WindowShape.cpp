@@ -5,10 +5,15 @@
 
 PARTS(WindowShape, Component, kind, OPTIONAL, cast)
 
+bool WindowShape::HasRoomForCast() const {
+    const Vec2 screen = Device::screenSize;  // a canvas that isn't laid out yet looks narrow on every screen
+    return keepsRoomForCast && screen.x * 1080 > widthForCast * screen.y;
+}
+
 void WindowShape::ApplyWidth() {
     const float canvas = node->parent() ? node->parent()->size().x : 1920;
     const float width = kind == WindowKind::Dialog ? 940.f : kind == WindowKind::Form ? 1240.f : 1720.f;
-    const bool isAccompanied = cast && cast->activeSelf() && !cast->children().empty() && canvas > widthForCast;
+    const bool isAccompanied = cast && cast->activeSelf() && !cast->children().empty() && HasRoomForCast();
     const float left = isAccompanied ? 420.f : 60.f;
     node->SetSizeDelta({std::min(canvas - left - 60, width), node->sizeDelta().y});
     if (!cast) return;
@@ -16,7 +21,7 @@ void WindowShape::ApplyWidth() {
     auto* fit = node->parent() ? node->parent()->Get<CanvasFit>() : nullptr;
     // a tablet's windows are smaller
     const float beside = fit ? std::max(0.f, (Device::screenSize.x / fit->factor() - canvas) / 2) : 0;
-    cast->SetAnchoredPosition({30 - left - beside, -44});  // the corner of the screen
+    cast->SetAnchoredPosition({30 - left - beside, cast->anchoredPosition().y});
 }
 
 void WindowShape::ApplyHeight() {
@@ -27,6 +32,10 @@ void WindowShape::ApplyHeight() {
     const float full = hint && hint->preferred.y > 0 ? hint->preferred.y : highest;
     const float wanted = kind == WindowKind::Full || !paper ? full : Layout::Size(paper, Up).preferred + around;
     node->SetSizeDelta({node->sizeDelta().x, std::min(wanted, highest)});
+    if (!cast) return;
+    const float canvas = node->parent() ? node->parent()->size().y : 1080;
+    constexpr float edge = 14;  // of the screen, under a name
+    cast->SetAnchoredPosition({cast->anchoredPosition().x, edge - (canvas - node->sizeDelta().y) / 2});
 }
 
 void WindowShape::DropTitle() {

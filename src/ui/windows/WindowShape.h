@@ -11,6 +11,8 @@ public:
     static constexpr float paperEdge = 18;       // of the frame around the paper
     WindowKind kind = WindowKind::Dialog;
     Ref<SceneObject> cast;  // who stands at the lower left, or none
+    bool keepsRoomForCast = true;
+    bool HasRoomForCast() const;
     LayoutSize MeasureWidth() override { return {}; }
     LayoutSize MeasureHeight() override { return {}; }
     void ApplyWidth() override;

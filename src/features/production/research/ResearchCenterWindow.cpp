@@ -10,6 +10,7 @@
 #include "ui/controls/Commentators.h"
 #include "ui/controls/TextField.h"
 #include "ui/lists/CategoryLoader.h"
+#include "ui/windows/WindowShape.h"
 #include "world/windows/UpgradeWindow.h"
 
 namespace {
@@ -19,6 +20,7 @@ public:
     void Init() override {
         UpgradableObjectWindow::Init();
         categoryLoader->changeCategorySignal.Add(this, &ResearchCenterWindow::OnCategoryChange);
+        if (auto* shape = frame->transformContent->Get<WindowShape>()) shape->keepsRoomForCast = false;  // they are rare guests
     }
 
 protected:
