@@ -20,7 +20,8 @@ public:
     void Init() override {
         UpgradableObjectWindow::Init();
         categoryLoader->changeCategorySignal.Add(this, &ResearchCenterWindow::OnCategoryChange);
-        if (auto* shape = frame->transformContent->Get<WindowShape>()) shape->keepsRoomForCast = false;  // they are rare guests
+        if (auto* shape = frame->transformContent->Get<WindowShape>())
+            shape->keepsRoomForCast = false;  // they are rare guests
     }
 
 protected:
