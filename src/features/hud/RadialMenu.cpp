@@ -37,6 +37,20 @@ void RadialMenuItem::DraggablePanelElement() {
     draggable->onTriggerEnd.Add(this, &RadialMenuItem::TriggerEndHandler);
 }
 
+void RadialMenuItem::ShowName() {
+    if (title) return;
+    title = SceneObject::Make("title", node)->Add<TextField>();
+    title->node->SetAnchors({0.5f, 0}, {0.5f, 0});
+    title->node->SetAnchoredPosition({0, -18});
+    title->node->SetSizeDelta({178, 44});
+    TextStyle style = theme.Style("number");
+    style.size = 32;
+    style.smallest = 26;
+    style.wrap = false;
+    style.align = Align::Center;
+    title->SetStyle(style);
+}
+
 void RadialMenuItem::ShowAmount() {
     if (description) return;
     description = SceneObject::Make("description", node)->Add<TextField>();
@@ -179,9 +193,25 @@ void RadialMenuView::DrawItems() {
     if (!model) return;
     loader->SetData(model->GetItems());
     loader->DrawLoader();
-    if (auto* arch = loader->node->Get<ArchGroup>())
+    if (auto* arch = loader->node->Get<ArchGroup>()) {
+        const bool hasNames = std::ranges::any_of(loader->GetItems(), [](auto& item) { return item->title; });
+        arch->gap = hasNames ? 46.f : 18.f;
         triggerTransform->SetSizeDelta({static_cast<float>(loader->GetItems().size()) * (arch->cell + arch->gap),
                                         triggerTransform->sizeDelta().y});
+    }
+}
+
+bool RadialMenuView::isDragged() const {
+    return std::ranges::any_of(loader->GetItems(), [](auto& item) {
+        auto* thing = item->node->template Get<DraggableIcon>();
+        return thing && thing->isDragging();
+    });
+}
+
+// What is dragged may go on to other objects, also when its first one is done.
+void RadialMenuView::OnFrame() {
+    if (model && model->IsOver() && !isDragged()) return Hide();
+    UpdatePosition();
 }
 
 void RadialMenuView::OnZoom() { HintController::Instance()->RemoveHint(true); }

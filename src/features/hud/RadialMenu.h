@@ -18,6 +18,7 @@ public:
     Weak<ObjectModel> target;  // whose menu it is
 
 protected:
+    void ShowName();                   // below it
     void ShowAmount();                 // its description, in the corner
     virtual void InitDraggableIcon();  // with the item's picture
     virtual void ClearDraggableIcon();
@@ -75,7 +76,7 @@ public:
     void Hide();
     SceneObject* LoaderTransform() const { return loader->node; }
     void OnCreate() override;
-    void OnFrame() override { UpdatePosition(); }
+    void OnFrame() override;
     void AfterAddedToStage() override;
     void AfterRemovedFromStage() override;
 
@@ -89,6 +90,7 @@ private:
     void OnZoom();
     void ShowHelper();
     void UpdatePosition();
+    bool isDragged() const;
     void ItemAddedHandler(RadialMenuItem* item);
     void ItemRemovedHandler(RadialMenuItem* item);
     void ItemDragStartHandler(RadialMenuItem* item);

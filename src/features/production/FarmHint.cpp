@@ -1,5 +1,6 @@
 #include "features/production/FarmHint.h"
 #include "app/base/PlayerPreferences.h"
+#include "app/base/Translator.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
@@ -35,7 +36,7 @@ void FarmHint::SetRollUp(bool animate) {
     const bool rolledUp = preferences->hintsRolleUpEnabled();
     const float height = rolledUp ? 0 : randomWrapperLayoutPreferredHeight;
     const float alpha = rolledUp ? 0 : 1;
-    hintHelp->SetSymbol(rolledUp ? "Down" : "Up");
+    hintHelp->SetLabelText(Translate(rolledUp ? "ui_hint_show_chances" : "ui_hint_hide_chances"));
     Tween::KillAll(randomWrapper->node);
     Tween::KillAll(randomWrapper->canvasGroup());
     if (!animate) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/production/crops/CropHint.h"
 
-class BaseButtonSimple;
+class ButtonSimpleWithLabel;
 class PlayerPreferences;
 
 // Its list of chances rolls up under a small button, and stays so in every farm's hint.
@@ -13,7 +13,7 @@ public:
     void OnCreate() override;
 
     PlayerPreferences* preferences = nullptr;  // none at a neighbour's
-    Ref<BaseButtonSimple> hintHelp;
+    Ref<ButtonSimpleWithLabel> hintHelp;
     Ref<UIContainer> randomWrapper;
 
 private:

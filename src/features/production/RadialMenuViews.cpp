@@ -18,6 +18,7 @@ namespace {
 class GeneratorMenuItem : public RadialMenuItem {
 public:
     std::string GetIconUrl() const override { return model()->iconUrl(); }
+    std::string GetTitle() const override { return model()->name(); }
     std::string GetDescription() const override { return model()->description(); }
     void OnCreate() override {
         RadialMenuItem::OnCreate();
@@ -44,6 +45,7 @@ class FertilizerMenuItem : public GeneratorMenuItem {
 public:
     void OnCreate() override {
         GeneratorMenuItem::OnCreate();
+        ShowName();
         ShowAmount();
     }
     VIEW(FertilizerMenuItem)

@@ -39,6 +39,7 @@ FertilizerItemModel::FertilizerItemModel(FertilizerResource* resource, ObjectMod
     : RadialItemModel(target), resource(resource) {}
 FertilizerItemModel::~FertilizerItemModel() = default;
 std::string FertilizerItemModel::iconUrl() const { return resource->iconUrl(); }
+std::string FertilizerItemModel::name() const { return resource->name(); }
 std::string FertilizerItemModel::description() const { return std::to_string(resource->amount()); }
 
 void FertilizerItemModel::HandleStart() {
@@ -57,6 +58,7 @@ GeneratorRecycleMenuItemModel::GeneratorRecycleMenuItemModel(GeneratorModel* tar
     : RadialItemModel(target), resource(resource) {}
 GeneratorRecycleMenuItemModel::~GeneratorRecycleMenuItemModel() = default;
 std::string GeneratorRecycleMenuItemModel::iconUrl() const { return resource->iconUrl(); }
+std::string GeneratorRecycleMenuItemModel::name() const { return resource->name(); }
 std::string GeneratorRecycleMenuItemModel::description() const { return std::to_string(resource->amount()); }
 
 void GeneratorRecycleMenuItemModel::HandleStart() {

@@ -13,6 +13,7 @@ public:
     explicit RadialItemModel(ObjectModel* target) : target(target) {}
     virtual const char* GetItemPrefab() const = 0;
     virtual std::string iconUrl() const { return ""; }
+    virtual std::string name() const { return ""; }
     virtual std::string description() const { return ""; }
     virtual void HandleStart() = 0;  // it is on its way to the object
     virtual void HandleEnd();
@@ -47,6 +48,7 @@ public:
     ~FertilizerItemModel() override;
     const char* GetItemPrefab() const override { return "Prefabs/Items/FertilizerMenuItem"; }
     std::string iconUrl() const override;
+    std::string name() const override;
     std::string description() const override;
     void HandleStart() override;
 
@@ -61,6 +63,7 @@ public:
     ~GeneratorRecycleMenuItemModel() override;
     const char* GetItemPrefab() const override { return "Prefabs/Items/GeneratorRecycleMenuItem"; }
     std::string iconUrl() const override;
+    std::string name() const override;
     std::string description() const override;
     void HandleStart() override;
 
@@ -83,6 +86,7 @@ class FertilizerMenuModel : public RadialPanelModel {
 public:
     FertilizerMenuModel(std::string type, ObjectModel* target, std::vector<int> resourceIds);
     Items GetItems() const override;
+    bool IsOver() const override { return !target->isBusy(); }
 
 private:
     const std::vector<int> resourceIds;  // none: every fertilizer

@@ -42,6 +42,13 @@ void HintDecoratorBase::SetFilled(bool value) {
     UIComponent::SetVisible(mayBeSeen && filled);
 }
 
+void HintDecoratorBase::Follow(BaseTimer* value) {
+    if (timer) timer->tickSignal.Remove(this, &HintDecoratorBase::UpdateText);
+    timer = value;
+    if (timer) timer->tickSignal.Add(this, &HintDecoratorBase::UpdateText);
+    UpdateText();
+}
+
 // Texts
 
 void TextHintDecorator::OnCreate() {
@@ -71,33 +78,18 @@ void TextTimerHintDecorator::SetLabel(const std::string& value, Preposition prep
 
 void TextTimerHintDecorator::SetTimer(BaseTimer* value) {
     if (!value) return Logger::LogError("[hint] unable to add null timer to hint");
-    Unfollow();
-    timer = value;
-    timer->tickSignal.Add(this, &TextTimerHintDecorator::UpdateText);
-    UpdateText();
+    Follow(value);
 }
 
 void TextTimerHintDecorator::SetStaticText(const std::string& text) {
-    Unfollow();
-    SetText(text);
+    Follow(nullptr);
+    SetTimeText(text);
 }
 
-void TextTimerHintDecorator::Unfollow() {
-    if (timer) timer->tickSignal.Remove(this, &TextTimerHintDecorator::UpdateText);
-    timer = nullptr;
+void TextTimerHintDecorator::UpdateText() {
+    if (timer) SetTimeText((timer.get()->*format)());
 }
-
-void TextTimerHintDecorator::UpdateText() { SetTimeText((timer.get()->*format)()); }
-void TextTimerHintDecorator::SetTimeText(const std::string& time) {
-    SetText(label.empty() ? time : label + " " + time);
-}
-
-void TimerHintDecorator::SetTimer(BaseTimer* value) {
-    if (timer) timer->tickSignal.Remove(this, &TimerHintDecorator::UpdateText);
-    timer = value;
-    if (timer) timer->tickSignal.Add(this, &TimerHintDecorator::UpdateText);
-    UpdateText();
-}
+void TextTimerHintDecorator::SetTimeText(const std::string& time) { SetText((label.empty() ? "⏳" : label) + " " + time); }
 
 void TimerHintDecorator::SetLabel(const std::string& resource, const std::string& sum, const std::string& prefix,
                                   const std::string& iconUrl) {

@@ -12,6 +12,12 @@ public:
     void OnCreate() override;
     void SetFilled(bool value);
 
+protected:
+    void Follow(BaseTimer* value);  // none: no longer
+    virtual void UpdateText() {}    // each second
+
+    Ref<BaseTimer> timer;
+
 private:
     bool mayBeSeen = true;
     bool filled = false;
@@ -40,12 +46,12 @@ public:
     void SetUSTimeFormat();
     void OnCreate() override;
 
-private:
-    void UpdateText();
-    void SetTimeText(const std::string& time);
-    void Unfollow();
+protected:
+    void UpdateText() override;
 
-    Ref<BaseTimer> timer;
+private:
+    void SetTimeText(const std::string& time);
+
     std::string label;
     std::string (BaseTimer::*format)() const;
     VIEW(TextTimerHintDecorator)
@@ -54,7 +60,7 @@ private:
 // A resource, and when it comes.
 class TimerHintDecorator : public HintDecoratorBase {
 public:
-    void SetTimer(BaseTimer* value);
+    void SetTimer(BaseTimer* value) { Follow(value); }
     void SetLabel(const std::string& resource, const std::string& sum, const std::string& prefix,
                   const std::string& iconUrl);
     void SetStaticTimerText(const std::string& resource, const std::string& sum, const std::string& prefix,
@@ -63,10 +69,10 @@ public:
 
     Ref<ResourceHintItem> resourceContainer;
 
-private:
-    void UpdateText();
+protected:
+    void UpdateText() override;
 
-    Ref<BaseTimer> timer;
+private:
     std::string resourceName, amount, icon;
     VIEW(TimerHintDecorator)
 };

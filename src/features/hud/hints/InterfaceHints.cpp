@@ -66,7 +66,7 @@ void GeneratorWareHint::OnCreate() {
 }
 void GeneratorWareHint::SetTimerText(const std::string& text) {
     timerView->SetVisible(!text.empty());
-    timerView->SetText(text);
+    timerView->SetText("⏳ " + text);
 }
 void GeneratorWareHint::SetResourceAmount(const std::string& text) {
     resourceAmountLabel->SetVisible(!text.empty());

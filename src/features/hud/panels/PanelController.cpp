@@ -1,4 +1,5 @@
 #include "features/hud/panels/PanelController.h"
+#include "features/characters/pets/PetPanelView.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/library/GameConfig.h"
@@ -102,30 +103,35 @@ void PanelController::OnTakeSurveyClick() {
 void PanelController::OnLateFrame() {
     SceneObject* features = topPanel->features;
     features->SetAnchoredPosition({-rightPanelView->fastAccessDropDown->shownWidth(), features->anchoredPosition().y});
-    if (activePanel || givesWay) GiveWayToPanel();
+    if (activePanel || radialMenuPanelView->visible() || givesWay) GiveWay();
 }
 
-// A feature's panel may reach up between the columns of buttons. Those that it would cover in part stay away meanwhile.
-void PanelController::GiveWayToPanel() {
-    givesWay = activePanel;
+// A feature's panel may reach up between the columns of buttons, and an object's menu to the water's purse. What they
+// would cover in part stays away meanwhile.
+void PanelController::GiveWay() {
+    givesWay = activePanel || radialMenuPanelView->visible();
     std::vector<Rect> taken;
+    if (radialMenuPanelView->visible())
+        for (auto& item : radialMenuPanelView->loader->GetItems()) taken.push_back(item->node->worldRect());
     if (BasePanel* panel = activePanel) {
         taken.push_back(panel->node->worldRect());
         for (auto& part : panel->node->children()) {
             if (part->activeSelf()) taken.push_back(part->worldRect());
         }
     }
+    std::vector<SceneObject*> parts{topPanel->waterResourceBar->node, topPanel->petPanel->node};
     for (BasePanel* column : {static_cast<BasePanel*>(leftMiddleHudPanel), static_cast<BasePanel*>(rightPanelView)}) {
-        for (auto* button : column->node->GetAllBelow<HudRoundButton>(false)) {
-            const Rect place = button->node->worldRect();
-            const bool covered = std::ranges::any_of(taken, [&](const Rect& part) {
-                const Rect common = part.Intersected(place);
-                return common.width > 0 && common.height > 0;
-            });
-            auto* group = button->node->Need<FadeGroup>();
-            group->SetAlpha(covered ? 0 : 1);
-            group->blocksRays = !covered;
-        }
+        for (auto* button : column->node->GetAllBelow<HudRoundButton>(false)) parts.push_back(button->node);
+    }
+    for (SceneObject* part : parts) {
+        const Rect place = part->worldRect();
+        const bool covered = std::ranges::any_of(taken, [&](const Rect& other) {
+            const Rect common = other.Intersected(place);
+            return common.width > 0 && common.height > 0;
+        });
+        auto* group = part->Need<FadeGroup>();
+        group->SetAlpha(covered ? 0 : 1);
+        group->blocksRays = !covered;
     }
 }
 

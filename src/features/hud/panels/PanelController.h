@@ -60,7 +60,7 @@ private:
     void ShowTextOnDecreasingResources(const std::string& text, Vec2 point);
     void OnTakeSurveyClick();
     void ShowPlaceName();
-    void GiveWayToPanel();
+    void GiveWay();
     void ShowOrders(const std::string& tabName);
 
     bool givesWay = false;
