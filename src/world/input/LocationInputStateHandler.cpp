@@ -15,6 +15,7 @@
 #include "world/input/MultiUseObjectStates.h"
 #include "world/input/ObjectMoveState.h"
 #include "world/locations/BaseLocationModel.h"
+#include "world/view/AreaHighlightController.h"
 #include "world/view/HighlightCameraController.h"
 #include "world/view/LocationCameraController.h"
 #include "world/view/WorldView.h"
@@ -50,8 +51,14 @@ void LocationInputStateHandler::SetState(Ref<AbstractState> state) {
     auto before = std::exchange(currentState, state);
     state->rolledModel = before ? before->rolledModel : Weak<IInteractiveEntity>();
     if (before) before->Clear();
+    ResetHighlightedArea();
     state->AfterStateSet();
     SetSwiping(false);
+}
+
+// While something is placed, it would look like the ground for it.
+void LocationInputStateHandler::ResetHighlightedArea() {
+    if (auto* highlight = dependenceLinks->areaHighlightController.get()) highlight->ResetHighlightedArea();
 }
 
 void LocationInputStateHandler::SetSwiping(bool value) {
@@ -115,6 +122,7 @@ void LocationInputStateHandler::PressLongHandler(Vec2 position) {
 void LocationInputStateHandler::MoveHandler(Vec2 position, bool isDrag) {
     if (isDrag) HighlightCameraController::UnsetCurrentTarget();
     Ref(currentState)->MoveHandler(position, isDrag);
+    if (!isDrag && isInterfaceHovered()) ResetHighlightedArea();
     SetSwiping(isDrag && currentState->isSwiping());
 }
 

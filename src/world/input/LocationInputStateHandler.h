@@ -42,6 +42,7 @@ private:
     void EscapeHandler();
     void OnCursorModeChange();
     void SetSwiping(bool value);
+    void ResetHighlightedArea();
 
     Ref<AbstractState> currentState;
 };

@@ -89,7 +89,9 @@ void TextTimerHintDecorator::SetStaticText(const std::string& text) {
 void TextTimerHintDecorator::UpdateText() {
     if (timer) SetTimeText((timer.get()->*format)());
 }
-void TextTimerHintDecorator::SetTimeText(const std::string& time) { SetText((label.empty() ? "⏳" : label) + " " + time); }
+void TextTimerHintDecorator::SetTimeText(const std::string& time) {
+    SetText((label.empty() ? "⏳" : label) + " " + time);
+}
 
 void TimerHintDecorator::SetLabel(const std::string& resource, const std::string& sum, const std::string& prefix,
                                   const std::string& iconUrl) {

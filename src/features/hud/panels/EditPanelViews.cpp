@@ -53,7 +53,7 @@ BaseButtonSimple* ObjectPanelView::MakeButton(const char* name, Plate plate, con
 
 void EditPanelView::MakeMore() {
     removeModeButton = MakeButton("removeModeButton", Plate::PlainButton, "🪙", "ui_hud_edit_remove");
-    storageModeButton = MakeButton("storageModeButton", Plate::PlainButton, "📦", "ui_hud_edit_store");
+    storageModeButton = MakeButton("storageModeButton", Plate::PlainButton, "📥", "ui_hud_edit_store");
 }
 
 void EditPanelView::SetModel(EditPanelModel* value) {

@@ -1,5 +1,4 @@
 #include "features/hud/panels/PanelController.h"
-#include "features/characters/pets/PetPanelView.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/library/GameConfig.h"
@@ -8,6 +7,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
+#include "features/characters/pets/PetPanelView.h"
 #include "features/economy/wares/WarePanelView.h"
 #include "features/hud/ObjectQuickAccessWindow.h"
 #include "features/hud/QuickAccess.h"

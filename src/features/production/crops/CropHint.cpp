@@ -24,7 +24,8 @@ void CropHint::OnLateFrame() {
     if (object && object->HasObjectTarget() && Camera::main()) PlaceBeside(*object);
 }
 
-// On the right of the object, or on its left near the screen's edge; below the menu's things and their names in any case.
+// On the right of the object, or on its left near the screen's edge; below the menu's things and their names in any
+// case.
 void CropHint::PlaceBeside(ObjectModel& object) {
     const float scale = node->worldMatrix().scale();
     const float margin = 12 * scale;
