@@ -1,8 +1,4 @@
-#include <cmath>
-#include "server/Json.h"
-#include "server/paint/Things.h"
-
-extern const char* const rewardsWritten = __TIMESTAMP__;
+#include "server/paint/Part.h"
 
 // The wheel of fortune: on its stand in the town, and large, as its window shows it.
 
@@ -29,22 +25,22 @@ void Disc(Drawing& c, Place middle, double radius, int sectors, double turn) {
     }
 }
 
-void Face(Drawing& c, const Value& part, double) {
-    Disc(c, {0, 0}, Real(Member(part, "size"), 84), Int(part, "sectors", 8), 0);
+void Face(Drawing& c, const Part& part) {
+    Disc(c, {0, 0}, part.number("size", 84), static_cast<int>(part.number("sectors", 8)), 0);
 }
 
-void Arrow(Drawing& c, const Value&, double) {
+void Arrow(Drawing& c, const Part&) {
     c.Draw({{-17, -22}, {17, -22}, {0, 22}}, Fill("#FA9A78", "#D9583B"), "#FFFCF4", 3.5);
     c.Oval({0, -14}, 5, 5, "#FFFCF4");
 }
 
-void Hub(Drawing& c, const Value&, double) {
+void Hub(Drawing& c, const Part&) {
     c.Oval({0, 0}, 30, 30, Fill("#FFE9AE", "#F3A21F"), "#FFFCF4", 4);
     c.Oval({0, 0}, 24, 24, {}, Hex("#A8701E", .5), 1.6);
     c.Emoji("🍀", {0, 15}, 36);
 }
 
-void Stand(Drawing& c, const Value& part, double time) {
+void Stand(Drawing& c, const Part& part) {
     const Place foot = At(2, 2), middle{foot.x, foot.y - 62};
     c.Shadow(2.2, 2.2, 44, .3);
     for (double side : {-1., 1.}) {
@@ -55,25 +51,13 @@ void Stand(Drawing& c, const Value& part, double time) {
                Fill("#B9774A", "#8A5232"), Hex("#4B2A18", .5), 1);
     }
     c.Box({foot.x - 42, foot.y + 2}, 84, 9, 4, Fill("#C98A5A", "#945B38"), Hex("#4B2A18", .5), 1);
-    Disc(c, middle, 46, 8, time * M_PI);
+    Disc(c, middle, 46, 8, part.time * M_PI);
     c.Oval(middle, 9, 9, Fill("#FFE9AE", "#F3A21F"), "#FFFCF4", 1.6);
     c.Draw({{middle.x - 7, middle.y - 56}, {middle.x + 7, middle.y - 56}, {middle.x, middle.y - 38}},
            Fill("#FA9A78", "#D9583B"), "#FFFCF4", 1.6);
-    if (Int(part, "rests")) c.Emoji("💤", {middle.x + 34, middle.y - 34}, 24);
+    if (part.has("rests")) c.Emoji("💤", {middle.x + 34, middle.y - 34}, 24);
 }
-
-constexpr struct {
-    const char* kind;
-    void (*draw)(Drawing&, const Value&, double);
-} kinds[] = {{"wheel_face", Face}, {"wheel_arrow", Arrow}, {"wheel_hub", Hub}, {"wheel_stand", Stand}};
 }  // namespace
 
-bool DrawReward(Drawing& canvas, const Value& part, double time) {
-    const std::string wanted = Text(part, "draw");
-    for (auto& [kind, draw] : kinds)
-        if (wanted == kind) {
-            draw(canvas, part, time);
-            return true;
-        }
-    return false;
-}
+const PartKinds rewardParts{__TIMESTAMP__,
+                            {{"wheel_arrow", Arrow}, {"wheel_face", Face}, {"wheel_hub", Hub}, {"wheel_stand", Stand}}};

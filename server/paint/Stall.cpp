@@ -1,8 +1,4 @@
-#include <cmath>
-#include "server/Json.h"
-#include "server/paint/Things.h"
-
-extern const char* const stallWritten = __TIMESTAMP__;
+#include "server/paint/Part.h"
 
 // The market stall, 6 by 4 cells: a counter with crates under a striped awning. Its goods are emoji parts laid over it.
 
@@ -88,14 +84,16 @@ void Sign(Drawing& c, const std::string& emoji) {
     c.Oval({foot.x, foot.y - 10}, 13, 13, Fill("#FFFCF4", "#F6E3BF"), "#8A5A3A", 2);
     c.Emoji(emoji, {foot.x, foot.y - 2.4}, 18);
 }
-}  // namespace
 
-void DrawStall(Drawing& canvas, const Value& part) {
-    const Colour cloth = Hex(Text(part, "cloth"));
+void Stall(Drawing& canvas, const Part& part) {
+    const Colour cloth = Hex(part.text("cloth"));
     Floor(canvas);
     BackWall(canvas);
     Counter(canvas, cloth);
-    if (Int(part, "bare")) return;
+    if (part.has("bare")) return;
     Awning(canvas, cloth);
-    if (const std::string sign = Text(part, "sign"); !sign.empty()) Sign(canvas, sign);
+    if (const std::string sign = part.text("sign"); !sign.empty()) Sign(canvas, sign);
 }
+}  // namespace
+
+const PartKinds stallParts{__TIMESTAMP__, {{"stall", Stall}}};

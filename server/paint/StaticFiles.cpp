@@ -13,9 +13,7 @@
 #include "server/paint/Sounds.h"
 #include "server/paint/Things.h"
 
-extern const char* const stallWritten;
-extern const char *const canvasWritten,
-    *const thingsWritten, *const groundWritten, *const soundsWritten, *const rewardsWritten, *const wildsWritten;
+extern const char *const canvasWritten, *const groundWritten, *const soundsWritten;
 
 namespace {
 using Jobs = std::vector<std::function<void()>>;
@@ -547,9 +545,7 @@ private:
 }  // namespace
 
 std::vector<StaticFile> MakeStaticFiles(const World& world) {
-    std::string painters = __TIMESTAMP__;
-    for (auto* written :
-         {canvasWritten, thingsWritten, groundWritten, soundsWritten, rewardsWritten, wildsWritten, stallWritten})
-        painters += written;
+    std::string painters = __TIMESTAMP__ + PartsWritten();
+    for (auto* written : {canvasWritten, groundWritten, soundsWritten}) painters += written;
     return Studio(world, painters).Make();
 }

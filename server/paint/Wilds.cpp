@@ -1,14 +1,8 @@
-#include <cmath>
-#include "server/Json.h"
-#include "server/paint/Things.h"
-
-extern const char* const wildsWritten = __TIMESTAMP__;
+#include "server/paint/Part.h"
 
 // What explorers meet: boulders, a cave, a tent, a powder keg and its blast.
 
 namespace {
-double Number(const Value& part, const char* key, double otherwise = 0) { return Real(Member(part, key), otherwise); }
-
 void Boulder(Drawing& c, Place foot, double size) {
     auto at = [&](double across, double up) { return Place{foot.x + across * size, foot.y - up * size}; };
     c.Draw({at(-.5, .08), at(-.44, .42), at(-.2, .7), at(.14, .74), at(.42, .5), at(.52, .1), at(.24, -.08),
@@ -19,14 +13,14 @@ void Boulder(Drawing& c, Place foot, double size) {
     c.Oval(at(-.12, .66), size * .17, size * .06, {"#9CCB5C", "#7DB34A"});
 }
 
-void Rock(Drawing& c, const Value& part, double) {
-    const double x = Number(part, "x", 1), y = Number(part, "y", 1), size = Number(part, "size", 40);
+void Rock(Drawing& c, const Part& part) {
+    const double x = part.number("x", 1), y = part.number("y", 1), size = part.number("size", 40);
     c.Shadow(x + .2, y, size * .6);
     Boulder(c, At(x, y), size);
 }
 
 // A hill of boulders on 4 x 4 cells. With "beams" its mouth is that of a mine; "fallen" ones block it.
-void Cave(Drawing& c, const Value& part, double) {
+void Cave(Drawing& c, const Part& part) {
     c.Shadow(2.3, 2, 66);
     Boulder(c, At(2.4, .9), 66);
     Boulder(c, At(.9, 2.2), 60);
@@ -37,9 +31,9 @@ void Cave(Drawing& c, const Value& part, double) {
         mouth.push_back({door.x + 19 * std::cos(angle), door.y - 24 - 20 * std::sin(angle)});
     mouth.push_back({door.x + 19, door.y});
     c.Draw(mouth, {"#2E241E", "#57463A"}, "#766E63", 2);
-    if (Int(part, "lit")) c.Glow({door.x, door.y - 18}, 17, 18, Hex("#FFD964", .9));
-    if (Int(part, "beams")) {
-        const bool fallen = Int(part, "fallen");
+    if (part.has("lit")) c.Glow({door.x, door.y - 18}, 17, 18, Hex("#FFD964", .9));
+    if (part.has("beams")) {
+        const bool fallen = part.has("fallen");
         const Place left{door.x - 21, door.y - 44}, right{door.x + 21, door.y - (fallen ? 14 : 41)};
         const Shape beams[] = {{{door.x - 21, door.y - 3}, left},
                                {{door.x + 21, door.y + 1}, right},
@@ -53,7 +47,7 @@ void Cave(Drawing& c, const Value& part, double) {
     Boulder(c, At(3.6, 2.4), 30);
 }
 
-void Tent(Drawing& c, const Value& part, double) {
+void Tent(Drawing& c, const Part& part) {
     const double length = 2.8, width = 2.6, high = 50;
     const Place front = At(length, width / 2, high), back = At(0, width / 2, high);
     c.Draw({At(0, width), At(length, width), At(length + 1.4, width - .2), At(length + 1.4, .6), At(length, 0)},
@@ -66,12 +60,12 @@ void Tent(Drawing& c, const Value& part, double) {
     }
     c.Draw({At(length, width), At(length, 0), front}, {"#E6CDA4", "#CDAF80"}, "#B3946A", 1);
     c.Draw({At(length, width * .76), At(length, width * .24), At(length, width / 2, high * .8)},
-           Int(part, "lit") ? Fill("#FFE9A0", "#F7B955") : Fill("#57463A"));
+           part.has("lit") ? Fill("#FFE9A0", "#F7B955") : Fill("#57463A"));
     c.Line({front, {front.x, front.y - 20}}, "#7D4F2C", 1.6);
     c.Draw({{front.x, front.y - 20}, {front.x + 16, front.y - 15}, {front.x, front.y - 10}}, {"#5FB3AA", "#2F8581"});
 }
 
-void Keg(Drawing& c, const Value& part, double time) {
+void Keg(Drawing& c, const Part& part) {
     const Place foot = At(.6, .6);
     c.Shadow(.7, .6, 15);
     c.Box({foot.x - 12, foot.y - 27}, 24, 30, 9, {"#E1603F", "#AE4228"}, "#86301B");
@@ -81,14 +75,15 @@ void Keg(Drawing& c, const Value& part, double time) {
     c.Oval({foot.x, foot.y - 26}, 9.5, 4, {"#E3AB74", "#C88A55"}, "#7D4F2C");
     const Place tip{foot.x + 7, foot.y - 38};
     c.Line({{foot.x, foot.y - 26}, {foot.x + 1, foot.y - 34}, tip}, "#4B3324", 1.6);
-    if (const double spark = 8 + 3 * std::sin(time * 2 * M_PI); Int(part, "lit"))
-        c.Glow(tip, spark, spark, Hex("#FFD964"), .4);
+    if (!part.has("lit")) return;
+    const double spark = 8 + 3 * Wave(part.time);
+    c.Glow(tip, spark, spark, Hex("#FFD964"), .4);
 }
 
 // A ring of puffs that widens and fades.
-void Blast(Drawing& c, const Value&, double time) {
+void Blast(Drawing& c, const Part& part) {
     const Place middle = At(1, 1, 14);
-    const double spread = 8 + 24 * std::sqrt(time), left = 1 - time * time;
+    const double time = part.time, spread = 8 + 24 * std::sqrt(time), left = 1 - time * time;
     for (int i = 0; i < 8; ++i) {
         const double angle = i * M_PI / 4 + .3, radius = 9 + 5 * time + i % 2 * 3;
         c.Oval({middle.x + spread * std::cos(angle), middle.y + spread * .6 * std::sin(angle) - 12 * time}, radius,
@@ -96,17 +91,7 @@ void Blast(Drawing& c, const Value&, double time) {
     }
     c.Glow(middle, 30, 24, Hex("#FFB23A", std::max(0.0, 1 - 1.6 * time)), .4);
 }
-
-constexpr std::pair<const char*, void (*)(Drawing&, const Value&, double)> kinds[] = {
-    {"blast", Blast}, {"cave", Cave}, {"keg", Keg}, {"rock", Rock}, {"tent", Tent}};
 }  // namespace
 
-bool DrawWild(Drawing& canvas, const Value& part, double time) {
-    const std::string wanted = Text(part, "draw");
-    for (auto& [kind, draw] : kinds)
-        if (wanted == kind) {
-            draw(canvas, part, time);
-            return true;
-        }
-    return false;
-}
+const PartKinds wildParts{__TIMESTAMP__,
+                          {{"blast", Blast}, {"cave", Cave}, {"keg", Keg}, {"rock", Rock}, {"tent", Tent}}};

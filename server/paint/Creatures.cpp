@@ -1,0 +1,110 @@
+#include <cmath>
+#include "server/paint/Part.h"
+
+// People and animals.
+
+namespace {
+void Person(Drawing& c, const Part& part) {
+    const double k = .94 * part.number("size", 1), t = part.time;
+    const std::string pose = part.text("pose", "idle");
+    const bool walk = pose == "walk", work = pose == "work", gather = pose == "gather", back = part.has("back");
+    const Fill legs = part.fill("legs", "#5B4034");
+    const Colour coat = Hex(part.text("coat", "#4FA8A2")), dark = Hex(part.text("coat2", "#2B7774")),
+                 hair = Hex(part.text("hair", "#543930"));
+    const Place ground = At(.5, .5);
+    c.Shadow(.5, .5, 16 * k, .36);
+    const double bob = walk             ? std::abs(Wave(t)) * 1.8
+                       : work || gather ? std::max(0.0, Wave(t)) * 2
+                                        : (Wave(t) + 1) * .35;
+    cairo_save(c.pen);
+    cairo_translate(c.pen, ground.x, ground.y + 1);
+    cairo_scale(c.pen, k, k);
+    for (int side : {-1, 1}) {
+        const double step = walk ? Wave(t) * side : 0, lift = std::max(0.0, step) * 3.5;
+        c.Box({side * 5.6 - 4 + step * 1.6, -15 - lift}, 8, 15, 3.4, legs);
+        c.Box({side * 5.6 - 4.4 + step * 1.6, -4.4 - lift}, 8.8, 4.6, 2.2, Mix(legs.top, Hex("#000000"), .35));
+    }
+    cairo_translate(c.pen, 0, -bob);
+    cairo_new_path(c.pen);
+    cairo_move_to(c.pen, -11, -34);
+    cairo_curve_to(c.pen, -4, -38, 4, -38, 11, -34);
+    cairo_line_to(c.pen, 14.6, -11);
+    cairo_curve_to(c.pen, 6, -7, -6, -7, -14.6, -11);
+    cairo_close_path(c.pen);
+    c.Finish({Mix(coat, Hex("#FFFFFF"), .06), dark}, Mix(dark, Hex("#000000"), .25), .8);
+    if (!back) {
+        c.Line({{0, -34}, {0, -10}}, Mix(dark, Hex("#000000"), .12), .9);
+        for (double y : {-27.0, -20.0}) c.Oval({2.4, y}, 1, 1, "#FFF3DA");
+    }
+    auto arm = [&](int side, double angle) {
+        cairo_save(c.pen);
+        cairo_translate(c.pen, side * 11.6, -31.5);
+        cairo_rotate(c.pen, angle);
+        if (work && side > 0) c.Emoji("🔨", {8, 14}, 22, {M_PI * .75});
+        c.Box({-3.5, 0}, 7, 17, 3.4, Mix(coat, dark, .7), Mix(dark, Hex("#000000"), .25), .7);
+        c.Oval({0, 17.2}, 3, 3, "#F7C948");
+        cairo_restore(c.pen);
+    };
+    for (int side : {-1, 1})
+        arm(side, walk               ? -side * .28 + Wave(t, side > 0 ? 0 : .5) * .42
+                  : gather           ? side * .5
+                  : work && side > 0 ? -1.9 + Wave(t) * .55
+                                     : -side * .33);
+    if (gather) c.Emoji("🧺", {0, -8 - std::max(0.0, Wave(t)) * 2.5}, 21);
+    const bool longHair = part.has("long");
+    if (back) {
+        if (longHair) c.Box({-12.6, -61}, 25.2, 29, 12, {Mix(hair, Hex("#FFFFFF"), .12), hair});
+        else c.Oval({0, -46}, 13, 14.4, {Mix(hair, Hex("#FFFFFF"), .14), hair});
+        c.Line({{-5, -57}, {-7, -46}}, Hex("#FFFFFF", .16), 2);
+        c.Line({{2, -58}, {2, -44}}, Hex("#000000", .12), 1.4);
+    } else {
+        // some faces of the font come with shoulders, which the coat has already
+        const bool shoulders = part.has("shoulders");
+        if (shoulders) {
+            cairo_rectangle(c.pen, -30, -90, 60, 57.5);
+            cairo_clip(c.pen);
+        }
+        c.Emoji(part.text("face", "👩"), {0, shoulders ? -24.0 : -31.0}, shoulders ? 46 : 41,
+                {walk ? Wave(t) * .03 : 0});
+    }
+    if (!part.text("scarf").empty()) c.Box({-11, -29}, 22, 4.6, 2.7, part.fill("scarf", ""), Dark(.35), .7);
+    if (!part.text("hat").empty())
+        c.Emoji(part.text("hat"), {part.number("hat_x"), -part.number("hat_y", 55)}, part.number("hat_size", 30));
+    cairo_restore(c.pen);
+}
+
+void Creature(Drawing& c, const Part& part) {
+    const double size = part.number("size", 30), hop = part.number("hop") * std::abs(Wave(part.time / 2));
+    const Place ground = At(.5, .5);
+    const bool air = part.text("emoji") == "🦋";
+    if (part.has("swim")) {
+        c.Oval({ground.x, ground.y - 1}, size * (.5 + .03 * Wave(part.time)), size * .17, Hex("#FFFFFF", .25),
+               Hex("#FFFFFF", .7), 1.5);
+    } else {
+        c.Shadow(.5, .5, size * .42, air ? .16 : .3);
+    }
+    if (air) {  // folds its wings
+        cairo_save(c.pen);
+        cairo_translate(c.pen, ground.x, ground.y - 26 - hop * 2);
+        cairo_scale(c.pen, part.has("hop") ? .55 + .45 * std::abs(Wave(part.time / 2, .25)) : 1, 1);
+        c.Emoji("🦋", {}, size);
+        cairo_restore(c.pen);
+        return;
+    }
+    cairo_save(c.pen);
+    // feet are under water
+    if (part.has("swim")) {
+        cairo_rectangle(c.pen, -100, -200, 200, 200 + ground.y + size * .04);
+        cairo_clip(c.pen);
+    }
+    c.Emoji(part.text("emoji"), {ground.x, ground.y - hop + (part.has("swim") ? size * .1 : 0)}, size,
+            {part.has("hop") ? Wave(part.time) * .05 : 0, true});
+    if (!part.text("hat").empty()) {  // its measures are parts of the creature's size
+        const Place head{ground.x + part.number("hat_x") * size, ground.y - hop - part.number("hat_y") * size};
+        c.Emoji(part.text("hat"), head, part.number("hat_size", .4) * size);
+    }
+    cairo_restore(c.pen);
+}
+}  // namespace
+
+const PartKinds creatureParts{__TIMESTAMP__, {{"creature", Creature}, {"person", Person}}};

@@ -1,0 +1,30 @@
+#pragma once
+#include <cmath>
+#include <string>
+#include "engine/core/Dictionary.h"
+#include "server/Json.h"
+#include "server/paint/Drawing.h"
+
+// One part of a picture, as its record describes it.
+struct Part {
+    const Value& record;
+    double time;  // from 0 to 1 over the frames of a moving picture
+    double number(const char* key, double otherwise = 0) const { return Real(Member(record, key), otherwise); }
+    bool has(const char* key) const { return Int(record, key) != 0; }
+    std::string text(const char* key, const char* otherwise = "") const {
+        auto text = Text(record, key);
+        return text.empty() ? otherwise : text;
+    }
+    Fill fill(const char* key, const char* otherwise) const { return Fill(Hex(text(key, otherwise))); }
+};
+
+// What one file can draw, by the word that records have for it.
+struct PartKinds {
+    const char* written;  // when the file was: what it painted before is painted anew
+    Dictionary<std::string, void (*)(Drawing&, const Part&)> draw;
+};
+extern const PartKinds boardParts, buildingParts, creatureParts, parkParts, plantParts, rewardParts, stallParts,
+    towerParts, wildParts, yardParts;
+
+inline Fill Dark(double alpha) { return Hex("#46140A", alpha); }
+inline double Wave(double time, double shift = 0) { return std::sin((time + shift) * 2 * M_PI); }
