@@ -1,14 +1,16 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
-#include "engine/core/Task.h"
+#include "engine/Engine.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 
-// Each test process keeps its files to itself and opens no links. Each test finds the device without settings.
+// Each test process keeps its files to itself and opens no links. Each test finds the device without settings, and each
+// suite an engine without views and templates of others, in whatever order they run.
 namespace {
-struct NoSettingsStay : testing::EmptyTestEventListener {
+struct NothingStays : testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo&) override { Preferences::DeleteAll(); }
+    void OnTestSuiteEnd(const testing::TestSuite&) override { Engine::Stop(); }
 };
 struct OwnFolder : testing::Environment {
     std::string path =
@@ -16,10 +18,9 @@ struct OwnFolder : testing::Environment {
     void SetUp() override {
         Device::SetPersistentFolder(path);
         Device::urlOpener = [](const std::string&) { return false; };
-        testing::UnitTest::GetInstance()->listeners().Append(new NoSettingsStay);
+        testing::UnitTest::GetInstance()->listeners().Append(new NothingStays);
     }
     void TearDown() override {
-        Clock::CancelAll();  // a view made outside a scene may still wait for its first frame
         std::error_code error;
         std::filesystem::remove_all(path, error);
     }

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <thread>
 #include "app/base/LocalSetting.h"
+#include "data/assets/UIAssets.h"
 #include "data/library/Library.h"
 #include "engine/Engine.h"
 #include "engine/platform/Device.h"
@@ -37,6 +38,7 @@ struct ImageLoaderTest : testing::Test {
     }
     void TearDown() override {
         server.reset();
+        UIAssets::Forget();  // the next test's pictures take their time
         Engine::Stop();
     }
     static std::string Png(int width, int height) {
