@@ -1,7 +1,7 @@
 #include "engine/Engine.h"
 #include <SDL.h>
 #include "engine/core/Background.h"
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/core/Time.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/platform/Assets.h"
@@ -132,7 +132,7 @@ void Engine::Step(float seconds) {
     behind = false;
     Time::Advance(seconds);
     Input::BeginFrame();
-    RunPosted();
+    MainThreadExecutor::RunFrame();
     const float stepped = std::min(Time::frameTime, Time::longestFrame * Time::timeScale);
     for (steps += stepped; steps >= Time::fixedStep; steps -= Time::fixedStep) {
         Scene::FixedSteps();
@@ -163,7 +163,7 @@ void Engine::Run() {
         before = start;
         const double left = 1.0 / std::max(Time::targetFrameRate, 1) -
                             static_cast<double>(SDL_GetPerformanceCounter() - start) / perSecond;
-        if (left > 0) RestOnMain(left);
+        if (left > 0) MainThreadExecutor::Rest(left);
     }
 }
 

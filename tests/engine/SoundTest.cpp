@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 #include <thread>
 #include "engine/core/Background.h"
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/core/Time.h"
 #include "engine/platform/Sound.h"
 #include "engine/scene/World.h"
@@ -34,7 +34,7 @@ std::string Tone(float seconds) {
 struct SoundTest : testing::Test {
     void Frame(float seconds) {
         Time::Advance(seconds);
-        RunPosted();
+        MainThreadExecutor::RunFrame();
         Scene::Frames();
         Clock::Frame(seconds);
         Scene::LateFrames();

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 #include <thread>
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/core/Task.h"
 
 namespace {
@@ -112,10 +112,26 @@ TEST_F(TaskTest, AStoppedTaskEndsThoughNothingComes) {
     EXPECT_EQ(log_, "");  // and nothing lives on
 }
 
-TEST(MainThread, WhatAnotherThreadHandsOverIsDoneBetweenTwoFrames) {
-    bool done = false;
-    std::thread other([&] { RunOnMain([&] { done = true; }); });
-    for (int i = 0; i < 1000 && !done; ++i) RestOnMain(0.01);
+TEST(MainThreadExecutor, DoesWhatAnotherThreadHandsOver) {
+    std::string done;
+    bool resumed = false;
+    std::thread other([&] {
+        EXPECT_FALSE(MainThreadExecutor::isMainThread());
+        MainThreadExecutor::Execute([&] {
+            done += "a";
+            MainThreadExecutor::Execute([&] { done += "d"; });
+        });
+        MainThreadExecutor::Execute([&] { done += "b"; });
+        MainThreadExecutor::Execute([&] { done += "c"; });
+        MainThreadExecutor::Resume([&] { resumed = true; });
+    });
+    for (int i = 0; i < 1000 && !resumed; ++i) MainThreadExecutor::Rest(0.01);
     other.join();
-    EXPECT_TRUE(done);
+    EXPECT_TRUE(resumed) << "a task goes on between two frames";
+    EXPECT_EQ(done, "");
+    MainThreadExecutor::RunFrame();
+    EXPECT_EQ(done, "abc");
+    MainThreadExecutor::RunFrame();
+    EXPECT_EQ(done, "abcd");
+    EXPECT_THROW(MainThreadExecutor::Execute(nullptr), std::invalid_argument);
 }

@@ -9,7 +9,7 @@
 #include <sys/resource.h>
 #include <unistd.h>
 #include "Peer.h"
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/platform/Web.h"
 #include "engine/platform/WebSocket.h"
 
@@ -19,7 +19,7 @@ struct WebTest : testing::Test {
     void SetUp() override { std::filesystem::create_directories(folder); }
     void TearDown() override {
         Web::Shutdown();
-        RunPosted();
+        MainThreadExecutor::RunFrame();
         Clock::CancelAll();
         std::filesystem::remove_all(folder);
         EXPECT_EQ(Object::ReportAlive(), 0);
@@ -235,7 +235,7 @@ TEST_F(WebTest, SocketsCarryTextsInOrder) {
     EXPECT_FALSE(quiet->isOpen());
     for (int i = 0; i < 20; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        RunPosted();
+        MainThreadExecutor::RunFrame();
     }
     EXPECT_EQ(none->log, "open ");
 }

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 #include "../engine/Peer.h"
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Web.h"
 #include "foundation/Ticker.h"
@@ -23,7 +23,7 @@ struct ApiTest : testing::Test {
         Api::httpClient = nullptr;
         Engine::Stop();
         Web::Shutdown();
-        RunPosted();
+        MainThreadExecutor::RunFrame();
         logHook = nullptr;
         EXPECT_EQ(Object::ReportAlive(), alive);
     }

@@ -5,7 +5,7 @@
 #include <sys/resource.h>
 #include "../engine/Peer.h"
 #include "app/base/LocalSetting.h"
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
@@ -53,7 +53,7 @@ struct CacheTest : testing::Test {
     void TearDown() override {
         Engine::Stop();
         Web::Shutdown();
-        RunPosted();
+        MainThreadExecutor::RunFrame();
         logHook = nullptr;
         Device::SetPersistentFolder(before);
         fs::remove_all(folder);

@@ -6,7 +6,7 @@
 #include "../engine/Peer.h"
 #include "app/base/EmptyHub.h"
 #include "app/base/LocalSetting.h"
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Web.h"
 #include "foundation/Ticker.h"
@@ -123,7 +123,7 @@ TEST(Session, WhatThePlayerMovedStandsThereAfterTheServerDied) {
     Api::SetToken("");
     Engine::Stop();
     Web::Shutdown();
-    RunPosted();
+    MainThreadExecutor::RunFrame();
     logHook = nullptr;
     Device::reachabilitySource = nullptr;
     Device::SetPersistentFolder(before);

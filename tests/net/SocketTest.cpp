@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 #include "../engine/Peer.h"
 #include "app/base/EmptyHub.h"
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/core/Time.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Web.h"
@@ -87,7 +87,7 @@ struct SocketTest : testing::Test {
         IUserData::current = nullptr;
         Engine::Stop();
         Web::Shutdown();
-        RunPosted();
+        MainThreadExecutor::RunFrame();
         Ticker::updateSignal.RemoveAll();
         Device::reachabilitySource = nullptr;
         logHook = nullptr;

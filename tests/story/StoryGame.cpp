@@ -6,7 +6,7 @@
 #include "app/shell/Script.h"
 #include "data/library/Library.h"
 #include "engine/Engine.h"
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/core/ManualClock.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/records/Record.h"
@@ -43,7 +43,7 @@ StoryGame::~StoryGame() {
     Library::Forget();
     ExternalLogger::Forget();
     server.Stop();
-    RunPosted();  // nobody waits for it, and it must not reach the next game
+    MainThreadExecutor::RunFrame();  // nobody waits for it, and it must not reach the next game
     ManualClock::Stop();
 }
 

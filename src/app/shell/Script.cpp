@@ -4,7 +4,7 @@
 #include <sstream>
 #include "app/shell/StartTimes.h"
 #include "engine/Engine.h"
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/core/ManualClock.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
@@ -31,7 +31,7 @@ const float frameLength = 1 / 30.f;
 // Beside a server of its own process, the game must keep to the real clock.
 float AwaitRealFrame() {
     static uint64_t last = SDL_GetTicks64();
-    RestOnMain(0.016);
+    MainThreadExecutor::Rest(0.016);
     const uint64_t before = std::exchange(last, SDL_GetTicks64());
     return std::min(0.1f, static_cast<float>(last - before) / 1000);
 }

@@ -2,7 +2,7 @@
 #include "app/base/LocalSetting.h"
 #include "data/assets/AssetsBase.h"
 #include "data/assets/Manifest.h"
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/scene/Parts.h"
 #include "foundation/Logger.h"
 #include "net/CacheManager.h"
@@ -23,7 +23,7 @@ Task<Ref<Object>> AssetAccessor::Run(Ref<ILoadManager> loadManager) {
 }
 
 Task<Ref<Object>> LoadManager::GetHandler(std::string_view type, std::string url, Ref<IAssetLoader> loader) {
-    if (!IsMainThread()) throw std::logic_error("LoadManager work only in main thread");
+    if (!MainThreadExecutor::isMainThread()) throw std::logic_error("LoadManager work only in main thread");
     auto& known = urlDictionary[type];
     if (auto found = known.find(url); found != known.end()) {
         Ref<AssetAccessor> accessor = found->second;

@@ -4,7 +4,7 @@
 #include <deque>
 #include <mutex>
 #include <thread>
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/core/ManualClock.h"
 
 namespace {
@@ -30,7 +30,7 @@ void Work(const Job& job) {
     } catch (...) {
         error = std::current_exception();
     }
-    RunOnMain([id = job.id, error] { Finish(id, error); });
+    MainThreadExecutor::Resume([id = job.id, error] { Finish(id, error); });
 }
 
 class Workers {

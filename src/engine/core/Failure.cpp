@@ -7,7 +7,7 @@
 #include <execinfo.h>
 #include <unistd.h>
 #include "engine/core/ExceptionHook.h"
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 
 std::function<void(LogKind, const std::string&)> logHook;
 std::function<void(const std::string&, const std::string&)> exceptionHook;
@@ -91,7 +91,7 @@ void ThrowNone(const char* type) {
 void AssertFailed(const char* what, const char* file, int line) {
     const std::string text = std::string(file) + ":" + std::to_string(line) + ": broken: " + what;
     std::fprintf(stderr, "%s\n", text.c_str());
-    if (IsMainThread() && exceptionHook) {
+    if (MainThreadExecutor::isMainThread() && exceptionHook) {
         const auto report = std::exchange(exceptionHook, nullptr);  // it may break, too
         Guarded([&] { report(text, StackHere()); });
         sleep(1);  // the report leaves on the web thread

@@ -6,7 +6,7 @@
 #include <future>
 #include <map>
 #include <thread>
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/platform/WebHost.h"
 #include "engine/platform/WebStream.h"
 
@@ -352,7 +352,7 @@ Task<WebResult> Web::Send(WebRequest request) {
     int id = ++count;
     auto task = waiting[id].task();
     auto done = [id](WebResult result) {
-        RunOnMain([id, result = std::move(result)]() mutable {
+        MainThreadExecutor::Resume([id, result = std::move(result)]() mutable {
             auto found = waiting.extract(id);
             if (found) found.mapped().Set(std::move(result));
         });

@@ -2,7 +2,7 @@
 #include <boost/beast/websocket.hpp>
 #include <deque>
 #include <map>
-#include "engine/core/MainThread.h"
+#include "engine/core/MainThreadExecutor.h"
 #include "engine/platform/WebHost.h"
 #include "engine/platform/WebStream.h"
 
@@ -18,7 +18,7 @@ struct WebSocketEvents {
     }
     template<class F>
     static void Tell(int id, F event) {
-        RunOnMain([id, event = std::move(event)] {
+        MainThreadExecutor::Execute([id, event = std::move(event)] {
             auto found = sockets().find(id);
             if (found == sockets().end()) return;
             Ref<WebSocket> socket = found->second;
