@@ -4,20 +4,28 @@
 #include "features/events/IQualificationEntity.h"
 #include "features/seasons/ratings/QuestQualificationLockedView.h"
 
-PARTS(QualificationEntityWindow, BaseWindow, lockedView)
+PARTS(QualificationEntityWindow, BaseWindow, lockedView, lockedHeight)
 
 void QualificationEntityWindow::DrawContent() {
     WatchTimer(Instance()->timer());
     Instance()->isLocked() ? DrawLockedState() : DrawActiveState();
 }
 
+void QualificationEntityWindow::SetHeight(float height) {
+    SceneObject* content = frame->transformContent;
+    if (activeHeight == 0) activeHeight = content->size().y;
+    content->SetSizeDelta({content->size().x, height > 0 ? height : activeHeight});
+}
+
 void QualificationEntityWindow::DrawLockedState() {
+    SetHeight(lockedHeight);
     lockedView->SetVisible(true);
     lockedView->lastQuestCompleteSignal.Add(this, &QualificationEntityWindow::DrawActiveState);
     lockedView->Init(Instance());
 }
 
 void QualificationEntityWindow::DrawActiveState() {
+    SetHeight(activeHeight);
     lockedView->SetVisible(false);
     lockedView->lastQuestCompleteSignal.Remove(this, &QualificationEntityWindow::DrawActiveState);
 }

@@ -19,10 +19,13 @@ protected:
     virtual void OnActiveTimerTrigger() { Close(); }
 
     Ref<QuestQualificationLockedView> lockedView;
+    float lockedHeight = 720;  // the qualification needs less room than what it opens
 
 private:
     void WatchTimer(BaseTimer* timer);
+    void SetHeight(float height);
 
     Ref<BaseTimer> activeTimer;
+    float activeHeight = 0;
     VIEW(QualificationEntityWindow)
 };
