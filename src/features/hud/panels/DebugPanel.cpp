@@ -18,7 +18,7 @@ public:
         if (_seconds < 0.5f) return;
         const auto heap = mallinfo2();
         const size_t megabytes = (heap.uordblks + heap.hblkhd) >> 20;
-        label->SetText(fmt::format("{:.0f} fps\nslowest {:.0f} ms\n{} MB", static_cast<float>(_frames) / _seconds,
+        label->SetText(fmt::format("{:.0f} fps, slowest {:.0f} ms, {} MB", static_cast<float>(_frames) / _seconds,
                                    _longest * 1000, megabytes));
         _frames = 0;
         _seconds = _longest = 0;

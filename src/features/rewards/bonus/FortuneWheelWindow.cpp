@@ -47,7 +47,7 @@ public:
         HideReward(0);
         auto* view = cost->Render("resource-reward-with-x");
         rewardViewContainer->AddChild(view->node);
-        view->node->SetSize({108, 108});
+        view->node->SetSize(rewardViewContainer->size());
         view->DrawItem();
         view->node->SetScale(0.5f);
         view->SetAlpha(0);
