@@ -237,6 +237,7 @@ void PutList(const Piece& piece, SceneObject* parent, float chip = 0) {
 
 void PutPanel(const Piece& piece, SceneObject* parent);
 
+// The rims of buttons stand out from them, and need air too.
 void PutSmall(const Piece& piece, SceneObject* parent) {
     switch (piece.kind) {
         case Kind::Text: PutText(piece, parent, "text", Align::Left); break;
@@ -244,7 +245,7 @@ void PutSmall(const Piece& piece, SceneObject* parent) {
         case Kind::Bar: PutBar(piece, parent); break;
         case Kind::Button:
         case Kind::Price:
-            PutButton(piece, parent, Minor(piece) ? Plate::PlainButton : Plate::MainButton, 84, true);
+            PutButton(piece, parent, Minor(piece) ? Plate::PlainButton : Plate::MainButton, 76, true);
             break;
         case Kind::Short:
         case Kind::List: PutList(piece, parent, 92); break;
