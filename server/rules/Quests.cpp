@@ -346,9 +346,20 @@ static bool WaitsForTheirPlayer(const Game& game, const Value& quest) {
            });
 }
 
+// Also those before its parent: a world that has grown puts new quests into lines that a farm has long passed.
+static bool IsLineDone(const Game& game, const Value& quest) {
+    const Value::List& done = List(game.state, "completed_quests");
+    size_t steps = 0;
+    for (const Value* each = &quest; each && Int(*each, "parent_id");) {
+        const int parent = Int(*each, "parent_id");
+        if (!Contains(done, parent) || ++steps > done.size()) return false;
+        each = game.TryFind("quests", parent);
+    }
+    return true;
+}
+
 void OpenQuests(Game& game) {
     for (auto& quest : game.Table("quests")) {
-        const int parent = Int(quest, "parent_id");
         const bool timed = Int(quest, "season_id") || !IsTimeForQuest(game, quest);
         const std::string type = Text(quest, "type");
         const bool opensByItself = type == "quest" || type == "achievement" || type == "character_collection";
@@ -356,7 +367,7 @@ void OpenQuests(Game& game) {
         if (WaitsForTheirPlayer(game, quest)) continue;
         if (game.Look("quests", Int(quest, "id")) || Contains(List(game.state, "completed_quests"), Int(quest, "id")))
             continue;
-        if (!parent || Contains(List(game.state, "completed_quests"), parent)) BeginQuest(game, quest);
+        if (IsLineDone(game, quest)) BeginQuest(game, quest);
     }
 }
 

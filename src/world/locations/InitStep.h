@@ -5,14 +5,15 @@
 
 enum class StepCause { Told, Untold };
 
-// One step of an initialisation: its failure names it.
+// One step of an initialisation: its failure names it. A cause that isn't told on is logged here.
 template<class F>
 void InitStep(const std::string& failure, StepCause cause, F step) {
     try {
         step();
     } catch (const std::exception& error) {
+        if (cause == StepCause::Told) throw std::runtime_error(failure + error.what());
         Logger::LogError(error);
-        throw std::runtime_error(cause == StepCause::Told ? failure + error.what() : failure);
+        throw std::runtime_error(failure);
     }
 }
 
