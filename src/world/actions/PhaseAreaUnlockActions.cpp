@@ -1,5 +1,6 @@
 #include "world/actions/PhaseAreaUnlockActions.h"
 #include "app/base/IUserData.h"
+#include "app/base/Translator.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
@@ -50,6 +51,11 @@ void ShowPhaseAreaUnlockObjectHintAction::AfterExecute() { target->GetHint(); }
 void PhaseAreaUnlockObjectHint::OnCreate() {
     ObjectHintBase::OnCreate();
     node->Need<Column>()->spacing = {0, 18};
+    auto* caption = Templates::Make<TextField>("caption", node);
+    TextStyle small = theme.Style("tooltip");
+    small.size = 30;
+    caption->SetStyle(small);
+    caption->SetText(Translate("ui_hint_clear_way"));
     useButton = Templates::Make<ButtonSimpleWithResourcesIcon>("useButton", node);
     useButton->SetPlate(Plate::MainButton);
     useButton->node->Need<SizeHint>()->preferred = {280, 108};
