@@ -392,17 +392,21 @@ TEST_F(LocationsTest, StagesTimesAndUsesOfAnObject) {
 TEST_F(LocationsTest, WhatTheServerSpawnsFindsRoom) {
     Start();
     Library::Instance().spawnObjects = {New<SpawnObjectData>(RawSpawnObject{.id = 5, .object_id = 209})};
-    hub->state.locations[1]->spawn_objects = {5, 6};
+    hub->state.locations[1]->spawn_objects = {5, 6, 5};
+    hub->isCutOff = true;
     Enter();
     const Value sent = FromJson<Value>(hub->sent.back());
     EXPECT_EQ(Text(sent, "cmd"), "spawned-objects-place");
     auto& places = List(Member(sent, "params"), "spawn_objects");
-    ASSERT_EQ(places.size(), 2u);
+    ASSERT_EQ(places.size(), 3u);
     const int x = Int(places[0], "x"), y = Int(places[0], "y");
     EXPECT_EQ(Int(places[1], "x"), 0);
     EXPECT_NE(errors.find("place object 6 error. Library spawn object not found"), std::string::npos) << errors;
-    auto* bench = As<ObjectModel>(
-        hub->locations->GetIsometricLayout()->GetPlacedObject(static_cast<float>(x), static_cast<float>(y)));
+    auto standsAt = [this](const Value& place) {
+        return As<ObjectModel>(hub->locations->GetIsometricLayout()->GetPlacedObject(
+            static_cast<float>(Int(place, "x")), static_cast<float>(Int(place, "y"))));
+    };
+    auto* bench = standsAt(places[0]);
     ASSERT_TRUE(bench && bench->HasObjectTarget());
     UserObjects reply;
     for (int id : {910, 911}) {
@@ -414,6 +418,12 @@ TEST_F(LocationsTest, WhatTheServerSpawnsFindsRoom) {
     hub->locations->UpdateSpawnObject(reply);
     EXPECT_EQ(hub->locations->GetObjectInstance(910), bench);
     EXPECT_TRUE(hub->locations->activeUserLocation->spawnObjectIds.empty());
+
+    EXPECT_TRUE(standsAt(places[2]));
+    hub->unanswered->HandleError({"spawn", "not now"});
+    EXPECT_FALSE(standsAt(places[2]));  // nobody knows it
+    EXPECT_EQ(standsAt(places[0]), bench);
+    hub->unanswered = nullptr;
 }
 
 TEST_F(LocationsTest, AMovedObjectTakesItsCellsAlong) {

@@ -35,6 +35,10 @@ Ref<IOrderController> PlayerHub::CreateOrderController() { return New<OrderContr
 void PlayerHub::SendCommand(AbstractCommand* command) {
     Ref<AbstractCommand> sending = command;
     sent.push_back(command->ToJson());
+    if (isCutOff) {
+        unanswered = sending;
+        return;
+    }
     caller.Send(sent.back());
     const Value reply = FromJson<Value>(caller.Receive());
     if (auto* error = reply.Find("error")) command->HandleError({Text(*error, "type"), Text(*error, "message")});

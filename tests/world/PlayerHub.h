@@ -56,4 +56,6 @@ struct PlayerHub : EmptyHub {
     Ref<ResourcesHandler> resources;
     Ref<LocationsHandler> locations;
     std::vector<std::string> sent;
+    bool isCutOff = false;  // commands reach nobody
+    Ref<AbstractCommand> unanswered;
 };

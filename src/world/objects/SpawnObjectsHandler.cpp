@@ -16,8 +16,8 @@ struct SpawnObjectParams {
 namespace {
 class SpawnedObjectsPlaceCommand : public BaseCommand {
 public:
-    explicit SpawnedObjectsPlaceCommand(std::vector<SpawnObjectParams> places)
-        : BaseCommand("spawned-objects-place"), places(std::move(places)) {}
+    SpawnedObjectsPlaceCommand(std::vector<SpawnObjectParams> places, std::vector<Ref<ObjectModel>> placed)
+        : BaseCommand("spawned-objects-place"), places(std::move(places)), placed(std::move(placed)) {}
 
 protected:
     void GetParams() override {
@@ -33,9 +33,18 @@ protected:
         if (objects.empty()) Logger::LogWarn("[spawn objects] update objects data is null. " + ToString());
         else userData->UpdateSpawnObject(objects);
     }
+    void OnHandleComplete() override { RemoveUnknown(); }
+    void ProcessErrorResponse() override { RemoveUnknown(); }
 
 private:
+    // What the server has not taken up would only stand in the way.
+    void RemoveUnknown() {
+        for (auto& object : placed)
+            if (object->isFakeObject()) object->Remove(true);
+    }
+
     const std::vector<SpawnObjectParams> places;
+    const std::vector<Ref<ObjectModel>> placed;
 };
 }  // namespace
 
@@ -46,8 +55,9 @@ SpawnObjectsHandler::SpawnObjectsHandler(ObjectsHandler* objectHandler, Location
 void SpawnObjectsHandler::PlaceSpawnObjects(std::vector<int>& data, int locationId) {
     if (data.empty()) return;
     std::vector<SpawnObjectParams> places;
-    for (int id : data) places.push_back(Place(id, locationId));  // one for each id, whatever comes of it
-    userData->SendCommand(New<SpawnedObjectsPlaceCommand>(std::move(places)));
+    std::vector<Ref<ObjectModel>> placed;
+    for (int id : data) places.push_back(Place(id, locationId, placed));  // one for each id, whatever comes of it
+    userData->SendCommand(New<SpawnedObjectsPlaceCommand>(std::move(places), std::move(placed)));
     data.clear();
 }
 
@@ -56,7 +66,7 @@ static SpawnObjectParams OnSpawnObjectError(int id, const std::string& message) 
     return {};
 }
 
-SpawnObjectParams SpawnObjectsHandler::Place(int id, int locationId) {
+SpawnObjectParams SpawnObjectsHandler::Place(int id, int locationId, std::vector<Ref<ObjectModel>>& placed) {
     auto* spawn = Library::Instance().GetSpawnObject(id);
     if (!spawn) return OnSpawnObjectError(id, "Library spawn object not found");
     Ref<ObjectModel> model;
@@ -82,6 +92,7 @@ SpawnObjectParams SpawnObjectsHandler::Place(int id, int locationId) {
         return OnSpawnObjectError(id, fmt::format("Spawn point for object (object id {}) not found", libraryId));
     }
     model->Move(point->x, point->y);
+    placed.push_back(model);
     spawnSignal.Invoke(model);
     return {static_cast<int>(point->x), static_cast<int>(point->y)};
 }

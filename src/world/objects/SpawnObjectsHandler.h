@@ -14,7 +14,7 @@ public:
     Signal<ObjectModel*> spawnSignal;
 
 private:
-    struct SpawnObjectParams Place(int id, int locationId);
+    struct SpawnObjectParams Place(int id, int locationId, std::vector<Ref<ObjectModel>>& placed);
 
     ObjectsHandler* const objectHandler;
     LocationIsometricLayout* const isometricLayout;
