@@ -43,6 +43,21 @@ TEST_F(WaresHandlerTest, OffersWhatCanStandOnTheLocation) {
     EXPECT_THROW(wares->GetConcreteEnabledWares({4}), std::out_of_range);
 }
 
+TEST_F(WaresHandlerTest, SendsNobodyToTheBuildMenuForPlants) {
+    EntityWaresHandler::Wares wanted;
+    for (const char* tab : {"plants", "trees", ""}) {
+        RawWareData raw;
+        if (*tab) raw.categories = {tab, "plants"};
+        raw.index = {{"plants", 0}, {"trees", 0}};
+        raw.level_limits.emplace_back();
+        auto record = New<ObjectWareData>(Library::Instance().GetObjectData(209), raw.attributes);
+        record->Init(raw);
+        wanted.push_back(New<PlainWare>(record.get(), hub.get()));
+    }
+    const auto left = EntityWaresHandler::RemovePlantsFromConcreteWares(wanted);
+    EXPECT_EQ(left, (EntityWaresHandler::Wares{wanted[1], wanted[2]}));
+}
+
 TEST_F(WaresHandlerTest, CountsWhatThePlayerHas) {
     auto ware = Ware(bench);
     const int had = ware->GetBuildObjectCount();

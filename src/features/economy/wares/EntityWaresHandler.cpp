@@ -256,6 +256,8 @@ void EntityWaresHandler::ShowCropPanel(ObjectModel* plot) {
 }
 
 EntityWaresHandler::Wares EntityWaresHandler::RemovePlantsFromConcreteWares(Wares wares) {
-    std::erase_if(wares, [](auto& ware) { return ware->categories().front() == WareCategory::PLANTS; });
+    std::erase_if(wares, [](auto& ware) {
+        return !ware->categories().empty() && ware->categories().front() == WareCategory::PLANTS;
+    });
     return wares;
 }

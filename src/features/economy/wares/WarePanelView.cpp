@@ -67,7 +67,10 @@ void WarePanelView::DrawCategories() {
 }
 
 WarePanelModel::Wares WarePanelView::GetLoaderData() {
-    if (model->hasConcreteWares()) categoryLoader->SetActiveItem(model->concreteWares().front()->categories().front());
+    if (model->hasConcreteWares()) {
+        const std::vector<std::string>& tabs = model->concreteWares().front()->categories();
+        if (!tabs.empty()) categoryLoader->SetActiveItem(tabs.front());
+    }
     auto* tab = As<WareCategoryModel>(categoryLoader->GetActiveCategory());
     if (!tab) return {};
     WarePanelModel::Wares wares;
