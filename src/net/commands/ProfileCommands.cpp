@@ -46,6 +46,7 @@ UnlockAvatarIconCommand::UnlockAvatarIconCommand(int iconId, int resourceId)
     : BaseCommand(CommonCommandTypes::UNLOCK_AVATAR_ICON) {
     payload["icon_id"] = iconId;
     if (resourceId > 0) payload["resource_id"] = resourceId;
+    once = true;
 }
 
 LinkClickCommand::LinkClickCommand(const std::string& linkType) : BaseCommand(CommonCommandTypes::LINK_CLICK) {

@@ -29,6 +29,7 @@ void AbstractObjectAction::BeforeExecute() { target->SetProcessing(true); }
 
 void AbstractObjectAction::Send(AbstractCommand* command) {
     if (target->isProcessing()) command->Hold(target);
+    command->once = true;
     userData->SendCommand(command);
 }
 

@@ -24,6 +24,7 @@ void AbstractCharacterAction::BeforeExecute() { target->isProcessing = true; }
 
 void AbstractCharacterAction::Send(AbstractCommand* command) {
     if (target->isProcessing) command->Hold(target);
+    command->once = true;
     userData->SendCommand(command);
 }
 

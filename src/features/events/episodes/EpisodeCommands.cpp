@@ -56,4 +56,5 @@ void EpisodeGeneratorUser::GetParams() { payload["episode_id"] = episode->instan
 EpisodeAfterCompleteCooldownSkipCommand::EpisodeAfterCompleteCooldownSkipCommand(const EpisodeModel* episode)
     : BaseCommand(CommonCommandTypes::EPISODE_AFTER_COMPLETE_COOLDOWN_SKIP) {
     payload["episode_id"] = episode->instanceId();
+    once = true;
 }

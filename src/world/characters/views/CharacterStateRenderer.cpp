@@ -3,13 +3,21 @@
 #include "engine/scene/Templates.h"
 #include "world/characters/views/CharacterIndicator.h"
 
+// Whose character is away gets it all the same: it is made in the open, and hung up only then.
+template<class Indicator>
+static Indicator* MakeIndicator(const char* path, LocationEntityView* view, Sprite* icon) {
+    auto* indicator = Templates::Create<Indicator>(path);
+    indicator->Init(view, icon);
+    indicator->node->SetParent(view->node, false);
+    return indicator;
+}
+
 void CharacterStateRenderer::ShowIndicator() {
     auto* view = As<LocationEntityView>(GetTarget());
-    if (!indicatorInstance && view) {
+    if (!indicatorInstance && view)
         indicatorInstance =
-            Templates::Create<CharacterQuestIndicator>("Prefabs/Isometric/Bubble/CharacterQuestIndicator", view->node);
-        indicatorInstance->Init(view, AssetsBase::GetSupportedBubbleIcons().IconQuest);
-    }
+            MakeIndicator<CharacterQuestIndicator>("Prefabs/Isometric/Bubble/CharacterQuestIndicator", view,
+                                                   AssetsBase::GetSupportedBubbleIcons().IconQuest);
     AlignWishIndicator();
 }
 
@@ -24,11 +32,9 @@ void CharacterStateRenderer::AlignWishIndicator() {
 
 void PetStateRenderer::ShowRewardIndicator() {
     auto* view = As<LocationEntityView>(GetTarget());
-    if (!rewardIndicator && view) {
-        rewardIndicator =
-            Templates::Create<PetRewardIndicator>("Prefabs/Isometric/Bubble/PetRewardIndicator", view->node);
-        rewardIndicator->Init(view, AssetsBase::GetSupportedBubbleIcons().IconLootBox);
-    }
+    if (!rewardIndicator && view)
+        rewardIndicator = MakeIndicator<PetRewardIndicator>("Prefabs/Isometric/Bubble/PetRewardIndicator", view,
+                                                            AssetsBase::GetSupportedBubbleIcons().IconLootBox);
     AlignPetRewardIndicator();
 }
 
