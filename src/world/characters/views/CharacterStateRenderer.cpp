@@ -15,9 +15,8 @@ static Indicator* MakeIndicator(const char* path, LocationEntityView* view, Spri
 void CharacterStateRenderer::ShowIndicator() {
     auto* view = As<LocationEntityView>(GetTarget());
     if (!indicatorInstance && view)
-        indicatorInstance =
-            MakeIndicator<CharacterQuestIndicator>("Prefabs/Isometric/Bubble/CharacterQuestIndicator", view,
-                                                   AssetsBase::GetSupportedBubbleIcons().IconQuest);
+        indicatorInstance = MakeIndicator<CharacterQuestIndicator>(
+            "Prefabs/Isometric/Bubble/CharacterQuestIndicator", view, AssetsBase::GetSupportedBubbleIcons().IconQuest);
     AlignWishIndicator();
 }
 
