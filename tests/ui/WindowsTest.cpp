@@ -381,6 +381,33 @@ TEST(WindowsTest, ARisingTextStaysOnTheScreen) {
     }
 }
 
+TEST(WindowsTest, ARisingTextCoversNoWordsOfAWindow) {
+    WindowStage stage;
+    stage.queues->windowService->openWindowSignal.Add(stage.cards.get(), &NotificationController::OnWindowOpen);
+    auto rise = [&](const char* moment) {
+        for (int i = 0; i < 20; ++i) {
+            stage.Frames(0.05f);
+            auto* text = stage.canvas->GetBelow<TextNotification>();
+            ASSERT_TRUE(text);
+            if (text->alpha() < 0.2f) continue;
+            const Rect words = text->node->worldRect();
+            for (auto* field : stage.Top()->node->GetAllBelow<TextField>(false)) {
+                const Rect ink = field->node->worldMatrix().Bounds(field->textComponent()->textBounds());
+                const Vec2 common = ink.Intersected(words).size();
+                EXPECT_FALSE(common.x > 0 && common.y > 0) << moment << ": " << field->text();
+            }
+        }
+    };
+    const Vec2 middle = stage.canvas->worldRect().center();
+    stage.ui->ShowErrorNotification("The barn is full", middle);
+    stage.Frames(0.1f);
+    stage.ui->ShowWindow(Ask("Sell the mill and everything that stands in it?"));
+    rise("said just before it opens");
+    stage.Frames(5.2f);
+    stage.ui->ShowErrorNotification("Not enough coins", middle);
+    rise("said while it is open");
+}
+
 TEST(WindowsTest, OneAlertAtATime) {
     WindowStage stage;
     int pressed = 0;

@@ -8,6 +8,7 @@
 
 class BaseTimer;
 class GameNotificationView;
+class WindowBaseModel;
 
 // What a card at the side of the screen tells: something is ready, and where.
 class GameNotificationModel : public Object {
@@ -143,7 +144,7 @@ public:
     void OnRemoveAccountDeleteNotification();
     static int CalculateNotificationCount(float freeHeight);
     void UpdateNotificationCount(float freeHeight) { notificationCount = CalculateNotificationCount(freeHeight); }
-    void ClearEarlierTexts() { textNotificationController->ClearEarlierNotifications(); }
+    void OnWindowOpen(WindowBaseModel*) { textNotificationController->MakeRoomForWindow(); }
     void KeepClearOfRightEdge(float width);  // where the display has its buttons
     void Hide(float toggleDuration);
     void Show(float toggleDuration);

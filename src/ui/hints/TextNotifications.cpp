@@ -8,6 +8,7 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/RenderReady.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/FreePlace.h"
 #include "ui/images/ImageLoader.h"
 
 PARTS(TextNotification, Component, text)
@@ -106,14 +107,25 @@ void TextNotificationViewController::ShowText(BaseTextNotificationModel* model, 
     targetLayer->AddChild(view->node);
     view->Init(model);
     view->node->SetWorldPosition(point);
-    notifications.push_back({view->node, Time::realTime});
+    notifications.push_back({view->node, Time::realTime, point, model->DirectUp});
     view->SetAlpha(0);  // until its size stands
-    view->renderReady->Then([this, view, up = model->DirectUp] { Float(view, up); });
+    view->renderReady->Then([this, view] { Float(view); });
 }
 
-void TextNotificationViewController::Float(TextNotification* view, bool up) {
-    if (!targetLayer) return;
+void TextNotificationViewController::FloatSoon(TextNotification* view) {
+    view->SetAlpha(0);
+    Tween::DelayedCall([this, view] { Float(view); }, 0.05f)->SetTarget(view->node);
+}
+
+void TextNotificationViewController::Float(TextNotification* view) {
     SceneObject* node = view->node;
+    auto floating = std::ranges::find_if(notifications, [node](auto& text) { return text.node == node; });
+    if (!targetLayer || floating == notifications.end()) return;
+    Tween::KillAll(node);
+    const FreePlace places(targetLayer);
+    if (places.isWindowMoving()) return FloatSoon(view);
+    const bool up = floating->up;
+    const float way = Device::screenSize.y * (up ? 0.15f : -0.15f);
     Layout::Now(node);
     if (const float most = targetLayer->size().x - 2 * hOffset; node->size().x > most) {
         view->BreakLines(most);
@@ -122,9 +134,11 @@ void TextNotificationViewController::Float(TextNotification* view, bool up) {
     view->SetAlpha(1);
     const float scale = node->worldMatrix().scale(), half = node->size().x * scale / 2,
                 width = targetLayer->size().x * scale;
-    Vec2 at = node->worldPosition();
+    Vec2 at = floating->start;
     if (at.x - half - hOffset < 0) at.x = half + hOffset;
     else if (at.x + half + hOffset > width) at.x = width - half - hOffset;
+    node->SetWorldPosition(at);
+    at += places.WayToFreePlace(node->worldRect(), way);
     node->SetWorldPosition(at);
     // Behind those that still leave the same place, which keep their lead.
     for (auto& earlier : notifications) {
@@ -135,7 +149,6 @@ void TextNotificationViewController::Float(TextNotification* view, bool up) {
         at.y += up ? theirs.y - mine.top() : theirs.top() - mine.y;
         node->SetWorldPosition(at);
     }
-    const float way = Device::screenSize.y * (up ? 0.15f : -0.15f);
     New<Sequence>()
         ->Append(Animate::MoveY(node, at.y + way, duration, Space::World)->SetEase(Ease::OutQuart))
         ->Join(Animate::Fade(view, 0, duration)->SetEase(Ease::OutQuart))
@@ -147,7 +160,14 @@ void TextNotificationViewController::Float(TextNotification* view, bool up) {
 }
 
 void TextNotificationViewController::ClearAllNotification() { ClearUpTo(Time::realTime); }
-void TextNotificationViewController::ClearEarlierNotifications() { ClearUpTo(Time::realTime - 0.25); }
+void TextNotificationViewController::MakeRoomForWindow() {
+    ClearUpTo(Time::realTime - 0.25);
+    for (auto& text : notifications) {
+        if (!text.node) continue;
+        Tween::KillAll(text.node.get());
+        FloatSoon(text.node->Get<TextNotification>());
+    }
+}
 
 void TextNotificationViewController::ClearUpTo(double time) {
     std::erase_if(notifications, [time](auto& text) {

@@ -77,12 +77,14 @@ public:
         : targetLayer(targetLayer), touchYOffset(50 * canvasScaleFactor) {}
     void ShowTextNotification(BaseTextNotificationModel* model);
     void ClearAllNotification();
-    void ClearEarlierNotifications();  // for a window that opens: what has just been said may be about it
+    void
+    MakeRoomForWindow();  // that opens: what has just been said may be about it, and finds its place once it stands
 
 private:
     Vec2 GetNotificationPoint() const;
     void ShowText(BaseTextNotificationModel* model, Vec2 point);
-    void Float(TextNotification* view, bool up);
+    void Float(TextNotification* view);
+    void FloatSoon(TextNotification* view);
     void ClearUpTo(double time);
 
     static constexpr float hOffset = 10, duration = 5;
@@ -93,6 +95,8 @@ private:
     struct Floating {
         Ref<SceneObject> node;
         double since = 0;
+        Vec2 start;
+        bool up = true;
     };
     std::vector<Floating> notifications;
 };

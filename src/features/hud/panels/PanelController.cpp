@@ -33,6 +33,7 @@
 #include "ui/hints/Notifications.h"
 #include "ui/hints/ScreenSpace.h"
 #include "ui/windows/WindowModels.h"
+#include "ui/windows/WindowQueues.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/locations/LocationsHandler.h"
@@ -55,7 +56,9 @@ void PanelController::Init(IUserData* value, LocationsHandler* ownLocations, Not
     top->moveCameraToAvatarSignal.Add(locations, &LocationsHandler::MoveCameraToAvatar);
     locations->locationChangedSignal.Add(this, &PanelController::ShowPlaceName);
     uiModel->onOpenWindowSignal().Add(this, &PanelController::CloseAllActivePanel);
-    if (notifications) uiModel->onOpenWindowSignal().Add(notifications, &NotificationController::ClearEarlierTexts);
+    WindowObjectService& windows = *uiModel->windowObjectService;
+    for (DialogService* layer : {windows.dialogService.get(), static_cast<DialogService*>(windows.windowService)})
+        if (notifications) layer->openWindowSignal.Add(notifications, &NotificationController::OnWindowOpen);
     leftPanelView->Init(panelModel->leftPanelModel);
     rightBottomPanel->Init(panelModel->RightBottomPanel);
     rightPanelView->Init(notifications, panelModel->rightPanelModel);

@@ -25,11 +25,9 @@ void TemporaryPanelInternalItem::OnCreate() {
     button->Dress("⏳", "");
 }
 
-void TemporaryPanelInternalItem::AfterAddedToStage() {
-    UIContainer::AfterAddedToStage();
-    if (!model) return;
+void TemporaryPanelInternalItem::Init(TemporaryPanelItemModel* value) {
+    model = value;
     model->OnChangeSignal.Add(this, &TemporaryPanelInternalItem::OnModelChange);
-    DrawItem();  // it may have changed before the view came here
 }
 
 void TemporaryPanelInternalItem::AfterRemovedFromStage() {

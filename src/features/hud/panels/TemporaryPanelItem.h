@@ -6,11 +6,10 @@
 class TemporaryPanelInternalItem : public UIContainer {
 public:
     using UIContainer::Init;
-    virtual void Init(TemporaryPanelItemModel* value) { model = value; }
+    virtual void Init(TemporaryPanelItemModel* value);
     virtual void DrawItem();
     Signal<>& OnButtonClickSignal() { return button->OnButtonClickSignal; }
     void OnCreate() override;
-    void AfterAddedToStage() override;
     void AfterRemovedFromStage() override;
 
     Ref<HudRoundButton> button;
