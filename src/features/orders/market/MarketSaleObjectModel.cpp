@@ -147,10 +147,12 @@ void MarketSaleObjectModel::SetWindowOpenStatus(bool isWindowOpened) {
 }
 
 void MarketSaleObjectModel::GetAllTargetResources() {
-    if (isProcessing()) return ShowObjectNotification(Translate("ui_button_wait"));
+    if (isProcessing() || _isClaiming) return ShowObjectNotification(Translate("ui_button_wait"));
     ShowClaimNotification();
     Analytics().MarketRewardClaimed(GetTotalSellAmount());
-    userData->SendCommand(New<MarketSaleTargetResourceGet>(instanceId(), std::nullopt));
+    auto claim = New<MarketSaleTargetResourceGet>(instanceId(), std::nullopt);
+    claim->Hold(this, _isClaiming);
+    userData->SendCommand(claim);
 }
 
 void MarketSaleObjectModel::ShowClaimNotification() const {

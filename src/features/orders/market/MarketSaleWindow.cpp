@@ -154,7 +154,8 @@ private:
     }
 
     void TakeAllCoins() {
-        if (!target->isProcessing()) FlyCoins(stall()->GetTotalSellAmount(), _getTargetResourcesAllButton->node);
+        if (!target->isProcessing() && !stall()->isClaiming())
+            FlyCoins(stall()->GetTotalSellAmount(), _getTargetResourcesAllButton->node);
         stall()->GetAllTargetResources();
     }
     void TakeCoinFromSlot(int slotIndex, int coinAmount) { FlyCoins(coinAmount, _slotItems->GetItem(slotIndex)->node); }
