@@ -8,6 +8,7 @@
 #include "ui/buttons/ButtonAttention.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/Effects.h"
 #include "ui/lists/ItemLoaders.h"
 
 PARTS(QuestSetItem, DrawableCellView, _conditionContainer, _rewardsLoader, _getRewardButton)
@@ -19,6 +20,7 @@ static constexpr float buttonTime = 0.6f;
 void QuestSetItem::OnCreate() {
     QuestCell::OnCreate();
     _getRewardButton->OnButtonClickSignal.Add(this, &QuestSetItem::OnGetRewardButtonClick);
+    rewardButtonShiny = _getRewardButton->node->Need<UIShinyExtended>();
 }
 
 void QuestSetItem::Init(QuestSetModel* quest) {
@@ -69,7 +71,7 @@ void QuestSetItem::UpdateGetRewardButtonStatus(Drawing drawing) {
     PlayRewardButtonShine();
 }
 
-void QuestSetItem::PlayRewardButtonShine() { ButtonAttention::Shine(_getRewardButton->node, 0.8f)->SetDelay(0.6f); }
+void QuestSetItem::PlayRewardButtonShine() { ButtonAttention::Shine(rewardButtonShiny->node, 0.8f)->SetDelay(0.6f); }
 
 void QuestSetItem::OnGetRewardButtonClick() {
     SceneObject* button = _getRewardButton->node;

@@ -5,6 +5,7 @@
 class ButtonSimpleWithLabel;
 class QuestSetConditionItemBase;
 class SimpleItemLoader;
+class UIShinyExtended;
 
 // One quest of a set: its condition, its rewards and the button that takes them.
 class QuestSetItem : public QuestCell<QuestSetModel> {
@@ -21,6 +22,7 @@ public:
     Ref<SceneObject> _conditionContainer;
     Ref<SimpleItemLoader> _rewardsLoader;
     Ref<ButtonSimpleWithLabel> _getRewardButton;
+    Ref<UIShinyExtended> rewardButtonShiny;
 
 protected:
     enum class Drawing { First, Again };
