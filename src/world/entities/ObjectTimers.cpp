@@ -1,6 +1,7 @@
 #include "world/entities/ObjectTimers.h"
 #include "app/base/IUserData.h"
 #include "net/AppliedCostData.h"
+#include "net/CommandTypes.h"
 #include "world/entities/ObjectModel.h"
 
 ObjectTrigger::ObjectTrigger(ObjectModel* target, std::string type)
@@ -22,7 +23,7 @@ protected:
 
 class ObjectLifeTimeTrigger : public BaseCommand {
 public:
-    explicit ObjectLifeTimeTrigger(int id) : BaseCommand("object/trigger-life-time"), id(id) {}
+    explicit ObjectLifeTimeTrigger(int id) : BaseCommand(CommonCommandTypes::OBJECT_TRIGGER_LIFE_TIME), id(id) {}
 
 protected:
     void GetParams() override { payload["id"] = id; }

@@ -7,6 +7,7 @@
 #include "data/locations/Locations.h"
 #include "foundation/Logger.h"
 #include "net/Command.h"
+#include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "world/characters/AvatarModel.h"
 #include "world/characters/CharacterModelBase.h"
@@ -25,7 +26,8 @@ namespace {
 // Tells the server where an object has found room.
 class CommitObjectPositionCommand : public BaseCommand {
 public:
-    explicit CommitObjectPositionCommand(ObjectModel* target) : BaseCommand("object/commit-position"), target(target) {}
+    explicit CommitObjectPositionCommand(ObjectModel* target)
+        : BaseCommand(CommonCommandTypes::OBJECT_COMMIT_POSITION), target(target) {}
 
 protected:
     void GetParams() override {

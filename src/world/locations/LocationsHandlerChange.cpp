@@ -14,6 +14,7 @@
 #include "foundation/Logger.h"
 #include "foundation/PerformanceReporter.h"
 #include "net/Command.h"
+#include "net/CommandTypes.h"
 #include "net/ExternalLogger.h"
 #include "net/Network.h"
 #include "net/ServerResponse.h"
@@ -36,7 +37,7 @@ namespace {
 class LocationChangeCommand : public BaseCommand {
 public:
     LocationChangeCommand(LocationsHandler* handler, UserLocationModel* target, ILocationHandler::Ready onLocationReady)
-        : BaseCommand("location-change"),
+        : BaseCommand(CommonCommandTypes::LOCATION_CHANGE),
           handler(handler),
           target(target),
           onLocationReady(std::move(onLocationReady)) {}

@@ -5,6 +5,7 @@
 #include "data/objects/SpawnObjects.h"
 #include "foundation/Logger.h"
 #include "net/Command.h"
+#include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
 #include "world/grid/LocationIsometricLayout.h"
 #include "world/objects/ObjectsHandler.h"
@@ -17,7 +18,9 @@ namespace {
 class SpawnedObjectsPlaceCommand : public BaseCommand {
 public:
     SpawnedObjectsPlaceCommand(std::vector<SpawnObjectParams> places, std::vector<Ref<ObjectModel>> placed)
-        : BaseCommand("spawned-objects-place"), places(std::move(places)), placed(std::move(placed)) {}
+        : BaseCommand(CommonCommandTypes::SPAWNED_OBJECTS_PLACE),
+          places(std::move(places)),
+          placed(std::move(placed)) {}
 
 protected:
     void GetParams() override {
