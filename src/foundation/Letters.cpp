@@ -1,5 +1,6 @@
 #include "foundation/Letters.h"
 #include <unicode/uchar.h>
+#include <unicode/unorm2.h>
 #include <unicode/utf8.h>
 #include "engine/graphics/Fonts.h"
 
@@ -48,4 +49,16 @@ int Letters::Count(const std::string& text) {
     int count = 0;
     for (size_t at = 0; at < text.size(); ++count) NextLetter(text, &at);
     return count;
+}
+
+static UChar32 WithoutMark(UChar32 c) {
+    UErrorCode error = U_ZERO_ERROR;
+    static const UNormalizer2* const parts = unorm2_getNFDInstance(&error);
+    UChar letters[8];
+    const int length = parts ? unorm2_getDecomposition(parts, c, letters, 8, &error) : -1;
+    return u_tolower(length > 0 && U_SUCCESS(error) && !U16_IS_SURROGATE(letters[0]) ? letters[0] : c);
+}
+int Letters::Compare(const std::string& a, const std::string& b) {
+    const int order = Each(a, WithoutMark).compare(Each(b, WithoutMark));
+    return order ? order : a.compare(b);
 }

@@ -12,4 +12,5 @@ public:
     static std::string Upper(const std::string& text);
     static std::string Trim(const std::string& text);
     static int Count(const std::string& text);
+    static int Compare(const std::string& a, const std::string& b);  // as in a dictionary: an Ä stands among the A
 };

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include "engine/core/Failure.h"
+#include "foundation/Letters.h"
 #include "foundation/MathUtils.h"
 #include "foundation/ObjectExtension.h"
 
@@ -44,6 +45,15 @@ TEST(Colours, FromTextAndTowardsGrey) {
     EXPECT_THROW(ColorUtil::HexToColor("zz0000"), std::invalid_argument);
     EXPECT_EQ(ColorExtension::GetGrayscale(orange, 0), orange);
     EXPECT_NEAR(ColorExtension::GetGrayscale(Color{1, 0, 0, 0.5f}, 2).b, 0.299f, 1e-6f);
+}
+
+TEST(Letters, NamesStandAsInADictionary) {
+    const std::vector<std::string> sorted{"Äpfel", "Apfelsaft", "Brot", "crème", "Öl", "Ost", "Zwiebel"};
+    auto names = sorted;
+    std::ranges::reverse(names);
+    std::ranges::sort(names, [](auto& a, auto& b) { return Letters::Compare(a, b) < 0; });
+    EXPECT_EQ(names, sorted);
+    EXPECT_EQ(Letters::Compare("Äpfel", "Äpfel"), 0);
 }
 
 TEST(Geometry, Crossings) {

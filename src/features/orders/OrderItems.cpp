@@ -181,6 +181,7 @@ void OrderItem::AfterRemovedFromStage() {
 void PhaseOrderItem::OnCreate() {
     OrderItem::OnCreate();
     giveButton->Init();
+    giveButton->SetLabel(Translate("send_out_alias"));
     giveButton->OnButtonClickSignal.Add(this, &PhaseOrderItem::OnGiveClick);
     cancelButton->OnButtonClickSignal.Add(this, &PhaseOrderItem::OnCancelClick);
 }

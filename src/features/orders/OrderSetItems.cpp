@@ -61,6 +61,7 @@ void OrderSetOrderItem::OnCreate() {
     BaseRenderableItem::OnCreate();
     itemContainer->Init("resource-reward-with-x");
     giveButton->Init();
+    giveButton->SetLabel(Translate("send_out_alias"));
     giveButton->OnButtonClickSignal.Add(this, &OrderSetOrderItem::OnActionButtonClick);
     completeLabel->SetText(Translate("ui_order_set_order_complete"));
 }

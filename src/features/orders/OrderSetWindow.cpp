@@ -89,7 +89,7 @@ public:
         rewardChest->Init(ImageWithRewardHint::HintType::RewardHint);
         rewardChest->SetHintTitle(Translate("ui_order_set_reward_hint_title"));
         emptyChestButton->SetSymbol("📦");
-        bellButton->SetSymbol("🛎️");
+        bellButton->SetLabelText("🛎️ " + Translate("ui_order_set_bell"));
         HideOrders();
     }
     void AfterAddedToStage() override {
@@ -115,7 +115,8 @@ public:
     Ref<OrderSetCommentatorView> commentatorView;
     Ref<ObjectTimerView> timerView;
     Ref<ImageWithRewardHint> rewardChest;
-    Ref<BaseButtonSimple> emptyChestButton, bellButton;
+    Ref<BaseButtonSimple> emptyChestButton;
+    Ref<ButtonSimpleWithLabel> bellButton;
     Ref<SceneObject> chestStartPoint, chestFinishPoint;
     Ref<SceneObject> stateContent;  // where one of the next three shows
     Ref<TextField> workStateTitle;

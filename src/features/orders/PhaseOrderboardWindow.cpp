@@ -14,7 +14,6 @@
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoaders.h"
-#include "ui/windows/WindowShape.h"
 #include "world/windows/UpgradeWindow.h"
 
 std::string PhaseOrderboardWindowModel::GetTextboardTitle() const {
@@ -212,12 +211,6 @@ public:
         UpgradableObjectWindow::Init();
         orderLoader->Init();
         progress->Init();
-    }
-    void AfterAddedToStage() override {
-        UpgradableObjectWindow::AfterAddedToStage();
-        // On a narrow canvas, the orders need the picture's room.
-        if (const Canvas* canvas = Canvas::Of(node))
-            objectPreview->node->SetActive(canvas->node->size().x > WindowShape::widthForCast);
     }
     void AfterRemovedFromStage() override {
         orderLoader->Clear();

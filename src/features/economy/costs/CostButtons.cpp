@@ -5,7 +5,7 @@
 
 PARTS(ButtonSimpleGive, BaseButtonSimple, costView)
 PARTS(ButtonSpend, BaseButtonSimple, itemContainer)
-PARTS(ButtonWithCosts, BaseButtonSimple, itemContainer)
+PARTS(ButtonWithCosts, BaseButtonSimple, itemContainer, OPTIONAL, label)
 PARTS(ChooseOptionButtonWithCost, ChooseOptionButton, costView)
 PARTS(ResourceGiveButton, ActionButton, costView)
 
@@ -60,6 +60,9 @@ void ButtonSpend::SetCosts(const std::vector<Ref<CostModel>>& costs, const std::
 void ButtonWithCosts::Init() {
     costLoader = itemContainer->Need<SimpleItemLoader>();
     costLoader->Init("small-cost-item-white");
+}
+void ButtonWithCosts::SetLabel(const std::string& text) {
+    if (label) label->SetText(text);
 }
 void ButtonWithCosts::DrawCosts(const std::vector<Ref<CostModel>>& costs) { ::DrawCosts(costLoader, costs, this); }
 

@@ -25,8 +25,10 @@ public:
 class ButtonWithCosts : public BaseButtonSimple {
 public:
     void Init();
+    void SetLabel(const std::string& text);
     void DrawCosts(const std::vector<Ref<CostModel>>& costs);
     Ref<SceneObject> itemContainer;
+    Ref<TextField> label;  // over the costs, where the template has room for it
     Ref<SimpleItemLoader> costLoader;
     VIEW(ButtonWithCosts)
 };

@@ -12,6 +12,7 @@
 #include "features/economy/modifiers/ModifierStrategies.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/TimeLimitedEntityUtil.h"
+#include "foundation/Letters.h"
 #include "foundation/Logger.h"
 #include "net/AppliedCostData.h"
 #include "net/UserRecords.h"
@@ -238,4 +239,8 @@ void RenewableResource::UpdateRenewableCompleteState() {
 
 void RenewableResource::FillToCapacity() {
     if (capacity() > amount()) PurchaseResource(capacity() - amount(), CostTarget::ENERGY_TO_CAPACITY);
+}
+
+int GameResource::SortInsideCategory(const GameResource& itemB) const {
+    return Letters::Compare(name(), itemB.name());
 }

@@ -84,7 +84,7 @@ public:
         return staticModel->UpdateItemView(itemType, this, item);
     }
     std::string GetViewType(const std::string& itemType) override { return staticModel->GetItemViewType(itemType); }
-    virtual int SortInsideCategory(const GameResource& itemB) const { return name().compare(itemB.name()); }
+    virtual int SortInsideCategory(const GameResource& itemB) const;
 
     Signal<int> changeAmountSignal;  // with the delta
     Signal<> changeCapacitySignal;

@@ -5,6 +5,7 @@
 #include "features/economy/resources/LootBoxResource.h"
 #include "features/economy/resources/PerkGameResource.h"
 #include "foundation/Action.h"
+#include "foundation/Letters.h"
 
 Ref<GameResource> AbstractResourceData::CreateUserModel(const RawResourceParam& data, ResourcesHandler* handler) {
     return New<GameResource>(data, this, handler);
@@ -53,7 +54,7 @@ void FertilizerResource::HandleStartFertilize() {
 template<class T>
 static int Compare(const T& a, const GameResource& b, int (T::*key)() const) {
     auto* other = dynamic_cast<const T*>(&b);
-    return other ? (a.*key)() - (other->*key)() : a.name().compare(b.name());
+    return other ? (a.*key)() - (other->*key)() : Letters::Compare(a.name(), b.name());
 }
 int EnergeticResource::SortInsideCategory(const GameResource& itemB) const {
     return Compare(*this, itemB, &EnergeticResource::energyAmount);

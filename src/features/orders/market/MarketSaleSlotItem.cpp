@@ -88,6 +88,7 @@ public:
         BaseRenderableItem::OnCreate();
         _basket->SetImage(DrawnSprite("🧺"));
         _itemButton->OnButtonClickSignal.Add(this, &MarketSaleSlotItem::OnItemClick);
+        _buttonUpgrade->SetLabelText(Translate("button_upgrade"));
         _buttonUpgrade->OnButtonClickSignal.Add(this, &MarketSaleSlotItem::ShowUpgradeWindow);
     }
 
@@ -95,7 +96,8 @@ public:
     Ref<SceneObject> _buySlotTextContainer, _plus, _goods;
     Ref<ImageLoader> _mainImage, _basket;
     Ref<PlateView> _card;
-    Ref<BaseButtonSimple> _itemButton, _buttonUpgrade;
+    Ref<BaseButtonSimple> _itemButton;
+    Ref<ButtonSimpleWithLabel> _buttonUpgrade;
 
 protected:
     void OnMouseClickHandler() override {}

@@ -62,14 +62,16 @@ public:
     StallAwning() { hitTarget = false; }
     void Draw(Painter& painter, const Rect& rect) override {
         constexpr int stripes = 13;
-        constexpr float hem = 12;    // the plates' shadows
         constexpr float above = 60;  // only their lower ends are round
         const float width = rect.width / stripes;
-        painter.PushClip({rect.x - hem, rect.y - hem, rect.width + 2 * hem, rect.height + hem});
+        const Color cloth = painter.tint;
+        painter.PushClip({rect.x - 12, rect.y - 24, rect.width + 24, rect.height + 24});
         for (int i = 0; i < stripes; ++i) {
-            const Rect stripe{rect.x + width * static_cast<float>(i), rect.y, width, rect.height + above};
-            theme.DrawPlate(painter, i % 2 ? Plate::QuietButton : Plate::CloseButton, stripe);
+            painter.tint = i % 2 ? cloth : cloth * Color::Hex(0xf07a5a);
+            theme.DrawPlate(painter, Plate::Hud,
+                            {rect.x + width * static_cast<float>(i), rect.y, width, rect.height + above});
         }
+        painter.tint = cloth;
         painter.PopClip();
     }
     VIEW(StallAwning)
@@ -82,6 +84,7 @@ public:
         UpgradableObjectWindow::Init();
         _getTargetResourcesAllButton->SetLabelText(Translate("ui_btn_take_all"));
         _getTargetResourcesAllButton->OnButtonClickSignal.Add(this, &MarketSaleWindow::TakeAllCoins);
+        _beginText->SetText(Translate("ui_market_sale_begin"));
         _timerView->DrawDescription(Translate("ui_market_sale_timer"));
         _marketSaleStorageView->Init();
         _takeAllButtonContainer->hiddenSignal.Add(this, &MarketSaleWindow::OnTakeAllHideAnimationComplete);
@@ -100,7 +103,7 @@ public:
     Ref<ParticleImageAnimationControllerHUD> _takeCoinAnimationController;
     Ref<ButtonSimpleWithLabel> _getTargetResourcesAllButton;
     Ref<PoppingPanel> _takeAllButtonContainer, _timerPanel, _takeAllCoinsPanel;
-    Ref<TextField> _getTargetResourcesAllText, _fakeCoinText;
+    Ref<TextField> _getTargetResourcesAllText, _fakeCoinText, _beginText;
     Ref<ObjectTimerView> _timerView;
 
 protected:
@@ -140,6 +143,7 @@ private:
         const bool hasCoins = pending > 0 || waiting > 0;
         if (hasCoins || !_takeAllButtonContainer->visible()) _takeAllCoinsPanel->SetShown(hasCoins);
         _takeAllButtonContainer->SetShown(waiting > 0);
+        _beginText->SetVisible(!hasCoins && !_timer->running());
         if (!target->isProcessing()) _timerPanel->SetShown(_timer->running());  // it stays between two cycles
         UpdateTimer();
         DrawPurse(0);
@@ -170,7 +174,7 @@ private:
 };
 PARTS(MarketSaleWindow, UpgradableObjectWindow, _slotItems, _marketSaleStorageView, _takeCoinAnimationController,
       _getTargetResourcesAllButton, _takeAllButtonContainer, _timerPanel, _takeAllCoinsPanel,
-      _getTargetResourcesAllText, _fakeCoinText, _timerView)
+      _getTargetResourcesAllText, _fakeCoinText, _beginText, _timerView)
 TEMPLATE(MarketSaleWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/MarketSale/MarketSaleWindow")
 
 // The next level of the stall: how much faster it sells, and for how much more.

@@ -42,6 +42,7 @@ public:
         SimpleGiftableResourceItem::OnCreate();
         giftButton->SetLabelText(Translate("ui_button_gift"));
         giftButton->OnButtonClickSignal.Add(this, &GiftableResourceItem::OnGiftButtonClick);
+        addButton->SetLabelText(Translate("ui_button_wish"));
         addButton->OnButtonClickSignal.Add(this, [this] { giftModel->HandleLookFor(); });
         giftButton->_isScrollable = addButton->_isScrollable = true;
     }
@@ -81,8 +82,7 @@ private:
         gift->HandleSendGift();
     }
 
-    Ref<ButtonSimpleWithLabel> giftButton;
-    Ref<BaseButtonSimple> addButton;
+    Ref<ButtonSimpleWithLabel> giftButton, addButton;
     Ref<SceneObject> buttonContainer;
     VIEW(GiftableResourceItem)
 };
