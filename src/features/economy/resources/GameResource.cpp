@@ -241,6 +241,4 @@ void RenewableResource::FillToCapacity() {
     if (capacity() > amount()) PurchaseResource(capacity() - amount(), CostTarget::ENERGY_TO_CAPACITY);
 }
 
-int GameResource::SortInsideCategory(const GameResource& itemB) const {
-    return Letters::Compare(name(), itemB.name());
-}
+int GameResource::SortInsideCategory(const GameResource& itemB) const { return Letters::Compare(name(), itemB.name()); }
