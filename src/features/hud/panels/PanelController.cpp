@@ -200,6 +200,7 @@ void PanelController::OnOpenMovePanel(bool visible) {
     ChangeVisible(movePanelView, visible, {"ware", "top", "settings", "right", "left"});
 }
 void PanelController::OnOpenWarePanel(bool visible) {
+    if (beingDestroyed()) return;  // the game ends, and a window that went with it was to open the menu again
     if (visible) warePanelView->SetModel(panelModel->warePanelModel);
     ChangeVisible(warePanelView, visible, {"top", "settings", "right", "left"});
 }
