@@ -1,4 +1,5 @@
 #include "tests/story/DirectServer.h"
+#include <algorithm>
 #include "engine/core/Time.h"
 #include "engine/records/Record.h"
 
@@ -39,6 +40,8 @@ bool DirectServer::Release() {
     SendWhatIsDue();
     return any;
 }
+
+bool DirectServer::holdsBack() const { return std::ranges::any_of(_outgoing, &Outgoing::held); }
 
 std::optional<std::string> DirectServer::TargetOf(const std::string& url) const {
     const std::string site = "://" + address() + "/";

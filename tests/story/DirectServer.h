@@ -28,6 +28,7 @@ public:
     // line; a request, whose address counts for its name, holds up nothing.
     void Withhold(std::string name) { _withheld = std::move(name); }
     bool Release();  // false: nothing was held back
+    bool holdsBack() const;
     void Refuse(std::string name, std::string type) { _refusals.push_back({std::move(name), std::move(type)}); }
     bool waitsToRefuse() const { return !_refusals.empty(); }
 

@@ -3,11 +3,15 @@
 #include <cstdio>
 #include <fcntl.h>
 #include <filesystem>
+#include <fmt/format.h>
+#include <fstream>
 #include <iterator>
 #include <sstream>
 #include <sys/stat.h>
+#include "engine/Engine.h"
 #include "engine/core/Time.h"
 #include "engine/records/Record.h"
+#include "tests/story/CarelessPlayer.h"
 #include "tests/story/StoryLanguage.h"
 #include "tests/story/StoryRules.h"
 
@@ -58,6 +62,12 @@ void Story::TakeOptions(const std::vector<std::string>& words) {
             _setting.server.save = *word;
         } else if (name == "--luck") {
             _setting.luck = static_cast<unsigned>(std::atoi(word->c_str()));
+        } else if (name == "--careless") {
+            _carelessSeed = std::atoi(word->c_str());
+        } else if (name == "--steps") {
+            _carelessSteps = std::atoi(word->c_str());
+        } else if (name == "--record") {
+            _record = *word;
         } else if (name == "--language") {
             setenv("LANG", word->c_str(), 1);
             _language = *word;
@@ -98,10 +108,29 @@ std::string Story::Play() {
             std::fflush(stdout);
             if (!fault.empty()) return step.place + ": " + step.text + ": " + fault;
         }
+        if (_carelessSeed != 0) fault = PlayCarelessly(game, rules);
+        if (!fault.empty()) return fault;
         fault = rules.End();
         const timespec end{Time::utcMilliseconds() / 1000, 0}, times[] = {end, end};
         utimensat(AT_FDCWD, save, times, 0);
     }
     if (fault.empty()) fault = rules.AfterTheGame();
     return fault.empty() ? "" : _steps.back().place + ": at the end: " + fault;
+}
+
+std::string Story::PlayCarelessly(StoryGame& game, StoryRules& rules) const {
+    std::ofstream record(_record);
+    for (const Step& step : _steps) record << step.text << '\n';
+    CarelessPlayer player(game, _carelessSeed);
+    int count = 0;
+    const auto play = [&](const std::string& step) {
+        record << step << std::endl;  // also before a crash
+        const std::string fault = rules.Play(step);
+        return fault.empty() ? "" : fmt::format("seed {}, step {}: {}: {}", _carelessSeed, count, step, fault);
+    };
+    for (; count < _carelessSteps && !Engine::quitting(); ++count)
+        if (const std::string fault = play(player.NextStep()); !fault.empty()) return fault;
+    for (std::string step = player.RestStep(); !step.empty(); step = player.RestStep())
+        if (const std::string fault = play(step); !fault.empty()) return fault;
+    return "";
 }

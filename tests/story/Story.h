@@ -3,6 +3,8 @@
 #include <vector>
 #include "tests/story/StoryGame.h"
 
+class StoryRules;
+
 // A script with what its first lines ask for, played in a new game and held to the StoryRules.
 class Story {
 public:
@@ -16,6 +18,7 @@ private:
     };
 
     void TakeHeader(const std::string& path, const std::string& line);
+    std::string PlayCarelessly(StoryGame& game, StoryRules& rules) const;
 
     std::vector<Step> _steps;
     std::string _world = "content/world";
@@ -23,5 +26,8 @@ private:
     bool _developer = false;
     bool _newcomer = false;  // meets the world as at home: see LoadGentleWorld
     std::string _language;
+    int _carelessSeed = 0;  // none: nobody plays on after the last step
+    int _carelessSteps = 200;
+    std::string _record;  // the file for what was played
     StoryGame::Setting _setting;
 };

@@ -264,6 +264,18 @@ void RunStep(const std::string& step, std::istream& line) {
         Play(0.1f);
         Input::Release(to);
         Play(0.05f);
+    } else if (step == "finger") {
+        const int finger = static_cast<int>(NextNumber(line));
+        const Vec2 at = NextTarget(line);
+        const bool rests = std::ranges::any_of(Input::touches, [=](auto& touch) { return touch.id == finger; });
+        if (rests) Input::Move(at, finger);
+        else Input::Press(at, finger, true);
+        Play(0);
+    } else if (step == "lift") {
+        const int finger = static_cast<int>(NextNumber(line));
+        for (const Touch& touch : Input::touches)
+            if (touch.id == finger) Input::Release(touch.position, finger);
+        Play(0);
     } else if (step == "wheel") {
         Input::Wheel(NextNumber(line));
         Play(0.05f);
