@@ -162,7 +162,7 @@ bool StandsFree(const Game& game, const Value& object) {
 }
 
 bool IsBusy(const Game& game, const Value& object) {
-    if (object.Find("upgrade_time_end") || object.Find("crop")) return true;
+    if (object.Find("upgrade_time_end")) return true;  // a crop goes with its field
     if (Int(Member(object, "research_center"), "research_id")) return true;
     if (const std::string type = Text(object, "type");
         IsExploring(type) && !List(Member(object, type), "rewards").empty())

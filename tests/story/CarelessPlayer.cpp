@@ -5,6 +5,8 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/Input.h"
 #include "net/DataAccessLayer.h"
+#include "ui/UserInterfaceModel.h"
+#include "ui/windows/WindowBaseModel.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -15,6 +17,12 @@ namespace {
 UserData* Hub() { return ApplicationBase::GetUserData(); }
 
 bool IsOnLine() { return Hub() && Hub()->dataAccess->connected(); }
+
+// The window on top can't be closed: a farm is to be chosen.
+bool WantsAnAnswer() {
+    auto& open = Hub()->uiModel()->windowObjectService->dialogService->topOpenedWindowModels;
+    return !open.empty() && !open.back()->canClose;
+}
 
 template<class... Takers>
 bool Takes(const SceneObject* object) {
@@ -35,7 +43,7 @@ std::string CarelessPlayer::RestStep() {
     _steps.clear();
     for (const Touch& touch : Input::touches) return fmt::format("lift {}", touch.id);
     if (std::exchange(_withheld, 0) && _game.server.holdsBack()) return "release";
-    if (Hub() && !IsOnLine() && Script::isReady()) return "reload";
+    if (Script::isReady() && (!IsOnLine() || WantsAnAnswer())) return "reload";
     return Script::isReady() ? "" : "ready";
 }
 
@@ -125,6 +133,7 @@ CarelessPlayer::Target CarelessPlayer::AnyView(bool canBeDragged) {
     std::vector<Target> targets;
     for (const Script::Seen& one : Script::Look()) {
         if (canBeDragged ? !Takes<IDrag>(one.object) : !Takes<IPointerDown, IPointerClick>(one.object)) continue;
+        if (one.object->name == "ButtonApplicationEscape") continue;  // he would be gone
         const Vec2 place = one.place.center();
         const std::vector<SceneObject*> hits = Input::HitAll(place);
         if (hits.empty() || !hits[0]->IsBelow(one.object)) continue;

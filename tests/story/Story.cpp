@@ -120,6 +120,9 @@ std::string Story::Play() {
 
 std::string Story::PlayCarelessly(StoryGame& game, StoryRules& rules) const {
     std::ofstream record(_record);
+    record << fmt::format("# options: --size {}x{} --luck {}", _setting.width, _setting.height, _setting.luck);
+    record << (_newcomer ? " --newcomer" : "") << (_developer ? " --developer" : "");
+    record << (_language.empty() ? "" : " --language " + _language) << '\n';
     for (const Step& step : _steps) record << step.text << '\n';
     CarelessPlayer player(game, _carelessSeed);
     int count = 0;

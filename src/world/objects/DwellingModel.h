@@ -20,6 +20,7 @@ public:
 
 protected:
     GraphicStateData* GetConstructedState() override;
+    bool storable() const override { return !hasSettlers() && FakeWorkTargetModel::storable(); }
     bool internalRemovable() const override { return !hasSettlers() && FakeWorkTargetModel::internalRemovable(); }
     bool NeedToShowConstructedBubble() const override { return false; }
 
