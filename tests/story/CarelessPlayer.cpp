@@ -76,7 +76,8 @@ void CarelessPlayer::PlanGesture() {
     } else if (kind < 80) {
         std::string drag = "drag " + Say(Chance(80) ? AnyView(true) : target);
         if (Chance(60)) drag += " " + Say(_entity);
-        for (int count = 1 + _random.Next(3); count > 0; --count) drag += " " + Say(Chance(80) ? AnyEntity() : AnyPlace());
+        for (int count = 1 + _random.Next(3); count > 0; --count)
+            drag += " " + Say(Chance(80) ? AnyEntity() : AnyPlace());
         Add(drag);
     } else if (kind < 90) {
         Add("drag " + Say(AnyPlace()) + " " + Say(AnyPlace()));

@@ -39,6 +39,6 @@ private:
     std::deque<std::string> _steps;
     std::map<std::string, int> _counts;  // how often each thing was met
     Target _entity;                      // the last one that was tapped
-    int _unready = 0;   // steps in a row
-    int _withheld = 0;  // steps until it is released
+    int _unready = 0;                    // steps in a row
+    int _withheld = 0;                   // steps until it is released
 };
