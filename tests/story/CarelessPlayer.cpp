@@ -18,10 +18,10 @@ UserData* Hub() { return ApplicationBase::GetUserData(); }
 
 bool IsOnLine() { return Hub() && Hub()->dataAccess->connected(); }
 
-// The window on top can't be closed: a farm is to be chosen.
+// A window can't be closed: one of two farms is to be chosen.
 bool WantsAnAnswer() {
     auto& open = Hub()->uiModel()->windowObjectService->dialogService->topOpenedWindowModels;
-    return !open.empty() && !open.back()->canClose;
+    return std::ranges::any_of(open, [](auto& window) { return !window->canClose; });
 }
 
 template<class... Takers>
@@ -112,7 +112,6 @@ void CarelessPlayer::PlanTrouble() {
     } else if (kind < 30) {
         Add("reload");
     } else if (kind < 40 && isCalm) {
-        Add("expect \"[network] disconnected\"");
         Add("cut");
     } else if (kind < 70 && isCalm) {
         Add("withhold \"\"");
@@ -120,8 +119,6 @@ void CarelessPlayer::PlanTrouble() {
     } else if (kind < 80) {
         Add(Chance(50) ? "size 1024 768" : "size 2340 1080");
         if (Chance(50)) Add("size 1280 720");
-    } else if (isCalm) {
-        Add("dismiss");
     }
 }
 

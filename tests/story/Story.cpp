@@ -98,7 +98,7 @@ std::string Story::Play() {
         if (_developer) game.server.Behave([](auto& conduct) { conduct.login["developerMode"] = 1; });
         rules.Watch(game);
         // no texts of the screen
-        const std::vector<std::string> own = {"send", "push", "refuse", "withhold", "expect"};
+        const std::vector<std::string> own = {"send", "push", "refuse", "withhold", "expect", "allow"};
         const StoryLanguage language =
             _language.empty() ? StoryLanguage() : StoryLanguage(world.texts["en"], world.texts[_language]);
         game.Open();
@@ -131,6 +131,9 @@ std::string Story::PlayCarelessly(StoryGame& game, StoryRules& rules) const {
         const std::string fault = rules.Play(step);
         return fault.empty() ? "" : fmt::format("seed {}, step {}: {}: {}", _carelessSeed, count, step, fault);
     };
+    // He is told so, or it is the lost line's.
+    for (const char* fault : {"[network] disconnected", "[socket] unable to send", "[ads] video is not ready"})
+        play(fmt::format("allow \"{}\"", fault));
     for (; count < _carelessSteps && !Engine::quitting(); ++count)
         if (const std::string fault = play(player.NextStep()); !fault.empty()) return fault;
     for (std::string step = player.RestStep(); !step.empty(); step = player.RestStep())

@@ -96,8 +96,9 @@ std::string StoryRules::Play(const std::string& text) {
     std::istringstream line(text);
     std::string step, fault;
     line >> step;
-    if (step == "expect") {
+    if (step == "expect" || step == "allow") {
         line >> std::quoted(_announced.emplace_back().text);
+        _announced.back().came = step == "allow";
         return _announced.back().text.empty() ? "a text is missing" : "";
     }
     _game->Run(text, fault);

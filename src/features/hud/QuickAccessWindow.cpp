@@ -184,6 +184,7 @@ public:
         _pagination->showPageSignal.Remove(this, &QuickAccessWindow::ShowPage);
         _swipeHandler->OnSwipe.Remove(this, &QuickAccessWindow::OnSwipe);
         _swipeHandler->OnClick.Remove(this, &QuickAccessWindow::OnBackgroundTap);
+        StopTurn();
     }
 
     Ref<SceneObject> content;
@@ -258,6 +259,16 @@ private:
             ->Join(Animate::Fade(from, 1, 0.3f))
             ->Call([this] { _isAnimationPlayed = false; })
             ->SetTarget(this);
+    }
+
+    // A page that still turned would draw itself into the closed window.
+    void StopTurn() {
+        if (!std::exchange(_isAnimationPlayed, false)) return;
+        Tween::KillAll(this);
+        for (FadeGroup* page : {_rightPageContainer.get(), _leftPageContainer.get()}) {
+            page->SetAlpha(1);
+            page->node->SetScale(1);
+        }
     }
 
     Ref<QuickAccessWindowModel> _model;
