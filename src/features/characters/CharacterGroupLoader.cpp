@@ -219,6 +219,17 @@ void SettlerLoader::PrepareItem(BaseCharacterItem* item) {
     dynamic_cast<SettlerCharacterItem&>(*item).dwellingId = dwellingId;
 }
 
+// As high as its cards, as far as there is room.
+void SettlerLoader::OnLateFrame() {
+    auto* hint = node->Need<SizeHint>();
+    const float header = headerTB->node->size().y;
+    const float wanted = header + scrollRect->content->size().y;
+    if (std::abs(hint->preferred.y - wanted) < 1) return;
+    hint->preferred.y = wanted;
+    hint->flexible.y = 0;
+    node->MarkChanged(true);
+}
+
 void SettlerLoader::SettleCharacter() {
     DrawRest();
     for (auto& item : items())

@@ -52,6 +52,9 @@ protected:
     virtual void HandleCharacterSelect(CharacterModel* character, BaseCharacterItem* item);
     void DrawRest() { loader()->DrawRest(); }
 
+    Ref<TextField> headerTB;
+    Ref<ScrollArea> scrollRect;
+
 private:
     PeasantCharacterLoader* loader() const;
     void OnItemCreate(BaseCharacterItem* item);
@@ -64,8 +67,6 @@ private:
     void RemoveItems();
     BaseCharacterItem* GetHelperItem() const;
 
-    Ref<TextField> headerTB;
-    Ref<ScrollArea> scrollRect;
     Ref<SceneObject> helperLayer;
     Characters _characters, _listed;
     Characters lockedCharacters;
@@ -108,6 +109,7 @@ protected:
 class SettlerLoader : public CharacterGroupLoader {
 public:
     void SettleCharacter();  // the first without a home, else the first from another location
+    void OnLateFrame() override;
 
     int dwellingId = 0;
 
