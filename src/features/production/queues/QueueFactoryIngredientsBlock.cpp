@@ -12,6 +12,9 @@ PARTS(QueueFactoryIngredientsBlock, UIComponent, _detailsContainer, _title, _inS
 
 static constexpr float detailsChangeTime = 0.2f;
 
+QueueFactoryIngredientsBlock::QueueFactoryIngredientsBlock() = default;
+QueueFactoryIngredientsBlock::~QueueFactoryIngredientsBlock() = default;
+
 void QueueFactoryIngredientsBlock::Init() {
     _costLoader->Init();
     _timerView->Init();
@@ -19,6 +22,7 @@ void QueueFactoryIngredientsBlock::Init() {
 
 void QueueFactoryIngredientsBlock::OnDisable() {
     UIComponent::OnDisable();
+    Follow(nullptr);
     if (change) std::exchange(change, nullptr)->Kill();
 }
 
@@ -51,9 +55,21 @@ void QueueFactoryIngredientsBlock::AppendAppearance() {
 
 void QueueFactoryIngredientsBlock::ReloadData(PlanModelBase* plan) {
     _title->SetText(fmt::format("{} x{}", plan->title(), plan->rewardAmount()));
-    _inStockTextField->SetText(fmt::format("{}: {}", Translate("in_stock"), plan->reward()->resource->amount()));
+    Follow(plan->reward()->resource);
+    DrawStock(0);
     _timerView->SetTimerText(StringUtils::TimeInUSFormat(plan->cycleTime(), 3));
     _costLoader->SetVisible(!plan->ingredients().empty());
     _costLoader->SetData(plan->ingredients());
     _costLoader->DrawLoader();
+}
+
+// What is taken from a slot arrives only after its flight.
+void QueueFactoryIngredientsBlock::Follow(GameResource* resource) {
+    if (product) product->changeAmountSignal.Remove(this, &QueueFactoryIngredientsBlock::DrawStock);
+    product = resource;
+    if (product) product->changeAmountSignal.Add(this, &QueueFactoryIngredientsBlock::DrawStock);
+}
+
+void QueueFactoryIngredientsBlock::DrawStock(int) {
+    _inStockTextField->SetText(fmt::format("{}: {}", Translate("in_stock"), product->amount()));
 }
