@@ -18,8 +18,14 @@
 #include "world/objects/ObjectStrategies.h"
 #include "world/objects/ObjectsHandler.h"
 
+// What the server sets up of its own accord is told like what the player has placed.
 void LocationsHandler::UpdateObjects(const UserObjects& records) {
+    std::vector<int> unknown;
+    for (auto& [id, record] : records)
+        if (record && !GetObjectInstance(record->id)) unknown.push_back(record->id);
     locationModel->objectsHandler->UpdateObjects(records);
+    for (int id : unknown)
+        if (ObjectModel* brought = GetObjectInstance(id)) UpdatePlacedObjectSignal.Invoke(brought);
 }
 void LocationsHandler::UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) {
     UpdatePlacedObjectSignal.Invoke(placed);
