@@ -40,6 +40,7 @@ void BringWhatIsDue(Game& game) {
             if (Int(record, "from_level") > game.level()) continue;
             const Value begun = game.Begun(record);
             game.Add(block, block == "objects" ? OnFreeGround(game, begun) : begun);
+            if (block == "followers") game.PushAfterAnswer("follower-added", block, Int(record, "id"));
             Erase(game.state["own"]["later"][block], id);
         }
     }
