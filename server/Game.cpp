@@ -471,7 +471,12 @@ Value Game::Run(const std::string& name, const Value& params) {
         command->run(*this, params);
         CountPetFinds(*this, name, Value(_costs), params);
         CountCosts(*this, Value(_costs), params);
+        const std::string letters = "inbox_resources";
+        const bool isAnswer = _wholeBlocks.contains(letters);
         Settle();
+        // What has ended meanwhile may have left a letter, and the player's game looks for none in most answers.
+        if (!isAnswer && _wholeBlocks.contains(letters))
+            for (int id : Ids(letters)) PushAfterAnswer("inbox-resource-sent", letters, id);
         Save();
     } catch (const Refusal& refusal) {
         log("refused " + name + " " + params.ToJson().substr(0, 500) + ": " + refusal.message);

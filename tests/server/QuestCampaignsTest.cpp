@@ -145,6 +145,19 @@ TEST_F(QuestCampaignsTest, ATimerMayBeLateWhenAnotherCommandWasFirst) {
     EXPECT_FALSE(Does("quest-wave-set/trigger", set));
 }
 
+TEST_F(QuestCampaignsTest, ALetterFindsThePlayerWhenAnotherCommandWasFirst) {
+    Give(stars, 520);
+    Give(kites, 20);
+    game.now += 7 * 24 * hour;
+    game.TakePushes();
+    EXPECT_TRUE(Does("user/save-progress", ""));
+    const std::vector<Value> pushes = game.TakePushes();
+    const auto letter =
+        std::ranges::find(pushes, "inbox-resource-sent", [](auto& push) { return Text(push, "command"); });
+    ASSERT_NE(letter, pushes.end());
+    EXPECT_EQ(Member(Member(*letter, "data"), "inbox_resources").As<Value::Map>()->size(), 1u);
+}
+
 TEST_F(QuestCampaignsTest, AChainPaysOnlyWhoHasBoughtIt) {
     Give(stars, 800);
     EXPECT_FALSE(Takes(43601));
