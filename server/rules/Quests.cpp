@@ -364,6 +364,7 @@ void OpenQuests(Game& game) {
         const std::string type = Text(quest, "type");
         const bool opensByItself = type == "quest" || type == "achievement" || type == "character_collection";
         if (!opensByItself || Int(quest, "enabled") != 1 || timed || Int(quest, "level") > game.level()) continue;
+        if (const int end = Int(quest, "end_time"); end > 0 && end <= game.now) continue;
         if (WaitsForTheirPlayer(game, quest)) continue;
         if (game.Look("quests", Int(quest, "id")) || Contains(List(game.state, "completed_quests"), Int(quest, "id")))
             continue;

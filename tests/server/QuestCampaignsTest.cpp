@@ -171,3 +171,17 @@ TEST_F(QuestCampaignsTest, AChainPaysOnlyWhoHasBoughtIt) {
     EXPECT_EQ(game.Amount(coins), before + 500) << "the wheat's reward wasn't taken";
     EXPECT_FALSE(game.Look("quests", 43602));
 }
+
+TEST(TimedQuest, OnceItsTimeIsOverItStaysAway) {
+    const World world = LoadWorld("content/world", 0, FromJson<Value>(R"({"library": {"quests": [
+        {"id": 66002, "parent_id": 0, "location_id": 0, "end_time": 2000}]}})"));
+    Game game{world, ""};
+    game.now = 1000;
+    game.Login({});
+    game.Auth();
+    ASSERT_TRUE(game.Look("quests", 66002));
+    game.now = 2001;
+    game.Run("trigger-quest", FromJson<Value>(R"({"id": 66002})"));
+    game.Auth();
+    EXPECT_FALSE(game.Look("quests", 66002));
+}
