@@ -276,6 +276,7 @@ private:
         for (OrderItem* card : cards()) {
             card->SetVisible(true);
             card->SetSelectedView();
+            card->DisableCorners();  // its details have gone
         }
     }
     void OnOrderItemClick(BaseRenderableItem* item) {

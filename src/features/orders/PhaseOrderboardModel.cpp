@@ -95,7 +95,6 @@ Ref<IEntityAction> PhaseOrderboardModel::GetShowWindowAction() {
 }
 
 void PhaseOrderboardModel::SendComplete(int slotIndex, Vec2 interfacePoint) {
-    if (IsSlotWaiting(slotIndex)) return;
     BaseOrderboardModel::SendComplete(slotIndex, interfacePoint);
     New<PhaseOrderCompleteAction>(this, userData, slotIndex, interfacePoint)->Execute();
     CreateVisit();

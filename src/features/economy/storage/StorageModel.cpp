@@ -136,7 +136,12 @@ std::vector<Ref<CostModel>> StorageModel::CreateUpgradeCosts(const StorageUpgrad
                                                           CostTarget::STORAGE_UPGRADE);
 }
 
+static void AskToWait(IUserData* userData) {
+    userData->uiModel()->ShowErrorNotification(Translate("ui_button_wait"));
+}
+
 void StorageModel::ShowUpgradeWindow(bool sendAnalytics) {
+    if (isProcessing) return AskToWait(userData);  // the next step will cost something else
     const StorageUpgradeData* next = _storageData->GetNextUpgrade(_upgradeIndex);
     if (!next) throw std::logic_error("Next upgrade not found");
     if (!_upgradeWindowModel) _upgradeWindowModel = New<EntityUpgradeWindowModel>();
@@ -150,7 +155,7 @@ void StorageModel::ShowUpgradeWindowAlert() {
 }
 
 void StorageModel::Upgrade(const StorageUpgradeData& upgradeData) {
-    if (isProcessing) return userData->uiModel()->ShowErrorNotification(Translate("ui_button_wait"));
+    if (isProcessing) return AskToWait(userData);
     New<StorageUpgradeAction>(this, upgradeData, userData, _upgradeWindowModel)->Execute();
 }
 

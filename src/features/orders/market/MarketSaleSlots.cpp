@@ -18,29 +18,28 @@ void AskToWait(IUserData* userData) {
 class ConfirmBuyMarketSaleSlotModel : public Object, public IConfirmPurchase {
 public:
     ConfirmBuyMarketSaleSlotModel(MarketSaleSlotModel* slot, IUserData* userData, int marketInstanceId)
-        : _userData(userData),
-          _marketInstanceId(marketInstanceId),
-          _slotIndex(slot->Index()),
-          _price(slot->GetBuySlotPrice()),
-          _iconUrl(slot->GetLockedSlotImageUrl()) {}
+        : _userData(userData), _slot(slot), _marketInstanceId(marketInstanceId), _price(slot->GetBuySlotPrice()) {}
 
-    std::vector<std::string> iconUrls() const override { return {_iconUrl}; }
+    std::vector<std::string> iconUrls() const override { return {_slot->GetLockedSlotImageUrl()}; }
     int confirmAmount() const override { return _price; }
     bool confirmationRequired() const override { return true; }
     std::string descriptionText() const override { return Translate("ui_market_sale_confirm_unlock_slot"); }
     std::string confirmButtonDescription() const override { return Translate("ui_button_confirm_buy_for"); }
     std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
 
+    // The server opens whichever is next: it has to be the one that was asked for.
     void ConfirmAction() override {
-        Analytics().MarketSlotUnlock(_slotIndex, _price);
+        if (_slot->IsProcessing || !_slot->IsBuySlot()) return;
+        _slot->IsProcessing = true;
+        Analytics().MarketSlotUnlock(_slot->Index(), _price);
         _userData->SendCommand(New<MarketSaleSlotBuyCommand>(_marketInstanceId));
     }
     void CancelAction() override {}
 
 private:
     IUserData* const _userData;
-    const int _marketInstanceId, _slotIndex, _price;
-    const std::string _iconUrl;
+    const Ref<MarketSaleSlotModel> _slot;
+    const int _marketInstanceId, _price;
 };
 
 class MarketSaleUpgradePurchase : public PurchaseResourceDefaultImpl {
@@ -67,6 +66,7 @@ void MarketSaleEntityUpgradeModel::UpdateData(int index, int upgradeIndex) {
 }
 
 void MarketSaleEntityUpgradeModel::ShowUpgradeWindow() {
+    if (IsProcessing) return AskToWait(_userData);  // its next step will cost something else
     auto window = New<EntityUpgradeWindowModel>();
     window->SetUpgradeData(this);
     _upgradeWindowModel = window.get();
