@@ -136,9 +136,7 @@ std::vector<Ref<CostModel>> StorageModel::CreateUpgradeCosts(const StorageUpgrad
                                                           CostTarget::STORAGE_UPGRADE);
 }
 
-static void AskToWait(IUserData* userData) {
-    userData->uiModel()->ShowErrorNotification(Translate("ui_button_wait"));
-}
+static void AskToWait(IUserData* userData) { userData->uiModel()->ShowErrorNotification(Translate("ui_button_wait")); }
 
 void StorageModel::ShowUpgradeWindow(bool sendAnalytics) {
     if (isProcessing) return AskToWait(userData);  // the next step will cost something else
