@@ -185,4 +185,51 @@ TEST_F(OddObjects, AnEventsObjectHasItsPictureAndWhatHasEvolvedCountsAgainstTheL
     const Value answer = server->game().Run("object/build", FromJson<Value>(R"({"ware_id": 1209, "x": 52, "y": 41})"));
     EXPECT_EQ(Text(Member(answer, "error"), "type"), "limit");
 }
+
+class Upgradables : public MapObjects {
+protected:
+    std::string WorldChanges() const override {
+        return R"({"library": {"objects": [
+            {"id": 212, "upgrades": [
+                {"type": "buildup", "index": 1, "time": 60, "level": 1, "costs": [], "construction_state_id": 2125,
+                 "buildup_state_id": 2124, "show_bubble": 1},
+                {"type": "upgrade", "index": 2, "time": 60, "level": 1, "costs": [], "construction_state_id": 2125,
+                 "show_bubble": 1, "upgrade_attributes": {"slot_costs": [[], []], "plan_ids": [14001]}}]},
+            {"id": 46010, "upgrades": [
+                {"type": "upgrade", "index": 1, "time": 60, "level": 1, "costs": [], "construction_state_id": 460101,
+                 "show_bubble": 1, "upgrade_attributes": {"cycle": 60, "capacity": 3}}]}]}})";
+    }
+};
+
+TEST_F(Upgradables, TheirSignGivesWayToWhatIsReadyAndToTheWorkAndComesBack) {
+    enum Sign { none, one, products };
+    const struct {
+        int id;
+        const char* record;
+        Sign sign;
+    } cases[] = {
+        {14001, R"({"upgrade_index": 1, "queue_factory": {"slots": [0, 0]}})", one},
+        {14001, R"({"upgrade_index": 1, "queue_factory": {"slots": [14001, 0]}})", products},
+        {14001, R"({"upgrade_index": 1, "queue_factory": {"slots": [0, 0]}})", one},
+        {14001, R"({"upgrade_index": 1, "upgrade_time_left": 50, "queue_factory": {"slots": [0, 0]}})", none},
+        {14001, R"({"upgrade_index": 0, "upgrade_time_left": 50, "queue_factory": {"slots": [0, 0]}})", none},
+        {46010, R"({"exploring": {}})", one},
+        {46010, R"({"exploring": {"rewards": [{"resource_id": 1, "delta": 5}]}})", one},
+        {46010, R"({"exploring": {}})", one},
+    };
+    Play();
+    for (auto& each : cases) {
+        SCOPED_TRACE(each.record);
+        if (each.id == 46010 && !Thing(each.id)->HasObjectTarget()) Steps({"travel 3", "wait 1"});
+        AtTheServer([&](Game& game) {
+            Value& record = game.Change("objects", each.id);
+            const Value change = FromJson<Value>(each.record);
+            for (const char* key : {"upgrade_index", "upgrade_time_left", "queue_factory", "exploring"})
+                record[key] = Member(change, key);
+        });
+        auto* bubble = Thing(each.id)->GetBubbleTarget()->node->GetBelow<ObjectBubble>(true);
+        EXPECT_EQ(bubble != nullptr, each.sign != none);
+        EXPECT_EQ(As<ObjectBubbleWithIcons>(bubble) != nullptr, each.sign == products);
+    }
+}
 }  // namespace

@@ -31,7 +31,7 @@ void ObjectModel::UpdateBubble() {
         return;
     if (hideable && playerPreferences && playerPreferences->hiddenStateEnabled) return PutBubbleAside();
     UpdateBuildupOrUpgradeBubbleState();
-    UpdateConstructedBubbleState();
+    if (!isUnderConstruction()) UpdateConstructedBubbleState();
 }
 
 void ObjectModel::UpdateBuildupOrUpgradeBubbleState() {

@@ -93,7 +93,7 @@ GraphicStateData* ExploringModel::GetConstructedState() {
 
 void ExploringModel::UpdateResultLayers() {
     if (!isFull()) {
-        HideBubble();
+        UpdateBubble();
         return renderer->ClearDynamicLayerParams();
     }
     for (auto& reward : rewards)
@@ -127,7 +127,8 @@ bool ExploringModel::NeedToShowBuildupOrUpgradeBubble() const {
 }
 
 void ExploringModel::UpdateConstructedBubbleState() {
-    if (NeedToShowConstructedBubble()) ShowBubble();
+    if (NeedToShowConstructedBubble() || NeedToShowBuildupOrUpgradeBubble()) ShowBubble();
+    else HideBubble();
 }
 
 void ExploringModel::UpdateConstructedBubbleParams() {

@@ -34,8 +34,9 @@ void GeneratorBehavior::Update(const RawGeneratorResponse& data) {
     UpdateCyclesLeftValue(data.cycles_left);
     timerBehavior->UpdateTime(data.time_left);
     if (isReadyToUse()) timerBehavior->ResetIntermediateSignal();
-    if (data.fertilized && std::exchange(fertilized, *data.fertilized == 1) != fertilized && fertilized)
-        fertilizedSignal.Invoke();
+    const bool wasFertilized = fertilized;
+    if (data.fertilized) fertilized = *data.fertilized == 1;
+    if (fertilized && !wasFertilized) fertilizedSignal.Invoke();
     changeStateSignal.Invoke();
 }
 

@@ -142,13 +142,10 @@ Ref<WorkerGoal> QueueFactoryObjectModel::GetSpecifiedWorkerGoal() {
 }
 
 void QueueFactoryObjectModel::UpdateResultLayers() {
-    if (isFull() || hasResult()) {
-        renderer->SetDynamicLayerParams(slotQueue->GetDynamicLayerParams());
-        UpdateBubble();
-        return DispatchChangeStateEffectSignal(true);
-    }
-    renderer->ClearDynamicLayerParams();
-    if (isConstructed()) HideBubble();
+    UpdateBubble();
+    if (!isFull() && !hasResult()) return renderer->ClearDynamicLayerParams();
+    renderer->SetDynamicLayerParams(slotQueue->GetDynamicLayerParams());
+    DispatchChangeStateEffectSignal(true);
 }
 
 void QueueFactoryObjectModel::UpdateConstructedBubbleState() {

@@ -74,6 +74,9 @@ protected:
     bool NeedToShowConstructedBubble() const override {
         return FarmModel::NeedToShowConstructedBubble() && (isFull() || hasResult());
     }
+    bool NeedToShowBuildupOrUpgradeBubble() const override {  // what is ready goes first
+        return !isFull() && !hasResult() && FarmModel::NeedToShowBuildupOrUpgradeBubble();
+    }
     void UpdateConstructedBubbleState() override;
     ObjectBubble* CreateConstructedBubbleInstance() override;
     void UpdateConstructedBubbleParams() override;

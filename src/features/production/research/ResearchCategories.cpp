@@ -38,8 +38,8 @@ void ResearchCenterWindowCategoryModel::SetObject(ResearchCenterObjectModel* cen
 }
 
 void ResearchCenterWindowCategoryModel::RefreshNotificationCount() {
-    if (std::exchange(notificationCount, GetNotificationsCount()) != notificationCount)
-        notificationCountChangeSignal.Invoke();
+    const int before = std::exchange(notificationCount, GetNotificationsCount());
+    if (notificationCount != before) notificationCountChangeSignal.Invoke();
 }
 
 BaseRenderableItem* ResearchCenterWindowCategoryModel::Render(const std::string&) {
