@@ -148,7 +148,15 @@ void GeneratorRecycleAction::Execute() {
 }
 
 void GeneratorRecycleAction::AfterExecute() {
-    Ticker::SetTimeout([this, self = Ref(this)] { Send(New<GeneratorStartCycleCommand>(target)); }, 1000);
+    Ticker::SetTimeout([self = Ref(this)] { self->StartCycle(); }, 1000);
+}
+
+// The one before it may have taken the last of it meanwhile.
+void GeneratorRecycleAction::StartCycle() {
+    auto* resources = userData->resourcesHandler();
+    if (resources->CheckCostModels(startCosts)) return Send(New<GeneratorStartCycleCommand>(target));
+    target->StopWaiting();
+    if (!userData->uiModel()->HasAnyWindow()) resources->OpenPurchaseWindow(this);
 }
 
 void GeneratorRechargeAction::AfterExecute() { Send(New<GeneratorRechargeCommand>(target, workerIds)); }

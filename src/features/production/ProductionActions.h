@@ -165,6 +165,8 @@ protected:
     void AfterExecute() override;
 
 private:
+    void StartCycle();
+
     const std::vector<Ref<CostModel>> startCosts;
     const std::string startCycleIcon;
 };
