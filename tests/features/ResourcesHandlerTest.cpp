@@ -26,6 +26,11 @@ TEST_F(ResourcesHandlerTest, BuysWhatIsMissingAndFollowsTheServer) {
     EXPECT_TRUE(resources.CheckCostModels(costs));
     EXPECT_EQ(amount(gems), had - price);
 
+    // tapped once more while its window closes
+    hub->sent.clear();
+    New<BuyCostsAction>(costs, BuyCostsAction::GetPayload(costs), 0, nullptr)->Execute();
+    EXPECT_TRUE(hub->sent.empty());
+
     // refused: it can be tried again
     New<BuyResourceAction>(resources.GetResource(wheat), 1'000'000, "")->ConfirmAction();
     EXPECT_FALSE(resources.GetResource(wheat)->isProcessing);

@@ -49,6 +49,7 @@ void BuyResourceAction::LogFbEvent() {
 }
 
 void BuyCostsAction::Execute() {
+    if (costsPurchasePayload.empty()) return;  // a tap on the window that closes because all has just come
     if (std::ranges::any_of(costs, [](auto& cost) { return cost->isProcessing(); }))
         return userData->uiModel()->ShowErrorNotification(Translate("ui_error_wait_for_purchase"));
     SpendPremiumAction::Execute();
