@@ -122,6 +122,8 @@ void BaseCommand::ProcessUpdate(ServerResponse& response) {
     userData->UpdateLocations(response.locations);
     userData->UpdateAreas(response.areas);
     userData->UpdateDecorationStates(response.decoration_states);
+    // whatever a command does with its gains: capacities and waiting times are as the server has them
+    if (!appliedCosts->commonParams.empty()) userData->UpdateResourceArray(appliedCosts->commonParams);
     OnUpdateResources(appliedCosts);
     if (!response.storages.empty()) userData->UpdateStorages(response.storages);
     OnUpdateObjects(response.objects);
@@ -167,11 +169,7 @@ void BaseCommand::OnUpdateAppearance(const Records<RawAppearancesLocationData>& 
     if (!appearances.empty()) userData->UpdateCharacterAppearances(appearances);
 }
 
-void BaseCommand::OnUpdateResources(AppliedCostData* appliedCosts) {
-    if (!appliedCosts) return;
-    if (!appliedCosts->commonParams.empty()) userData->UpdateResourceArray(appliedCosts->commonParams);
-    UpdateResources(appliedCosts);
-}
+void BaseCommand::OnUpdateResources(AppliedCostData* appliedCosts) { UpdateResources(appliedCosts); }
 
 void BaseCommand::UpdateResources(AppliedCostData* appliedCosts) {
     if (!appliedCosts) return;
