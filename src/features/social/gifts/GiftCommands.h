@@ -51,6 +51,7 @@ public:
     explicit SocialWishlistSet(std::vector<int> resourceIds);  // the whole new list
 
 protected:
+    bool repeatable() const override { return true; }  // a wish that is taken back may come again
     void GetParams() override;
 
 private:

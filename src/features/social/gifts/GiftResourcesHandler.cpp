@@ -189,21 +189,31 @@ GiftResourcesHandler::Gifts GiftResourcesHandler::GetWishlistResources() {
     return wishes;
 }
 
+const std::vector<int>& GiftResourcesHandler::wishes() const { return askedWishes ? *askedWishes : player->wishlist; }
+
 bool GiftResourcesHandler::CanAddedToWishlist(const ResourceGiftModel& gift) const {
-    return !player->hasWishlist() ||
-           (std::ssize(player->wishlist) < wishlistSize() && !player->HasWish(gift.resourceId()));
+    return wishes().empty() ||
+           (std::ssize(wishes()) < wishlistSize() && std::ranges::count(wishes(), gift.resourceId()) == 0);
 }
 
 void GiftResourcesHandler::AddToWishlist(const ResourceGiftModel& gift) {
     if (!CanAddedToWishlist(gift))
         return userData->uiModel()->ShowErrorNotification(Translate("ui_resource_added_notification"));
-    std::vector<int> wishes = player->wishlist;
-    wishes.push_back(gift.resourceId());
-    userData->SendCommand(New<SocialWishlistSet>(std::move(wishes)));
+    std::vector<int> more = wishes();
+    more.push_back(gift.resourceId());
+    SetWishlist(std::move(more));
 }
 
 void GiftResourcesHandler::RemoveFromWishlist(const ResourceGiftModel& gift) {
-    std::vector<int> wishes = player->wishlist;
-    std::erase(wishes, gift.resourceId());
-    userData->SendCommand(New<SocialWishlistSet>(std::move(wishes)));
+    std::vector<int> rest = wishes();
+    std::erase(rest, gift.resourceId());
+    SetWishlist(std::move(rest));
+}
+
+// Each command has the whole list: one that is sent before the last is answered must know of that one's wish.
+void GiftResourcesHandler::SetWishlist(std::vector<int> wishes) {
+    auto command = New<SocialWishlistSet>(wishes);
+    askedWishes = std::move(wishes);
+    command->Hold(this, [this] { askedWishes.reset(); });
+    userData->SendCommand(command);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 #include "engine/core/Signal.h"
 #include "features/social/gifts/GiftRenderable.h"
@@ -86,6 +87,8 @@ private:
     void OnGiftAccept(int userId) { HandleGiftAccept({userId}); }
     void RecountGiftObjects();
     void AddResourceRequestCategory();
+    const std::vector<int>& wishes() const;  // as the player has asked for them
+    void SetWishlist(std::vector<int> wishes);
 
     IUserData* const userData;
     const Ref<NeighbourHandler> neighbourHandler;
@@ -96,6 +99,7 @@ private:
     Ref<GiftsWindowModel> giftsWindowModel;
     Ref<GiftSendWindowModel> giftSendWindowModel;
     Gifts giftModels;
+    std::optional<std::vector<int>> askedWishes;  // until the server has answered
     Neighbours selectedFriends;    // in the order in which they were ticked
     bool isLocationKnown = false;  // nothing is counted before
 };
