@@ -37,6 +37,10 @@ void InboxResourceAcceptCommand::ProcessUpdate(ServerResponse& response) {
     else goOn();
 }
 
+void InboxResourceAcceptCommand::ProcessErrorResponse() {
+    userData->resourcesHandler()->inboxHandler->updateResourceRequestInboxSignal.Invoke();  // they can be met again
+}
+
 SocialObjectsPlaceCommand::SocialObjectsPlaceCommand(std::vector<Placed> readyToPlace)
     : SocialCommand(SocialCommandType::SOCIAL_OBJECT_PLACE), readyToPlace(std::move(readyToPlace)) {}
 

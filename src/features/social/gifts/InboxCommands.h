@@ -16,6 +16,7 @@ protected:
     void GetParams() override;
     void UpdateResources(AppliedCostData* appliedCosts) override;
     void ProcessUpdate(ServerResponse& response) override;
+    void ProcessErrorResponse() override;
 
 private:
     const Models resourceInboxModels;

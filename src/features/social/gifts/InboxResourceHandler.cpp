@@ -3,8 +3,10 @@
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
 #include "data/seasons/Seasons.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/social/gifts/InboxCommands.h"
 #include "foundation/Logger.h"
+#include "net/AppliedCostData.h"
 #include "net/UserRecords.h"
 
 bool InboxResourceHandler::HasSeasonResourceInbox(int seasonId) const {
@@ -95,6 +97,12 @@ void InboxResourceHandler::ShowInbox(Entries& entries) {
 
 void InboxResourceHandler::AcceptAllResourceRequestInboxes() {
     if (_groupRequestInbox.empty()) return;
+    std::vector<Cost> asked;
+    for (auto& request : _groupRequestInbox)
+        for (auto& cost : request->resources)
+            if (cost.delta < 0) AppliedCostData::ResourceMerge(asked, {cost.resourceId, cost.delta});
+    if (!userData->resourcesHandler()->CheckCostsAndNotify(CostData::CreateCosts(asked)))
+        return updateResourceRequestInboxSignal.Invoke();
     const InboxResourceAcceptCommand::Models requests(_groupRequestInbox.begin(), _groupRequestInbox.end());
     userData->SendCommand(New<InboxResourceAcceptCommand>(requests));
 }
