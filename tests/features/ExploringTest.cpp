@@ -1,4 +1,7 @@
 #include <gtest/gtest.h>
+#include "data/economy/Resources.h"
+#include "data/library/Library.h"
+#include "engine/scene/Templates.h"
 #include "features/objects/stocks/StockDestroyerObjectModel.h"
 #include "features/objects/stocks/StockModel.h"
 #include "features/production/exploring/ExploringCommands.h"
@@ -7,6 +10,8 @@
 #include "features/production/research/ResearchCenterObjectModel.h"
 #include "features/production/research/ResearchHandler.h"
 #include "server/Json.h"
+#include "tests/data/SmallLibrary.h"
+#include "tests/ui/WindowStage.h"
 #include "tests/world/HubTest.h"
 
 namespace {
@@ -66,6 +71,23 @@ TEST_F(ExploringTest, MoreWorkersPayMoreAndMakeChancesCertain) {
                   each.stoneByChance);
     }
     EXPECT_EQ(cave.GetSpendUnits(coin, 30).back()->amount, 30);  // a full crew, too
+}
+
+TEST(ExploringRewards, OneResourceMayBeFoundInTwoWays) {
+    LoadSmallLibrary();
+    WindowStage stage;
+    auto known = New<ResourceDataHelper>([](int id) { return Library::Instance().GetResourceData(id); });
+    ExploringRewardsLoader::Rewards coins;
+    for (float probability : {0.5f, 0.25f})
+        coins.push_back(New<RandomCostData>(RawRandomCostData{1, 5, probability}, known)->CreateModel(stage.ui));
+    auto* row = Templates::Make<GuaranteedRewardsLoader>("row", stage.canvas);
+    row->Init();
+    row->DrawRewards({});
+    for (size_t certain : {1u, 2u, 1u}) {  // with two workers, with four, and with two again
+        row->UpdateUi({coins.begin(), coins.begin() + certain});
+        EXPECT_EQ(row->items().size(), certain);
+    }
+    row->node->Destroy();
 }
 
 TEST_F(ExploringTest, FindsWaitUntilTheyAreCollectedOnce) {

@@ -102,8 +102,10 @@ void ExploringRewardsLoader::UpdateUi(const Rewards& rewards) {
         if (!std::ranges::count(rewards, shown->cost)) RemoveItem(shown);
     }
     for (auto& item : itemArray) As<RandomRewardItem>(item)->UpdateProbability(true);
-    for (auto& reward : rewards)
-        if (!GetItemOf(reward->resourceId())) CreateItem(reward);
+    for (auto& reward : rewards) {  // two of them may bring the same resource
+        auto shows = [&](auto& item) { return As<RandomRewardItem>(item)->cost == reward; };
+        if (std::ranges::none_of(itemArray, shows)) CreateItem(reward);
+    }
     SetData(rewards);
     UpdatePosition(true);
 }
