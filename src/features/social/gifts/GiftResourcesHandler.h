@@ -100,6 +100,6 @@ private:
     Ref<GiftSendWindowModel> giftSendWindowModel;
     Gifts giftModels;
     std::optional<std::vector<int>> askedWishes;  // until the server has answered
-    Neighbours selectedFriends;    // in the order in which they were ticked
-    bool isLocationKnown = false;  // nothing is counted before
+    Neighbours selectedFriends;                   // in the order in which they were ticked
+    bool isLocationKnown = false;                 // nothing is counted before
 };
