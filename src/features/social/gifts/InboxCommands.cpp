@@ -37,9 +37,7 @@ void InboxResourceAcceptCommand::ProcessUpdate(ServerResponse& response) {
     else goOn();
 }
 
-void InboxResourceAcceptCommand::ProcessErrorResponse() {
-    userData->resourcesHandler()->inboxHandler->updateResourceRequestInboxSignal.Invoke();  // they can be met again
-}
+void InboxResourceAcceptCommand::ProcessErrorResponse() { userData->resourcesHandler()->inboxHandler->OnRefused(); }
 
 SocialObjectsPlaceCommand::SocialObjectsPlaceCommand(std::vector<Placed> readyToPlace)
     : SocialCommand(SocialCommandType::SOCIAL_OBJECT_PLACE), readyToPlace(std::move(readyToPlace)) {}

@@ -54,6 +54,7 @@ void InboxResourceHandler::AddSeasonEntry(RawUserInboxResourceData record) {
 void InboxResourceHandler::RemoveInbox(const std::string& id) {
     auto hasId = [&id](auto& entry) { return entry->id == id; };
     std::erase_if(inbox, hasId);
+    std::erase_if(behind, hasId);
     std::erase_if(_seasonInbox, hasId);
     std::erase_if(_groupRequestInbox, hasId);
 }
@@ -76,11 +77,21 @@ void InboxResourceHandler::OnAccepted(const std::string& id) {
     userData->UpdateInboxNotifications();
 }
 
+// No reply tells of those behind it, and they must not wait for a letter that can't be had.
+void InboxResourceHandler::OnRefused() {
+    std::ranges::move(std::exchange(behind, {}), std::back_inserter(inbox));
+    ShowResourceInbox();
+    updateResourceRequestInboxSignal.Invoke();  // requests can be met again
+}
+
 void InboxResourceHandler::ShowResourceInbox() {
     ShowInbox(inbox);
     ShowInbox(_seasonInbox);
     for (auto& entry : std::exchange(inbox, {})) {
-        if (!entry->hasCustomWindow()) continue;
+        if (!entry->hasCustomWindow()) {
+            behind.push_back(entry);
+            continue;
+        }
         underWay.emplace_back(entry);
         entry->ShowCustomInboxWindow();
     }
@@ -88,8 +99,10 @@ void InboxResourceHandler::ShowResourceInbox() {
 
 void InboxResourceHandler::ShowInbox(Entries& entries) {
     if (entries.empty()) return;
-    const Ref<InboxResourceModel> first = entries.front();
-    entries.erase(entries.begin());
+    auto next = std::ranges::find_if(entries, [](auto& entry) { return entry->canBePaid(); });
+    if (next == entries.end()) next = entries.begin();  // the player hears what is missing
+    const Ref<InboxResourceModel> first = *next;
+    entries.erase(next);
     underWay.emplace_back(first);
     if (first->hasCustomWindow()) first->ShowCustomInboxWindow();
     else first->Accept();

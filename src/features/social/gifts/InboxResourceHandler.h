@@ -19,6 +19,7 @@ public:
     void Init(const Block& inboxResources);  // keeps them, and takes nothing yet
     void UpdateInboxResources(const Block& data);
     void OnAccepted(const std::string& id);
+    void OnRefused();
     void ShowResourceInbox();
     void AcceptAllResourceRequestInboxes();
 
@@ -33,6 +34,7 @@ private:
 
     IUserData* const userData;
     Entries inbox, _seasonInbox;
+    Entries behind;  // the one that is being taken; its reply tells of them again
     Requests _groupRequestInbox;
     std::vector<Weak<InboxResourceModel>> underWay;  // each lives as long as its window or its command
     std::vector<std::string> accepted;               // an older block may still call them new

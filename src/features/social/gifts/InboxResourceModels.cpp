@@ -21,6 +21,13 @@ BaseResourceInboxModel::BaseResourceInboxModel(const RawUserInboxResourceData& d
 std::string BaseResourceInboxModel::headerText() const { return headerAlias.empty() ? "" : Translate(headerAlias); }
 std::string BaseResourceInboxModel::message() const { return messageAlias.empty() ? "" : Translate(messageAlias); }
 
+bool BaseResourceInboxModel::canBePaid() const {
+    return std::ranges::all_of(resources, [this](const CostData& cost) {
+        const GameResource* resource = userData->resourcesHandler()->GetResource(cost.resourceId);
+        return cost.delta > 0 || (resource && resource->amount() + cost.delta >= 0);
+    });
+}
+
 void BaseResourceInboxModel::Accept() {
     std::vector<CostData> costs = resources;
     std::erase_if(costs, [](const CostData& one) { return one.delta > 0; });

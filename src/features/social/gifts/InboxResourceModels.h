@@ -22,6 +22,7 @@ public:
 
     std::string headerText() const;
     std::string message() const;
+    bool canBePaid() const;
     void Accept();  // unless the player can't pay what it costs
 
     const std::string id;
