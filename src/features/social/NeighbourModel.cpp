@@ -36,7 +36,7 @@ void NeighbourModel::SetVisitStarted(bool value) {
     changeStateSignal.Invoke();
 }
 
-int NeighbourModel::level() const { return user->level(); }
+int NeighbourModel::level() const { return user ? user->level() : 0; }
 std::string NeighbourModel::facebookId() const { return user->facebookId; }
 bool NeighbourModel::objectSocialUseEnabled() const { return behavior->objectSocialUseEnabled(); }
 bool NeighbourModel::objectSocialGiftEnabled() const { return behavior->objectSocialGiftEnabled(); }
