@@ -15,6 +15,7 @@
 #include "world/renderers/LootRenderer.h"
 #include "world/renderers/ObjectBubble.h"
 #include "world/renderers/ObjectView.h"
+#include "world/renderers/StateRenderer.h"
 #include "world/view/LocationViewController.h"
 #include "world/view/OrderLayerView.h"
 
@@ -140,6 +141,23 @@ TEST_F(MapView, TheCookStaysInHisPlaceWhileTheKitchenChanges) {
     Keep("kitchen");
     Do("wait 200");
     EXPECT_FALSE(hasCook());
+}
+
+TEST_F(MapView, TheCookIsSeenAgainWhenTheKitchenGoes) {
+    Play();
+    Steps({"travel 3", "show 14006", "tap object 14006", "tap \"Soup\"", "wait 1", "tap \"Soup\"", "dismiss"});
+    ASSERT_TRUE(Soon([] { return ViewOf(14006)->GetBelow<CharacterView>() != nullptr; }));
+    Ref<IsoObjectModel> cook = ViewOf(14006)->GetBelow<CharacterView>()->model;
+    UserObjects gone;
+    gone[14006] = nullptr;
+    hub().locationsHandler->UpdateObjects(gone);
+    Do("wait 1");
+    Weak<IsoObjectView> view = As<LocationEntityModel>(cook)->renderer->GetTarget();
+    ASSERT_TRUE(view);
+    EXPECT_EQ(view->node->parent(), LocationViewController::worldView->objectLayer);
+    EXPECT_TRUE(view->node->GetBelow<SpriteView>());
+    Do("travel 1");
+    EXPECT_FALSE(view);
 }
 
 TEST_F(MapView, ObjectsShowTheirOrdersWorkPlacesAndResults) {

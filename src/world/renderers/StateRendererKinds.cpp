@@ -2,6 +2,7 @@
 #include "data/graphics/GraphicStates.h"
 #include "engine/scene/NodeTweens.h"
 #include "foundation/MathUtils.h"
+#include "world/characters/CharacterModel.h"
 #include "world/renderers/CropAnimationComponent.h"
 #include "world/renderers/LocationEntityView.h"
 #include "world/view/OrderLayerView.h"
@@ -147,9 +148,12 @@ void WorkObjectStateRenderer::OnRenderLayersComplete() {
         if (SceneObject* character = parked) character->SetParent(place, true);
 }
 
+// Who works here outlives the object, and stands on the map again.
 void WorkObjectStateRenderer::Clear() {
     ObjectStateRenderer::Clear();
     for (auto& parked : std::exchange(charactersBetweenChangeState, {}))
-        if (SceneObject* character = parked)
-            if (auto* view = character->Get<LocationEntityView>()) view->OnRemovedFromStage();
+        if (SceneObject* node = parked)
+            if (auto* view = node->Get<LocationEntityView>())
+                if (auto* character = As<CharacterModel>(view->model))
+                    character->requireChangeContainerSignal.Invoke(nullptr);
 }
