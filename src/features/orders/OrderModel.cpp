@@ -95,17 +95,23 @@ int OrderModel::customer() const {
     return sum;
 }
 
-// The player's choices
+// The player's choices, one at a time
+
+bool OrderModel::isWaiting() const { return orderboardModel->IsSlotWaiting(_index); }
 
 void OrderModel::HandleComplete(Vec2 notificationPosition) {
+    if (isWaiting()) return;
     if (!_isReadyToComplete) return userData->resourcesHandler()->OpenPurchaseWindow(this);
     completeSignal.Invoke(_index, notificationPosition);
     UnselectOrderItem();
 }
 
-void OrderModel::HandleSkip() { skipSignal.Invoke(_index, _timerBehavior->GetSkipPrice()); }
+void OrderModel::HandleSkip() {
+    if (!isWaiting()) skipSignal.Invoke(_index, _timerBehavior->GetSkipPrice());
+}
 
 void OrderModel::HandleCancel() {
+    if (isWaiting()) return;
     cancelSignal.Invoke(_index);
     UnselectOrderItem();
 }

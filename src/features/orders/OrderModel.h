@@ -65,6 +65,7 @@ public:
     Signal<int> cancelSignal;
 
 private:
+    bool isWaiting() const;  // for an answer about it
     void UpdateCosts(const RawSlotLocationData& data);
     void ClearCosts();
     void UpdateCompleteReadiness();

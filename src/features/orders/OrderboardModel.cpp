@@ -61,16 +61,9 @@ void BaseOrderboardModel::Prepare() {
     if (!_orderController) _orderController = New<VisitOrderController>();
     _orderController->SetObjectModel(this);
     _orderController->InitSlots(StaticAs<SlottedObjectData>().CreateLockSlotList());
-    // A slot takes one request at a time.
-    _orderController->SetListeners({[this](int slot, Vec2 point) {
-                                        if (!IsSlotWaiting(slot)) SendComplete(slot, point);
-                                    },
-                                    [this](int slot) {
-                                        if (!IsSlotWaiting(slot)) SendCancel(slot);
-                                    },
-                                    [this](int slot, int price) {
-                                        if (!IsSlotWaiting(slot)) SendSkip(slot, price);
-                                    }});
+    _orderController->SetListeners({[this](int slot, Vec2 point) { SendComplete(slot, point); },
+                                    [this](int slot) { SendCancel(slot); },
+                                    [this](int slot, int price) { SendSkip(slot, price); }});
     skipCompleteSignal.Add(this, &BaseOrderboardModel::OnSkipComplete);
     if (auto* layers = As<OrderboardStateRenderer>(renderer)) layers->SetOrderController(_orderController);
 }

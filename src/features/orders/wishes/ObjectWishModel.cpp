@@ -124,6 +124,7 @@ void ObjectWishModel::OnCostAmountChange(int) {
 // What the player does with it
 
 void ObjectWishModel::WishComplete() {
+    if (isProcessing()) return;
     if (isEnoughResourceToComplete()) objectWishController->WishComplete();
     else userData->resourcesHandler()->OpenPurchaseWindow(this);
 }
