@@ -23,6 +23,7 @@ PurchaseResourceWindowModel::PurchaseResourceWindowModel(IPurchaseResource* targ
 }
 
 void PurchaseResourceWindowModel::HandleBuyAllButtonClick() {
+    if (_target->costs().empty()) return CloseWindow();  // what it was for has ended meanwhile
     New<BuyCostsAction>(Costs, BuyCostsAction::GetPayload(Costs), GetSummaryPurchasePrice(), [self = Ref(this)] {
         self->OnBuyResourcesComplete();
     })->Execute();
