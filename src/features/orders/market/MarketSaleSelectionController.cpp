@@ -35,6 +35,12 @@ void MarketSaleSelectionController::DeselectLastSlot() {
     if (_storageView) _storageView->DeselectResources();
 }
 
+// The choice is over: all goods look as usual again.
+void MarketSaleSelectionController::OnHintHidden() {
+    SetSelectedSlotAndActivateSelection(nullptr, false);
+    if (_storageView) _storageView->StopResourceAnimation();
+}
+
 // Goods are tapped
 
 MarketSaleSlotModel* MarketSaleSelectionController::GetSlotForTargetResource(GameResource* resource,

@@ -28,7 +28,7 @@ private:
     void SlotSelectViaResource(MarketSaleSlotModel* slot);
     void SlotSelectViaSlotClick(MarketSaleSlotModel* slot);
     void SetSelectedSlotAndActivateSelection(MarketSaleSlotModel* slot, bool isShowSlotSelection);
-    void OnHintHidden() { SetSelectedSlotAndActivateSelection(nullptr, false); }
+    void OnHintHidden();
     void ShowHintAt(SceneObject* resourceView);
     void Tell(const char* alias) const;
 
