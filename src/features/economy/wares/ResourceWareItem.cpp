@@ -94,11 +94,11 @@ class ResourceWareItem : public BaseWareItem {
 public:
     void DrawItem() override {
         BaseWareItem::DrawItem();
-        pack()->changeCountSignal.Add(this, &ResourceWareItem::DrawItem);
+        pack()->changeCountSignal.Add(this, &ResourceWareItem::OnChangeCount);
     }
 
     void Clear() override {
-        if (wareModel) pack()->changeCountSignal.Remove(this, &ResourceWareItem::DrawItem);
+        if (wareModel) pack()->changeCountSignal.Remove(this, &ResourceWareItem::OnChangeCount);
         BaseWareItem::Clear();
     }
 
@@ -136,6 +136,14 @@ protected:
 
 private:
     ResourceWareModel* pack() const { return As<ResourceWareModel>(wareModel); }
+
+    // The next one may have another price, or there is none.
+    void OnChangeCount() {
+        DrawItem();
+        if (!isSelected || !hint) return;
+        if (canUse()) InitHint();
+        else hint->DispatchCloseSignal(true);
+    }
 
     void PointAtPurchase() {
         auto help = New<HelperData>(wareHint->purchaseButton->node);
