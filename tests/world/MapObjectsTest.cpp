@@ -165,11 +165,14 @@ protected:
             "events": [{"id": 42001, "ui": {"context_image_file_id": 42621}}],
             "objects": [{"id": 42612, "event_id": 42001},
                         {"id": 209, "evolution": {"object_id": 42612, "affect_ware_limit": 1}}],
-            "wares": [{"id": 1209, "level_limits": [{"level": 1, "limit": 100, "costs": []}]}]}})";
+            "wares": [{"id": 1209, "level_limits": [{"level": 1, "limit": 100, "costs": []}]},
+                {"id": 42613, "type": "object", "alias": "obj_bench", "categories": ["nature"], "index": {"nature": 9},
+                 "file_id": 1209, "enabled": 1, "level_limits": [{"level": 1, "limit": 100, "costs": []}],
+                 "attributes": {"object_id": 209}}]}})";
     }
 };
 
-TEST_F(OddObjects, AnEventsObjectHasItsPictureAndWhatHasEvolvedCountsAgainstTheLimit) {
+TEST_F(OddObjects, AnEventsObjectHasItsPictureAndWhatHasEvolvedOrIsStoredCountsOnceAgainstTheLimit) {
     Play();
     auto kite = Places().GetLocationModel()->CreateObjectInstance(42612, {}, {});
     EXPECT_EQ(kite->GetLocationContextImageUrl(), Library::Instance().GetFileUrl(42621));
@@ -182,6 +185,8 @@ TEST_F(OddObjects, AnEventsObjectHasItsPictureAndWhatHasEvolvedCountsAgainstTheL
         for (int i = 0; i < 100; ++i) game.Add("objects", kite);
     });
     EXPECT_EQ(hub().entityCounter()->GetObjectCount(209), benches + 100);
+    Steps({"give 1209 2", "dismiss"});
+    EXPECT_EQ(hub().entityCounter()->GetObjectCount(209), benches + 102);
     const Value answer = server->game().Run("object/build", FromJson<Value>(R"({"ware_id": 1209, "x": 52, "y": 41})"));
     EXPECT_EQ(Text(Member(answer, "error"), "type"), "limit");
 }

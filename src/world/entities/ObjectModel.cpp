@@ -154,10 +154,10 @@ void ObjectModel::ChangeBuildCount(int delta) {
     auto* counter = userData ? userData->entityCounter() : nullptr;
     if (!counter) return;
     counter->ChangeObjectCount(staticModel->id, delta);
-    for (auto& ware : wares()) {
-        ware->ClearCostsCache();  // the next one may cost more
-        if (ware->objectId() != staticModel->id) counter->ChangeObjectCount(ware->objectId(), delta);
-    }
+    if (wares().empty()) return;
+    for (auto& ware : wares()) ware->ClearCostsCache();  // the next one may cost more
+    const int bought = wares().front()->objectId();      // what it has grown from
+    if (bought != staticModel->id) counter->ChangeObjectCount(bought, delta);
 }
 
 const std::vector<Ref<ObjectWareModel>>& ObjectModel::wares() const {

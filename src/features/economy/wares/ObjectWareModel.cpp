@@ -5,6 +5,7 @@
 #include "data/objects/Generators.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/CropWareItems.h"
+#include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/quests/wavesets/QuestWaveSetHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/UserInterfaceModel.h"
@@ -23,7 +24,7 @@ Ref<WareModel> CropWareData::CreateWareModel(IUserData* userData) { return New<C
 ObjectWareModel::ObjectWareModel(ObjectWareData* data, IUserData* userData) : WareModel(data, userData) {
     auto* stored = data->object->storableResource;
     GameResource* resource = stored ? userData->resourcesHandler()->GetResource(stored->id) : nullptr;
-    if (!resource) return;
+    if (!resource || userData->entityWaresHandler()->GetObjectWares(objectId(), {})) return;  // its first ware counts
     OnStorableResourceAmountChange(resource->amount());
     resource->changeAmountSignal.Add(this, &ObjectWareModel::OnStorableResourceAmountChange);
 }
