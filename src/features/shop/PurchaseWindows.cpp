@@ -29,9 +29,10 @@ void PurchaseResourceWindowModel::HandleBuyAllButtonClick() {
     })->Execute();
 }
 
+// A refused purchase leaves the window open; its target would only ask for the same again in a second one.
 void PurchaseResourceWindowModel::OnBuyResourcesComplete() {
     PurchaseCompleteSignal.Invoke();
-    _target->OnPurchaseComplete();
+    if (GetNotEnoughCosts().empty()) _target->OnPurchaseComplete();
 }
 
 namespace {
