@@ -65,14 +65,14 @@ void StorageSellHint::CountDecreaseHandler() {
 }
 
 void StorageSellHint::CountIncreaseHandler() {
-    if (sellAmount >= model->amount()) return;
+    if (sellAmount >= model->fakeAmount()) return;
     ++sellAmount;
     UpdateSellAmount();
     CheckLockOfIncreaseButton();
 }
 
 void StorageSellHint::CheckLockOfIncreaseButton() {
-    buttonCountIncrease->SetInteractable(sellAmount < model->amount());
+    buttonCountIncrease->SetInteractable(sellAmount < model->fakeAmount());
 }
 
 void StorageSellHint::UpdateSellAmount() {
@@ -82,7 +82,8 @@ void StorageSellHint::UpdateSellAmount() {
 
 void StorageSellHint::ClickHandler() {
     VibrationController::Instance()->VibratePop();
-    model->Sell(std::min(sellAmount, model->amount()));
+    const int sold = std::min(sellAmount, model->fakeAmount());  // the last one may be on its way already
+    if (sold > 0) model->Sell(sold);
     DispatchCloseSignal(true);
-    OnMainButtonClick.Invoke(sellAmount);
+    if (sold > 0) OnMainButtonClick.Invoke(sold);
 }

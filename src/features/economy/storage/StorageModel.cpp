@@ -23,7 +23,12 @@ public:
         payload["resource_id"] = resource->instanceId();
         payload["amount"] = amount;
         Hold(resource, resource->isProcessing);
+        resource->SetFakeAmount(resource->fakeAmount() - amount);  // the reply takes it for good
+        Hold(resource, [resource, amount] { resource->SetFakeAmount(resource->fakeAmount() + amount); });
     }
+
+protected:
+    bool repeatable() const override { return true; }  // one more is sold while the first is on its way
 };
 
 class StorageUpgradeCommand : public BaseCommand {
