@@ -106,14 +106,14 @@ public:
         _perkPinItem->OnClick.Add(this, &StorageWindow::OnPerkIconClick);
         _perkBannerItem->OnSpecialOfferShownSignal.Add(this, &StorageWindow::Close);
         storage()->amountChangeSignal.Add(this, &StorageWindow::OnUpdateCapacity);
-        storage()->capacityChangeSignal.Add(this, &StorageWindow::OnUpdateCapacity);
+        storage()->capacityChangeSignal.Add(this, &StorageWindow::OnPerksChange);
         storage()->upgradeCompleteSignal.Add(this, &StorageWindow::OnUpdateCapacity);
         OnUpdateCapacity();
     }
     void AfterRemovedFromStage() override {
-        for (Signal<>* heard :
-             {&storage()->amountChangeSignal, &storage()->capacityChangeSignal, &storage()->upgradeCompleteSignal})
-            heard->Remove(this, &StorageWindow::OnUpdateCapacity);
+        storage()->amountChangeSignal.Remove(this, &StorageWindow::OnUpdateCapacity);
+        storage()->capacityChangeSignal.Remove(this, &StorageWindow::OnPerksChange);
+        storage()->upgradeCompleteSignal.Remove(this, &StorageWindow::OnUpdateCapacity);
         storageLoader->refreshSignal.Remove(this, &StorageWindow::ReloadLoaderData);
         storageLoader->closeSignal.Remove(this, &StorageWindow::Close);
         _perkPinItem->OnClick.Remove(this, &StorageWindow::OnPerkIconClick);
@@ -144,11 +144,7 @@ protected:
         _perkPinItem->DrawItem();
         _categoryLoader->SetItems(windowModel()->GetCategories());
         ReloadLoaderData();
-        OnUpdateCapacity();
-        const auto perks = windowModel()->GetStoragePerks();
-        _perksItemLoader->SetVisible(true);  // its parts are made while it is seen
-        _perksItemLoader->Fill("default", perks);
-        _perksItemLoader->SetVisible(!perks.empty());
+        OnPerksChange();
     }
 
 private:
@@ -169,6 +165,13 @@ private:
         if (storage()->IsFull()) storageCapacity->DrawCapacityOverflowState();
         else if (storage()->HasAdditionalCapacityPerk()) storageCapacity->DrawCapacityPerkActivatedState();
         else storageCapacity->DrawCapacityNormalState();
+    }
+    void OnPerksChange() {
+        const auto perks = windowModel()->GetStoragePerks();
+        _perksItemLoader->SetVisible(true);  // its parts are made while it is seen
+        _perksItemLoader->Fill("default", perks);
+        _perksItemLoader->SetVisible(!perks.empty());
+        OnUpdateCapacity();
     }
     void OnUpgradeSignal() { storage()->ShowUpgradeWindow(true); }
     void OnPerkIconClick() {
