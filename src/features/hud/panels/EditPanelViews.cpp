@@ -1,9 +1,11 @@
 #include "features/hud/panels/EditPanelViews.h"
+#include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/StoredResourceWareModel.h"
 #include "features/hud/hints/HintIcons.h"
 #include "ui/controls/TextField.h"
@@ -108,7 +110,12 @@ void ModeBuildView::UpdateState(IEntityAction* applied) {
         costs->Show(Translate("ui_storage_amount"),
                     {{stored->iconUrl(),
                       std::to_string(std::max(0, stored->Amount() - (As<ObjectRestoreAction>(applied) ? 1 : 0)))}});
-    else costs->ShowCosts(Translate("ui_price"), modeBuildModel->costs());
+    else UpdateCosts();
+}
+
+void ModeBuildView::UpdateCosts() {
+    if (!As<StoredResourceWareModel>(modeBuildModel->wareModel))
+        costs->ShowCosts(Translate("ui_price"), modeBuildModel->costs());
 }
 
 void MovePanelView::MakeMore() {
@@ -148,14 +155,19 @@ void MovePanelView::OnCancel() {
     model->BackToBuildPanel();
 }
 
+static Signal<>& Payments() { return IUserData::current->resourcesHandler()->changeResourcesSignal; }
+
 void MovePanelView::ShowHandler() {
     applyModeButton->SetInteractable(true);
     modeBuildView->UpdateState();
+    Payments().Add(modeBuildView.get(), &ModeBuildView::UpdateCosts);
     model->OnPanelOpen();
     flipModeButton->SetVisible(model->target() && model->target()->canRotate());
 }
 
 void MovePanelView::HideHandler() {
     applyModeButton->SetInteractable(false);
-    if (model) model->OnPanelClose();
+    if (!model) return;
+    Payments().Remove(modeBuildView.get(), &ModeBuildView::UpdateCosts);
+    model->OnPanelClose();
 }

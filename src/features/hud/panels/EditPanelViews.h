@@ -42,6 +42,7 @@ class ModeBuildView : public UIComponent {
 public:
     void SetModel(ModeBuildModel* value) { modeBuildModel = value; }
     void UpdateState(IEntityAction* applied = nullptr);
+    void UpdateCosts();  // whether the next one can be paid, too
     void OnCreate() override;
 
     Ref<HintIcons> costs;
