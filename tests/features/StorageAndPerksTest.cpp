@@ -130,6 +130,7 @@ TEST_F(StorageAndPerksTest, ABinHoldsBackWhatLiesInIt) {
     for (int i = 0; i < 5; ++i) bin->Increase();
     EXPECT_TRUE(bin->isMaxReached());
     EXPECT_EQ(grain->fakeAmount(), had - 3);
+    EXPECT_TRUE(CostModel::GetNotEnoughCosts({CostModel::Create(grain, -had)}).empty()) << "it isn't bought again";
     for (int i = 0; i < 5; ++i) bin->Decrease();
     EXPECT_EQ(bin->cost->delta(), 1) << "an empty one isn't given";
     EXPECT_EQ(grain->fakeAmount(), had - 1);

@@ -30,16 +30,17 @@ std::string CostModel::GetNotEnoughAmountWithAbbreviation() const {
     return TextUtils::AbbreviateNumber(GetNotEnoughAmount());
 }
 
+// What the player has but holds back elsewhere isn't bought a second time.
 std::vector<Ref<CostModel>> CostModel::GetNotEnoughCosts(const std::vector<Ref<CostModel>>& costs) {
     std::vector<Ref<CostModel>> missing;
     for (auto& cost : costs)
-        if (!cost->isEnough() && cost->canBePurchased()) missing.push_back(cost);
+        if (!cost->isEnough() && cost->canBePurchased() && cost->GetNotEnoughAmount() > 0) missing.push_back(cost);
     return missing;
 }
 
 int CostModel::GetSummaryPrice(const std::vector<Ref<CostModel>>& costs) {
     int sum = 0;
-    for (auto& cost : costs) sum += cost->GetPurchasePrice();
+    for (auto& cost : costs) sum += std::max(0, cost->GetPurchasePrice());
     return sum;
 }
 
