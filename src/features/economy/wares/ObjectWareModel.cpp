@@ -24,7 +24,8 @@ Ref<WareModel> CropWareData::CreateWareModel(IUserData* userData) { return New<C
 ObjectWareModel::ObjectWareModel(ObjectWareData* data, IUserData* userData) : WareModel(data, userData) {
     auto* stored = data->object->storableResource;
     GameResource* resource = stored ? userData->resourcesHandler()->GetResource(stored->id) : nullptr;
-    if (!resource || userData->entityWaresHandler()->GetObjectWares(objectId(), {})) return;  // its first ware counts
+    auto* wares = userData->entityWaresHandler();
+    if (!resource || (wares && wares->GetObjectWares(objectId(), {}))) return;  // its first ware counts
     OnStorableResourceAmountChange(resource->amount());
     resource->changeAmountSignal.Add(this, &ObjectWareModel::OnStorableResourceAmountChange);
 }
