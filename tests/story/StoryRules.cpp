@@ -112,8 +112,13 @@ std::string StoryRules::CompareWithServer() {
     const Game& server = _game->server.game();
     for (auto& resource : hub->resourcesHandler()->GetResources()) {
         const int id = resource->instanceId();
-        if (resource->amount() == server.Amount(id)) continue;
-        return fmt::format("the game has {} of resource {}, the server {}", resource->amount(), id, server.Amount(id));
+        if (resource->amount() != server.Amount(id))
+            return fmt::format("the game has {} of resource {}, the server {}", resource->amount(), id,
+                               server.Amount(id));
+        if (resource->fakeAmount() != resource->amount())
+            return fmt::format("of {} of resource {} the player may use {}", resource->amount(), id,
+                               resource->fakeAmount());
+        if (resource->isProcessing) return fmt::format("resource {} still waits for an answer", id);
     }
     for (int id : server.Ids("objects"))
         if (auto* object = hub->locationHandler()->GetObjectInstance(id); object && object->isProcessing())
