@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "features/economy/costs/CostButtons.h"
 #include "features/hud/ObjectQuickAccessWindow.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/quests/QuestModel.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/quests/book/DailyTaskInteractiveImage.h"
@@ -13,10 +14,12 @@
 #include "features/quests/book/QuestConditionItems.h"
 #include "features/quests/book/TextState.h"
 #include "features/quests/sets/QuestSetObjectModel.h"
+#include "net/UserRecords.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/controls/QuestProgressIndicator.h"
 #include "ui/controls/TextField.h"
+#include "ui/windows/WindowQueues.h"
 #include "world/locations/LocationsHandler.h"
 
 namespace {
@@ -124,6 +127,33 @@ TEST_F(FestiveWindowTest, ATaskOfTheDayOffersNoPurchaseButCanBeGiven) {
     ASSERT_TRUE(give);
     EXPECT_TRUE(give->giveButton->visible());
     EXPECT_FALSE(give->hasSkipButton());
+}
+
+TEST_F(QuestWindowsTest, TheBooksBadgeGoesWithTheQuestThatHadIt) {
+    auto* quests = As<QuestsHandler>(hub().questsHandler());
+    auto& panel = *hub().uiModel()->panelModel->leftPanelModel;
+    const auto reply = [quests](const char* block) {
+        quests->UpdateQuests(FromJson<Records<RawUserQuestData>>(block));
+        return quests->HasCompletedQuest();
+    };
+    EXPECT_TRUE(reply(R"({"12015": {"id": 12015, "state": "completed"}})"));
+    EXPECT_TRUE(panel.QuestBookCompletedQuestNotificationActive);
+    EXPECT_FALSE(reply(R"({"12015": null})"));
+    EXPECT_FALSE(panel.QuestBookCompletedQuestNotificationActive);
+}
+
+TEST_F(QuestWindowsTest, AStoryThatWaitsForTheEndOfASwipeIsToldThoughItsQuestHasMovedOn) {
+    auto* quests = As<QuestsHandler>(hub().questsHandler());
+    WindowObjectService& windows = *hub().uiModel()->windowObjectService;
+    Do("dismiss");
+    windows.SetSwiping(true);
+    for (auto* block :
+         {R"({"12005": {"id": 12005, "state": "active", "is_new": 1}, "12015": {"id": 12015, "state": "completed"}})",
+          R"({"12005": {"id": 12005, "state": "completed"}, "12015": {"id": 12015, "state": "archived"}})"})
+        quests->UpdateQuests(FromJson<Records<RawUserQuestData>>(block));
+    EXPECT_FALSE(windows.HasAnyWindow());
+    windows.SetSwiping(false);
+    for (auto* step : {R"(see "Twelve tasks done")", "tap dialogBubble", R"(see "long way home")", "dismiss"}) Do(step);
 }
 
 TEST_F(QuestWindowsTest, ViewsForTemplatesPlaceTheirParts) {

@@ -100,7 +100,9 @@ public:
 
     // Its story
     virtual void ShowNewQuestNotification();
-    void ShowDialog();  // what is due and wasn't seen
+    std::vector<const DialogData*> GetDueDialogs() const;  // by its state, and not seen yet
+    void OpenDialog(const DialogData* dialog);
+    void ShowDialog();  // what is due
     void ShowViewDialog();
     bool hasDialogsToReview() const override;
     void ReviewDialogs() override;
@@ -149,7 +151,6 @@ protected:
 
 private:
     void SetState(const std::string& value, bool notify);
-    void OpenDialog(const DialogData* dialog);
     BaseRenderableItem* WithTick(BaseRenderableItem* item) const;
     template<class F>
     bool AskHosts(F question) const;

@@ -27,6 +27,8 @@ QuestsHandler::QuestsHandler(IUserData* userData)
       _questsWatcher(New<QuestsWatcher>([this](int id) { return GetQuestModel(id); })),
       _showObjectConditionHandler(New<ShowObjectConditionHandler>(userData)) {
     questBookWindowModel->closeSignal.Add(this, &QuestsHandler::SetQuestBookNotification);
+    questBookWindowModel->deleteQuestSignal.Add(this, [this](int) { SetQuestBookNotification(); });
+    questBookWindowModel->addQuestSignal.Add(this, [this](IQuestBookEntity*, int) { SetQuestBookNotification(); });
     questWithArrowNeedAppeared.Add(this, &QuestsHandler::ShowQuestArrow);
     QuestsProvider::InitQuestsHandler(this);
     LeftPanelModel* panel = leftPanel();
@@ -234,9 +236,13 @@ void QuestsHandler::ShowDialogsFromQueue() {
     auto queue = std::exchange(dialogQueue, {});
     std::ranges::sort(queue, [](auto& a, auto& b) { return QuestModel::SortByIndexes(a.get(), b.get()); });
     queue.erase(std::unique(queue.begin(), queue.end()), queue.end());
-    if (queue.empty()) return;
-    auto show = [queue = std::move(queue)] {
-        for (auto& quest : queue) quest->ShowDialog();
+    // By the end of a swipe a quest may have moved on, and its story is still to be told.
+    std::vector<std::pair<Ref<QuestModel>, const DialogData*>> stories;
+    for (auto& quest : queue)
+        for (auto* dialog : quest->GetDueDialogs()) stories.emplace_back(quest, dialog);
+    if (stories.empty()) return;
+    auto show = [stories = std::move(stories)] {
+        for (auto& [quest, dialog] : stories) quest->OpenDialog(dialog);
     };
     if (auto* ui = userData->uiModel()) ui->windowObjectService->AfterSwipe(show);
     else show();
