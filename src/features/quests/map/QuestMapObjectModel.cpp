@@ -13,6 +13,7 @@
 #include "ui/windows/WindowModels.h"
 #include "world/actions/WindowActions.h"
 #include "world/entities/ObjectTimers.h"
+#include "world/locations/ILocationHandler.h"
 #include "world/windows/ObjectWindowModels.h"
 
 namespace {
@@ -149,6 +150,10 @@ public:
 
 protected:
     Ref<WindowBaseModel> CreateWindowParameters() override { return New<ObjectWindowModel>(target.get(), "quest_map"); }
+    void ShowWindow() override {
+        ShowWindowAction::ShowWindow();
+        MapOf(target)->CatchUp();
+    }
 };
 
 // What is told when all phases are over
@@ -233,12 +238,14 @@ void QuestMapObjectModel::UpdateDomainProperties(const RawUserObjectData& record
     CompletePhase();
 }
 
-// A phase whose chain the server chooses begins by itself.
+// A phase whose chain the server chooses begins by itself, but not a neighbour's.
 void QuestMapObjectModel::UpdateActivePhase(const RawQuestMapResponse& block) {
     const int index = block.current_phase.value_or(0);
     if (index == 0) {
         activePhase = questPhaseModels.empty() ? nullptr : questPhaseModels.front().get();
-        if (activePhase && isConstructed() && currentChainIndex == 0 && activePhase->randomizeQuestChain())
+        auto* locations = userData ? userData->locationHandler() : nullptr;
+        const bool isOwn = !locations || !locations->isVisiting();
+        if (activePhase && isOwn && isConstructed() && currentChainIndex == 0 && activePhase->randomizeQuestChain())
             StartPhase(0, activePhase->index());
         return;
     }
@@ -285,6 +292,13 @@ void QuestMapObjectModel::FailPhase() {
 }
 void QuestMapObjectModel::GetChainReward() {
     if (!isProcessing()) New<QuestMapGetChainRewardAction>(this, userData)->Execute();
+}
+
+void QuestMapObjectModel::CatchUp() {
+    QuestMapPhaseModel* phase = GetActivePhase();
+    if (!phase || isFinishedState()) return;
+    if (isActiveStatus() && phase->isCompleted()) CompletePhase();
+    else if (!phase->activeQuestChainModel && phase->randomizeQuestChain()) StartPhase(0, phase->index());
 }
 
 void QuestMapObjectModel::AfterStartPhase() {

@@ -41,6 +41,7 @@ public:
     void ReactivatePhase(QuestMapPhaseModel* phase);
     void FailPhase();
     void GetChainReward();
+    void CatchUp();  // asks once more for the end or the beginning of a phase that was refused
 
     // Once the reply is in
     void AfterCommand() { commandHandleCompleteSignal.Invoke(); }

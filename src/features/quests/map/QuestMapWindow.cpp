@@ -388,6 +388,7 @@ public:
         ObjectWindow::AfterAddedToStage();
         map()->commandHandleCompleteSignal.Add(this, &QuestMapWindow::DrawContent);
         map()->onFinishStateSignal.Add(this, &QuestMapWindow::OnFinish);
+        DrawContent();  // an answer may have come since it was made
     }
     void AfterRemovedFromStage() override {
         if (auto* object = map()) {

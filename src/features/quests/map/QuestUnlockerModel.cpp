@@ -37,6 +37,7 @@ public:
     explicit QuestUnlockerRewardCommand(QuestUnlockerModel* unlocker)
         : BaseCommand(CommonCommandTypes::QUEST_UNLOCKER_GET_REWARD), unlocker(unlocker) {
         payload["user_object_id"] = unlocker->instanceId();
+        once = true;
     }
 
 protected:
@@ -103,9 +104,15 @@ public:
 
 protected:
     Ref<WindowBaseModel> CreateWindowParameters() override {
-        auto* unlocker = static_cast<QuestUnlockerModel*>(target.get());
-        return unlocker->unlockerData().CreateWindowModel(unlocker);
+        return unlocker()->unlockerData().CreateWindowModel(unlocker());
     }
+    void ShowWindow() override {
+        ShowWindowAction::ShowWindow();
+        unlocker()->CheckFinalQuest();  // the last reward may have been refused
+    }
+
+private:
+    QuestUnlockerModel* unlocker() const { return static_cast<QuestUnlockerModel*>(target.get()); }
 };
 
 Ref<IEntityAction> QuestUnlockerModel::GetMainAction() { return New<QuestUnlockerShowWindowAction>(this, userData); }
@@ -172,7 +179,7 @@ void QuestUnlockerModel::OnActiveQuestStateChange() {
 
 // The last reward was taken, but what it opens was not.
 void QuestUnlockerModel::CheckFinalQuest() {
-    auto* last = questChainData.empty() ? nullptr : QuestOf(*questChainData.back());
+    auto* last = questChainData.empty() || isChainCompleted() ? nullptr : QuestOf(*questChainData.back());
     if (last && last->isArchived()) SendGetRewardCommand();
 }
 

@@ -26,6 +26,7 @@ public:
     void AfterAreaUnlock() override {
         if (isConstructed()) Init();
     }
+    void CheckFinalQuest();
     void OnQuestChainComplete() { changeStateSignal.Invoke(); }
     void OnQuestRewardClaimed(QuestModel* quest) override;
     void ShowQuest(QuestModel*) override {
@@ -56,7 +57,6 @@ private:
     QuestUnlockerQuestModel* QuestOf(const QuestData& data) const;
     void InitQuestChain(int startQuestId);
     void InitActiveQuest();
-    void CheckFinalQuest();
     void SaveGraphicState();
     void SendGetRewardCommand();
     void OnActiveQuestStateChange();
