@@ -172,6 +172,17 @@ TEST_F(QuestsTest, ConditionsAreGivenWaitedForAndDecided) {
     EXPECT_EQ(hub->Sent("quest-choose-option"), 2);
 }
 
+TEST_F(QuestsTest, AQuestThatComesRoundAgainWatchesThePlayerAgain) {
+    constexpr int barn = 204;
+    for (int round = 1; round <= 2; ++round) {
+        hub->Reply(R"({"quests": {"12006": {"id": 12006, "state": "active",
+            "conditions": {"12161": {"id": 12161, "completed": false, "state": {"progress": 0}}}}}})");
+        hub->quests->showObjectConditionHandler()->TriggerAction(barn);
+        EXPECT_EQ(hub->Sent("open-object-window"), round);
+        hub->Reply(R"({"quests": {"12006": {"id": 12006, "state": "completed"}}})");
+    }
+}
+
 TEST_F(QuestsTest, ADayOfTasksHasItsReward) {
     DailyTaskModel& task = *hub->quests->dailyTaskModel;
     EXPECT_EQ(task.day, 1);

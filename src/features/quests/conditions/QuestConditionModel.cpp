@@ -77,6 +77,7 @@ void QuestConditionModel::SetCompleted(bool value) {
     if (_completed == value) return;
     SetCompletedFlag(value);
     if (value) completeConditionSignal.Invoke();
+    else Init();  // its quest has come round again
 }
 
 void QuestConditionModel::ForceComplete() {

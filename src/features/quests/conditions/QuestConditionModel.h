@@ -49,7 +49,7 @@ public:
     void UpdateHelperAction();
     std::string GetHelpButtonLabel() const;
 
-    virtual void Init() {}  // once the server's first word is in
+    virtual void Init() {}  // once the server's first word is in, and when it is open again
     void Update(const RawUserQuestCondition& data);
     virtual void ForceComplete();  // its quest is done
     void Dispose();
