@@ -140,6 +140,9 @@ TEST_F(QuestsTest, ConditionsAreGivenWaitedForAndDecided) {
     EXPECT_NE(hub->sent.back().find(R"("params":{"resource_id":23,"amount":3,"condition_id":12151})"),
               std::string::npos)
         << hub->sent.back();
+    hub->Reply(R"({"quests": {"12005": {"id": 12005, "state": "active",
+        "conditions": {"12151": {"id": 12151, "state": {"capacity": 5}}}}}})");
+    EXPECT_EQ(give.resourceCost()->GetAbsoluteDelta(), 5) << "what the command will name";
 
     begin(waiting);
     auto& wait = hub->condition<ConditionTimeWaitModel>(waiting);

@@ -29,6 +29,10 @@ CostModel* ConditionResourceModel::resourceCost() {
     return _resourceCost;
 }
 
+void ConditionResourceModel::UpdateDomainProperties() {
+    if (_resourceCost && _resourceCost->delta() != -capacity()) _resourceCost->SetDelta(-capacity());
+}
+
 bool ConditionResourceModel::hasResource() const { return staticModel->attribute().resource_id != 0; }
 bool ConditionResourceModel::purchaseDisabled() const { return canBeSkipped() || !hasResource() || isFailed; }
 

@@ -16,6 +16,9 @@ public:
 
     Signal<> onResourcePriceZero;  // the player has enough
 
+protected:
+    void UpdateDomainProperties() override;
+
 private:
     Ref<CostModel> _resourceCost;
 };
