@@ -9,6 +9,7 @@
 #include "features/quests/QuestModel.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/quests/book/DailyTaskInteractiveImage.h"
+#include "features/quests/book/QuestBookCards.h"
 #include "features/quests/book/QuestBackgroundImagesRenderer.h"
 #include "features/quests/book/QuestConditionIndicator.h"
 #include "features/quests/book/QuestConditionItems.h"
@@ -140,6 +141,21 @@ TEST_F(QuestWindowsTest, TheBooksBadgeGoesWithTheQuestThatHadIt) {
     EXPECT_TRUE(panel.QuestBookCompletedQuestNotificationActive);
     EXPECT_FALSE(reply(R"({"12015": null})"));
     EXPECT_FALSE(panel.QuestBookCompletedQuestNotificationActive);
+}
+
+TEST_F(QuestWindowsTest, TheBookOpensAtACardThoughTheWantedQuestBelongsToAnotherLocation) {
+    auto* quests = As<QuestsHandler>(hub().questsHandler());
+    quests->UpdateQuests(FromJson<Records<RawUserQuestData>>(R"({"66001": {"id": 66001, "state": "active"}})"));
+    Do("dismiss");
+    quests->GetQuestModel(66001)->ExecuteNotificationAction();
+    Do("wait 2");
+    int open = 0;  // the others lie under a veil
+    Scene::root()->Visit([&](const SceneObject& object) {
+        auto* card = const_cast<SceneObject&>(object).Get<QuestBookWindowItemBase>();
+        open += card && object.activeInTree() && !card->IsCardBlocked;
+        return true;
+    });
+    EXPECT_EQ(open, 1);
 }
 
 TEST_F(QuestWindowsTest, AStoryThatWaitsForTheEndOfASwipeIsToldThoughItsQuestHasMovedOn) {

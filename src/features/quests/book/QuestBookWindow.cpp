@@ -140,8 +140,10 @@ private:
     // Whom the opener asked for; else a reward that waits, or what is new. The tasks of the day come first only when
     // they are alone.
     int GetJumperTarget() {
-        if (auto wanted = std::exchange(windowModel->helperTargetQuestBook, nullptr))
-            return FindEntry(wanted, "helper quest");
+        if (auto wanted = std::exchange(windowModel->helperTargetQuestBook, nullptr)) {
+            const int index = FindEntry(wanted, "helper quest");
+            if (index >= 0) return index;  // else it belongs to another location
+        }
         auto& quests = windowModel->quests();
         auto found = std::ranges::find_if(quests, [](auto& quest) { return quest->isCompleted(); });
         if (found == quests.end()) found = std::ranges::find_if(quests, [](auto& quest) { return quest->isNew(); });
