@@ -9,6 +9,7 @@
 #include "features/quests/QuestActionHandler.h"
 #include "features/quests/QuestCommands.h"
 #include "features/quests/QuestLocker.h"
+#include "features/quests/QuestSkipAction.h"
 #include "features/quests/QuestsHandler.h"
 #include "features/quests/QuestsWatcher.h"
 #include "features/quests/book/QuestBookWindowModel.h"
@@ -173,6 +174,13 @@ TEST_F(QuestsTest, ConditionsAreGivenWaitedForAndDecided) {
     choice.SetProcessing(true);  // an answer is on its way
     choice.ChooseOption(0, {});
     EXPECT_EQ(hub->Sent("quest-choose-option"), 2);
+}
+
+TEST_F(QuestsTest, NobodyPaysForWhatWasDoneWhileHeWasAsked) {
+    auto skip = New<QuestSkipAction>(&hub->condition(sowing), 3);
+    hub->Reply(R"({"quests": {"1": {"id": 1, "state": "completed"}}})");
+    skip->ConfirmAction();
+    EXPECT_EQ(hub->Sent("quest-skip-condition"), 0);
 }
 
 TEST_F(QuestsTest, AQuestThatComesRoundAgainWatchesThePlayerAgain) {

@@ -7,6 +7,13 @@
 QuestSkipAction::QuestSkipAction(QuestConditionModel* model, int skipAmount)
     : SpendPremiumAction(skipAmount), model(model) {}
 QuestSkipAction::~QuestSkipAction() = default;
+
+// The player may have been asked for longer than the condition took.
+void QuestSkipAction::ConfirmAction() {
+    if (model->completed()) model->Skip();  // says so
+    else SpendPremiumAction::ConfirmAction();
+}
+
 std::vector<std::string> QuestSkipAction::iconUrls() const { return {model->iconUrl()}; }
 std::string QuestSkipAction::descriptionText() const { return Translate("ui_window_confirm_skip_quest"); }
 Ref<AbstractCommand> QuestSkipAction::command() { return New<QuestConditionSkipCommand>(model); }

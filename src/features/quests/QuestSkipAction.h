@@ -8,6 +8,7 @@ class QuestSkipAction : public SpendPremiumAction {
 public:
     QuestSkipAction(QuestConditionModel* model, int skipAmount);
     ~QuestSkipAction() override;
+    void ConfirmAction() override;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
 

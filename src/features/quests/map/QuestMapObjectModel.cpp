@@ -110,6 +110,10 @@ public:
     std::string descriptionText() const override {
         return Translate("ui_window_confirm_prolong_phase", {{"phase_name", phase->name()}});
     }
+    void ConfirmAction() override {
+        if (phase->canProlong()) AbstractObjectSkipAction::ConfirmAction();
+        else target->ShowObjectNotification(Translate("ui_quest_chain_expired_timer_label"));
+    }
 
 protected:
     void AfterExecute() override {
