@@ -213,6 +213,18 @@ TEST_F(HintsTest, ACollectionsHintBuysWhatIsMissing) {
     Do("miss purchaseButton");
 }
 
+TEST_F(HintsTest, AHintStaysOnTheScreenHoweverHighItsControlStands) {
+    auto* control = Middle()->Add<InteractiveUIComponent>();
+    for (int height = 100; height < 480; height += 20) {
+        control->node->SetAnchoredPosition({0, static_cast<float>(height)});
+        auto* hint = Templates::Create<HintRewardWithRandom>("Prefabs/Hints/RewardChestHint", control->node);
+        hint->Init("Present", "", 24);
+        HintController::Instance()->AddHint(hint, control);
+        Do("wait 0.5");
+        EXPECT_LE(hint->node->worldRect().top(), Device::screenSize.y) << height;
+    }
+}
+
 TEST_F(HintsTest, AHeldControlShowsItsHintUntilItIsLetGo) {
     auto* element = Middle()->Add<HintElement>();
     SceneObject* hint = SceneObject::Make("held");

@@ -151,6 +151,7 @@ void HintController::AddHint(IHintView* view, IHintTarget* wanted, SceneObject* 
 }
 
 void HintController::AlignHint(IHintView* view, const SceneObject* beside, HintDirection direction) {
+    Layout::Now(view->node);  // a new hint has no size yet
     ScreenSpaceDeterminant::RotateRelativeToScreen(beside, view, Canvas::Of(node), direction);
 }
 

@@ -24,7 +24,7 @@ void ScreenSpaceDeterminant::RotateAutomatically(IRotatable* object, const Canva
     const Vec2 size = object->gameObject()->size() * canvas->scaleFactor();
     if (targetCenterX - size.x / 2 < 0) DrawObjectToRight(object);
     else if (targetCenterX + size.x / 2 > Device::screenSize.x) DrawObjectToLeft(object);
-    else if (targetCorners[1].y + size.y > Device::screenSize.y) DrawObjectToBottom(object);
+    else if (targetCorners[1].y + object->verticalOffset() + size.y > Device::screenSize.y) DrawObjectToBottom(object);
     else DrawObjectToTop(object);
 }
 
