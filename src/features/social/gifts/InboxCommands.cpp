@@ -66,6 +66,11 @@ void SocialObjectsPlaceCommand::OnHandleComplete() {
     userData->HandleGiftObjectsPlacing(known);
 }
 
+// One that has to go back into the inbox doesn't take the others with it.
 void SocialObjectsPlaceCommand::ProcessErrorResponse() {
-    for (auto& placed : readyToPlace) placed.object->Remove(true);
+    if (readyToPlace.size() == 1) {
+        readyToPlace.front().object->Remove(true);
+        return;
+    }
+    for (auto& placed : readyToPlace) userData->SendCommand(New<SocialObjectsPlaceCommand>(std::vector{placed}));
 }

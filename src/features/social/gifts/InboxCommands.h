@@ -37,7 +37,7 @@ protected:
     void GetParams() override;
     void OnUpdateObjects(const UserObjects& objects) override;
     void OnHandleComplete() override;
-    void ProcessErrorResponse() override;  // they go from the map again
+    void ProcessErrorResponse() override;
 
 private:
     const std::vector<Placed> readyToPlace;
