@@ -108,14 +108,18 @@ void InboxResourceHandler::ShowInbox(Entries& entries) {
     else first->Accept();
 }
 
+// Those that the player can meet; he hears what the others want.
 void InboxResourceHandler::AcceptAllResourceRequestInboxes() {
-    if (_groupRequestInbox.empty()) return;
-    std::vector<Cost> asked;
-    for (auto& request : _groupRequestInbox)
+    InboxResourceAcceptCommand::Models met;
+    std::vector<Cost> spent;
+    for (auto& request : _groupRequestInbox) {
+        std::vector<Cost> costs = spent;
         for (auto& cost : request->resources)
-            if (cost.delta < 0) AppliedCostData::ResourceMerge(asked, {cost.resourceId, cost.delta});
-    if (!userData->resourcesHandler()->CheckCostsAndNotify(CostData::CreateCosts(asked)))
-        return updateResourceRequestInboxSignal.Invoke();
-    const InboxResourceAcceptCommand::Models requests(_groupRequestInbox.begin(), _groupRequestInbox.end());
-    userData->SendCommand(New<InboxResourceAcceptCommand>(requests));
+            if (cost.delta < 0) AppliedCostData::ResourceMerge(costs, {cost.resourceId, cost.delta});
+        if (!userData->resourcesHandler()->CheckCostsAndNotify(CostData::CreateCosts(costs))) continue;
+        spent = std::move(costs);
+        met.emplace_back(request);
+    }
+    if (met.empty()) updateResourceRequestInboxSignal.Invoke();
+    else userData->SendCommand(New<InboxResourceAcceptCommand>(std::move(met)));
 }
