@@ -125,6 +125,7 @@ static Task<RawApiResponseData<RawRatings>> RequestRatingsOf(const std::string& 
 
 Task<> RatingsController::RequestFriendRatings(Ref<RatingsHandler> handler) {
     try {
+        while (!userData->neighboursHandler()->isNeighboursReady) co_await Seconds(0.5f);  // no friends are known yet
         auto reply = co_await RequestRatingsOf(handler->ratingName(), GetFriendRatingRequestIds());
         if (isGameRunning()) co_await handler->OnRequestRatingsComplete(std::move(reply.data));
     } catch (const std::exception& fault) {
