@@ -120,6 +120,7 @@ void HudRoundButton::OnModelChange() {
 
 void HudRoundButton::SetTimer(BaseTimer* timer, const std::string& otherwise) {
     const bool hasPill = timer || !otherwise.empty();
+    if (!IsPlaced(caption->node)) PlaceLabel(caption, 0);  // made in a hidden panel, it isn't created yet
     caption->node->SetAnchoredPosition({caption->node->anchoredPosition().x, hasPill ? raisedName : nameHeight});
     if (hasPill && !_timerView) _timerView = Templates::Create<HudTimerView>("Prefabs/Buttons/HudTimer", node);
     if (!_timerView) return;
