@@ -36,7 +36,8 @@ why_tests_failed() {
 
 # Writes the job's log, and beside it how many passed, how many failed, and its milliseconds.
 run_job() {
-  local log=$logs/$1-${2//\//-}${3:+-also}.log status=0 passed=0 failed=0 report= start=${EPOCHREALTIME//[.,]/}
+  local name=$*
+  local log=$logs/${name//[ \/]/-}.log status=0 passed=0 failed=0 report= start=${EPOCHREALTIME//[.,]/}
   if [ "$1" = story ]; then
     timeout 900 "$build/larkfield-story" "tests/scripts/$2.txt" "${@:3}" >"$log" 2>&1 || status=$?
     passed=$((status == 0))

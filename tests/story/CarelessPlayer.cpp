@@ -5,8 +5,7 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/Input.h"
 #include "net/DataAccessLayer.h"
-#include "ui/UserInterfaceModel.h"
-#include "ui/windows/WindowBaseModel.h"
+#include "tests/story/StoryRules.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -17,12 +16,6 @@ namespace {
 UserData* Hub() { return ApplicationBase::GetUserData(); }
 
 bool IsOnLine() { return Hub() && Hub()->dataAccess->connected(); }
-
-// A window can't be closed: one of two farms is to be chosen.
-bool WantsAnAnswer() {
-    auto& open = Hub()->uiModel()->windowObjectService->dialogService->topOpenedWindowModels;
-    return std::ranges::any_of(open, [](auto& window) { return !window->canClose; });
-}
 
 template<class... Takers>
 bool Takes(const SceneObject* object) {
@@ -43,7 +36,7 @@ std::string CarelessPlayer::RestStep() {
     _steps.clear();
     for (const Touch& touch : Input::touches) return fmt::format("lift {}", touch.id);
     if (std::exchange(_withheld, 0) && _game.server.holdsBack()) return "release";
-    if (Script::isReady() && (!IsOnLine() || WantsAnAnswer())) return "reload";
+    if (Script::isReady() && (!IsOnLine() || StoryRules::WantsAnAnswer())) return "reload";
     return Script::isReady() ? "" : "ready";
 }
 

@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 #include <fstream>
 #include <iterator>
+#include <span>
 #include <sstream>
 #include <sys/stat.h>
 #include "engine/Engine.h"
@@ -57,11 +58,21 @@ void Story::TakeOptions(const std::vector<std::string>& words) {
             _newcomer = true;
             continue;
         }
+        if (name == "--hurried") {
+            _hurried = true;
+            continue;
+        }
+        if (name == "--again") {
+            _endsAgain = true;
+            continue;
+        }
         if (++word == words.end()) throw DataError(name + " needs a value");
         if (name == "--save") {
             _setting.server.save = *word;
         } else if (name == "--luck") {
             _setting.luck = static_cast<unsigned>(std::atoi(word->c_str()));
+        } else if (name == "--restart") {
+            _breakOff = std::atoi(word->c_str());
         } else if (name == "--careless") {
             _carelessSeed = std::atoi(word->c_str());
         } else if (name == "--steps") {
@@ -97,25 +108,44 @@ std::string Story::Play() {
         StoryGame game(world, _setting);
         if (_developer) game.server.Behave([](auto& conduct) { conduct.login["developerMode"] = 1; });
         rules.Watch(game);
-        // no texts of the screen
-        const std::vector<std::string> own = {"send", "push", "refuse", "withhold", "expect", "allow"};
         const StoryLanguage language =
             _language.empty() ? StoryLanguage() : StoryLanguage(world.texts["en"], world.texts[_language]);
         game.Open();
-        for (const Step& step : _steps) {
-            const bool isOwn = std::find(own.begin(), own.end(), step.text.substr(0, step.text.find(' '))) != own.end();
-            fault = rules.Play(isOwn ? step.text : language.Translate(step.text));
-            std::fflush(stdout);
-            if (!fault.empty()) return step.place + ": " + step.text + ": " + fault;
-        }
-        if (_carelessSeed != 0) fault = PlayCarelessly(game, rules);
+        fault = PlaySteps(game, rules, language);
+        if (fault.empty() && _carelessSeed != 0) fault = PlayCarelessly(game, rules);
         if (!fault.empty()) return fault;
         fault = rules.End();
+        if (fault.empty() && _endsAgain) fault = rules.EndAgain();
         const timespec end{Time::utcMilliseconds() / 1000, 0}, times[] = {end, end};
         utimensat(AT_FDCWD, save, times, 0);
     }
     if (fault.empty()) fault = rules.AfterTheGame();
     return fault.empty() ? "" : _steps.back().place + ": at the end: " + fault;
+}
+
+std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLanguage& language) const {
+    // no texts of the screen
+    const std::vector<std::string> own = {"send", "push", "refuse", "withhold", "expect", "allow"};
+    // after other steps than the story's, the server may refuse them
+    const std::vector<std::string> requests = {"send", "give", "level", "later"};
+    rules.playedAsWritten = !_hurried && _breakOff == 0;
+    if (_hurried) game.server.Behave([](auto& conduct) { conduct.delay = 0.5; });
+    const size_t count = _breakOff > 0 ? _steps.size() * _breakOff / 100 : _steps.size();
+    for (const Step& step : std::span(_steps).first(count)) {
+        const std::string kind = step.text.substr(0, step.text.find(' '));
+        const std::string text = std::ranges::count(own, kind) > 0 ? step.text : language.Translate(step.text);
+        std::string fault = _hurried ? rules.Try(text) : rules.Play(text);
+        if (_hurried && std::ranges::count(requests, kind) > 0) continue;
+        if (_hurried && kind == "tap" && fault.empty()) fault = rules.Try("tap");
+        std::fflush(stdout);
+        if (!fault.empty()) return step.place + ": " + step.text + ": " + fault;
+    }
+    if (_breakOff == 0) return "";
+    game.server.Release();
+    for (const char* step : {"reload", "ready"})
+        if (const std::string fault = rules.Play(step); !fault.empty())
+            return _steps[count].place + ": the new start before it: " + fault;
+    return "";
 }
 
 std::string Story::PlayCarelessly(StoryGame& game, StoryRules& rules) const {

@@ -3,6 +3,7 @@
 #include <vector>
 #include "tests/story/StoryGame.h"
 
+class StoryLanguage;
 class StoryRules;
 
 // A script with what its first lines ask for, played in a new game and held to the StoryRules.
@@ -18,6 +19,7 @@ private:
     };
 
     void TakeHeader(const std::string& path, const std::string& line);
+    std::string PlaySteps(StoryGame& game, StoryRules& rules, const StoryLanguage& language) const;
     std::string PlayCarelessly(StoryGame& game, StoryRules& rules) const;
 
     std::vector<Step> _steps;
@@ -26,7 +28,10 @@ private:
     bool _developer = false;
     bool _newcomer = false;  // meets the world as at home: see LoadGentleWorld
     std::string _language;
-    int _carelessSeed = 0;  // none: nobody plays on after the last step
+    bool _hurried = false;    // every tap is doubled, and the server is slow
+    int _breakOff = 0;        // in percent: after so much of the story the game starts again, and that's all
+    bool _endsAgain = false;  // after a new start, which must find everything as it was
+    int _carelessSeed = 0;    // none: nobody plays on after the last step
     int _carelessSteps = 200;
     std::string _record;  // the file for what was played
     StoryGame::Setting _setting;

@@ -11,9 +11,13 @@
 #include "features/economy/resources/GameResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "net/DataAccessLayer.h"
+#include "tests/story/Snapshot.h"
 #include "tests/story/StoryGame.h"
+#include "ui/UserInterfaceModel.h"
+#include "ui/windows/WindowBaseModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/entities/ObjectModel.h"
+#include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {
@@ -92,7 +96,17 @@ void StoryRules::ReadScreen(bool judgeLooks) {
     for (const std::string& fault : faults) file << fault << '\n';
 }
 
-std::string StoryRules::Play(const std::string& text) {
+std::string StoryRules::Play(const std::string& line) {
+    const std::string miss = Do(line);
+    return _fault.empty() ? miss : std::exchange(_fault, {});  // what came first is the likelier cause
+}
+
+std::string StoryRules::Try(const std::string& line) {
+    Do(line);
+    return std::exchange(_fault, {});
+}
+
+std::string StoryRules::Do(const std::string& text) {
     std::istringstream line(text);
     std::string step, fault;
     line >> step;
@@ -103,7 +117,7 @@ std::string StoryRules::Play(const std::string& text) {
     }
     _game->Run(text, fault);
     ReadScreen(false);
-    return _fault.empty() ? fault : std::exchange(_fault, {});  // what came first is the likelier cause
+    return fault;
 }
 
 std::string StoryRules::CompareWithServer() {
@@ -130,8 +144,9 @@ std::string StoryRules::CompareWithServer() {
 }
 
 std::string StoryRules::End() {
-    if (_game->server.waitsToRefuse()) return "the command that was to be refused never came";
+    if (playedAsWritten && _game->server.waitsToRefuse()) return "the command that was to be refused never came";
     _game->server.Release();
+    if (!playedAsWritten && WantsAnAnswer()) return "";
     std::string fault;
     for (int round = 0; round < 6 && IsOnLine(); ++round) {  // loot lands, and what it brings opens windows
         for (const char* step : {"dismiss", "wait 2"})
@@ -140,8 +155,29 @@ std::string StoryRules::End() {
     }
     if (!fault.empty()) return fault;
     for (Announced& one : _announced)
-        if (!one.came) return "the expected \"" + one.text + "\" never came";
+        if (playedAsWritten && !one.came) return "the expected \"" + one.text + "\" never came";
     return "";
+}
+
+std::string StoryRules::EndAgain() {
+    if (!IsOnLine() || ApplicationBase::GetUserData()->locationHandler()->isVisiting()) return "";
+    CursorModeController* modes = ApplicationBase::GetUserData()->cursorModesController();
+    modes->CancelMode();
+    modes->HideHint();
+    std::string fault = Play("wait 20");  // what shows itself in passing goes
+    if (fault.empty()) fault = End();
+    if (!fault.empty()) return fault;
+    const Snapshot before = Snapshot::Take(_game->server.game());
+    for (const char* step : {"reload", "ready"})
+        if (fault = Play(step); !fault.empty()) return fault;
+    fault = End();
+    return fault.empty() ? before.DifferenceTo(Snapshot::Take(_game->server.game())) : fault;
+}
+
+bool StoryRules::WantsAnAnswer() {
+    if (!Script::isReady()) return false;
+    const auto* dialogs = ApplicationBase::GetUserData()->uiModel()->windowObjectService->dialogService.get();
+    return std::ranges::any_of(dialogs->topOpenedWindowModels, [](auto& window) { return !window->canClose; });
 }
 
 std::string StoryRules::AfterTheGame() {

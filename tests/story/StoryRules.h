@@ -18,8 +18,14 @@ public:
     void HearServer(const std::string& text);  // besides the game's own reports, it logs only what is wrong
 
     std::string Play(const std::string& line);  // one step
+    std::string Try(const std::string& line);   // one that may miss: only what breaks on the way counts
     std::string End();                          // while the game still runs
+    std::string EndAgain();                     // after a new start, which must find everything as it was
     std::string AfterTheGame();
+
+    static bool WantsAnAnswer();  // a window can't be closed: one of two farms is to be chosen
+
+    bool playedAsWritten = true;  // else what the story announces needn't come
 
 private:
     struct Announced {
@@ -27,6 +33,7 @@ private:
         bool came = false;
     };
 
+    std::string Do(const std::string& line);  // why it misses
     void HearLog(LogKind kind, const std::string& text);
     void Note(const std::string& fault);
     void ReadScreen(bool judgeLooks);

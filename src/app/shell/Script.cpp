@@ -245,7 +245,7 @@ void RunStep(const std::string& step, std::istream& line) {
     } else if (step == "wait") {
         Wait(NextNumber(line));
     } else if (step == "tap" || step == "hold") {
-        const Vec2 at = NextTarget(line);
+        const Vec2 at = (line >> std::ws).eof() ? Input::mousePosition : NextTarget(line);
         Input::Press(at);
         Play(step == "tap" ? 0.05f : 1.2f);
         Input::Release(at);
