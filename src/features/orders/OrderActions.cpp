@@ -73,6 +73,7 @@ Ref<WindowBaseModel> OrderSetShowWindowAction::CreateWindowParameters() {
 }
 void OrderSetCompleteAction::AfterExecute() { Send(New<OrderSetCompleteCommand>(target->instanceId())); }
 
+BaseTimer* OrderSetSkipAction::wait() const { return As<OrderSetObjectModel>(target)->GetTimer(); }
 int OrderSetSkipAction::confirmAmount() const { return As<OrderSetObjectModel>(target)->skipPrice(); }
 
 void OrderSetSkipAction::AfterExecute() {

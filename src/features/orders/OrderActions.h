@@ -113,6 +113,7 @@ public:
     Signal<>* skipCompleteSignal() const override { return nullptr; }
 
 protected:
+    BaseTimer* wait() const override;
     void BeforeExecute() override {}
     void AfterExecute() override;
 };

@@ -92,6 +92,7 @@ public:
     std::string descriptionText() const override;
 
 protected:
+    BaseTimer* wait() const override { return plan->GetTimer(); }
     void AfterExecute() override;
     const Ref<PlanModelBase> plan;
 };

@@ -1,6 +1,7 @@
 #include "world/actions/ObjectActions.h"
 #include "app/base/IUserData.h"
 #include "app/base/SoundManager.h"
+#include "app/base/Timers.h"
 #include "app/base/Translator.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
@@ -84,9 +85,14 @@ std::string AbstractObjectSkipAction::cancelButtonDescription() const {
     return Translator::Translate("ui_button_cancel");
 }
 
-void AbstractObjectSkipAction::Execute() { userData->resourcesHandler()->Purchase(this, true); }
+void AbstractObjectSkipAction::Execute() {
+    if (BaseTimer* timer = wait()) timeLeft = timer->time();
+    userData->resourcesHandler()->Purchase(this, true);
+}
 
 void AbstractObjectSkipAction::ConfirmAction() {
+    BaseTimer* timer = timeLeft > 0 ? wait() : nullptr;
+    if (timer && (!timer->canSkip() || timer->time() > timeLeft)) return;  // it has ended while the player was asked
     if (auto* signal = skipCompleteSignal()) signal->Invoke();
     AbstractObjectAction::Execute();
 }

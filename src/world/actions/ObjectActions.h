@@ -5,6 +5,7 @@
 #include "world/actions/IEntityAction.h"
 
 class AbstractCommand;
+class BaseTimer;
 class IUserData;
 class ObjectModel;
 class PanelModelBase;
@@ -62,6 +63,12 @@ public:
     void Execute() override;
     void ConfirmAction() override;
     void CancelAction() override;
+
+protected:
+    virtual BaseTimer* wait() const { return nullptr; }  // which it ends
+
+private:
+    int timeLeft = 0;  // when the player was asked
 };
 
 // Opens a window about an object; the same model each time.

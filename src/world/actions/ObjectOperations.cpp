@@ -210,6 +210,7 @@ void ObjectUpgradeAction::AfterExecute() {
     Send(New<ObjectUpgradeCommand>(target, workerIds));
 }
 
+BaseTimer* ObjectUpgradeSkipAction::wait() const { return target->GetUpgradeTimer(); }
 void ObjectUpgradeSkipAction::AfterExecute() {
     Send(New<ObjectUpgradeSkipCommand>(target));
     Analytics().SkipTimerUpgrade(target->libraryId(), confirmAmount());

@@ -140,6 +140,7 @@ public:
     using AbstractObjectSkipAction::AbstractObjectSkipAction;
 
 protected:
+    BaseTimer* wait() const override;
     void AfterExecute() override;
 };
 

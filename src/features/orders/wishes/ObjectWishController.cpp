@@ -25,6 +25,7 @@ public:
     Signal<>* skipCompleteSignal() const override { return nullptr; }
 
 protected:
+    BaseTimer* wait() const override { return As<ObjectWishModel>(target)->GetTimer(); }
     void BeforeExecute() override {}
     void AfterExecute() override {
         Analytics().SkipCooldown(target->libraryId(), confirmAmount());

@@ -24,6 +24,7 @@ ExploringStartAction::ExploringStartAction(ObjectModel* target, IUserData* userD
 
 void ExploringStartAction::AfterExecute() { Send(command); }
 
+BaseTimer* ExploringSkipAction::wait() const { return Exploring(target).GetTimer(); }
 int ExploringSkipAction::confirmAmount() const { return Exploring(target).GetSkipPrice(); }
 Signal<>* ExploringSkipAction::skipCompleteSignal() const { return &Exploring(target).skipCompleteSignal; }
 

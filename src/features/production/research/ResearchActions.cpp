@@ -89,6 +89,7 @@ void ResearchStartAction::AfterExecute() {
     Send(New<ResearchStartCommand>(target.get(), research->instanceId(), workerIds));
 }
 
+BaseTimer* ResearchSkipAction::wait() const { return Centre(target).GetTimer(); }
 int ResearchSkipAction::confirmAmount() const { return Centre(target).skipAmount(); }
 std::string ResearchSkipAction::descriptionText() const {
     return Translate("ui_window_confirm_speedup_research", {{"target_name", research->title()}}) + "?";

@@ -47,6 +47,7 @@ public:
     std::string descriptionText() const override;
 
 protected:
+    BaseTimer* wait() const override;
     void BeforeExecute() override {}
     void AfterExecute() override;
 

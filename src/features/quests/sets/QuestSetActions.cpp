@@ -63,6 +63,7 @@ void QuestSetGetBonusAction::AfterExecute() {
     Send(New<QuestSetGetBonusCommand>(CommonCommandTypes::QUEST_SET_GET_BONUS, target.get()));
 }
 
+BaseTimer* QuestSetSkipAction::wait() const { return As<BaseQuestSetObjectModel>(target)->GetTimer(); }
 int QuestSetSkipAction::confirmAmount() const { return As<BaseQuestSetObjectModel>(target)->skipAmount(); }
 void QuestSetSkipAction::AfterExecute() { SendSkip(CommonCommandTypes::QUEST_SET_SKIP); }
 

@@ -41,6 +41,7 @@ public:
     Signal<>* skipCompleteSignal() const override { return nullptr; }
 
 protected:
+    BaseTimer* wait() const override;
     void AfterExecute() override;
     void SendSkip(const char* commandName);
 };

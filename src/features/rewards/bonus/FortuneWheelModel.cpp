@@ -53,6 +53,7 @@ public:
     Signal<>* skipCompleteSignal() const override { return nullptr; }
 
 protected:
+    BaseTimer* wait() const override { return wheel()->GetTimer(); }
     void BeforeExecute() override { wheel()->isResponded = false; }
     void AfterExecute() override {
         Send(AwaitedBy(wheel(), New<FortuneWheelSkipCommand>(target->instanceId())));
