@@ -6,6 +6,7 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/Hints.h"
 #include "ui/windows/BannedAccountWindow.h"
 #include "ui/windows/EscapeWindow.h"
 #include "ui/windows/MaintenanceWindow.h"
@@ -91,6 +92,7 @@ SystemAlertViewController::SystemAlertViewController(SystemAlertController* aler
 void SystemAlertViewController::OnShowSystemAlert(UIComponent* view, bool withOverlay) {
     if (std::ranges::any_of(layer->node->children(), [](auto& child) { return !child->doomed(); }))
         return view->node->Destroy();
+    HintController::Instance()->RemoveHint(true);  // it would lie over the alert
     if (withOverlay) DrawOverlay();
     layer->node->AddChild(view->node);
 }
