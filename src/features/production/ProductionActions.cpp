@@ -173,6 +173,7 @@ void GeneratorSkipAction::AfterExecute() {
     Send(New<GeneratorSkipCommand>(target));
     Analytics().SkipCooldown(target->libraryId(), confirmAmount());
     userData->uiModel()->HideHintView();
+    behavior->AfterSkip();
 }
 
 namespace {
@@ -186,6 +187,10 @@ public:
     std::string descriptionText() const override { return Translate("ui_window_confirm_skip_crop") + "?"; }
     int confirmAmount() const override {
         return cropBehavior->timerBehavior->CalculateSkipPrice(cropBehavior->timeLeft());
+    }
+    void ConfirmAction() override {
+        SpendPremiumAction::ConfirmAction();
+        cropBehavior->AfterSkip();
     }
 
 protected:

@@ -97,8 +97,8 @@ int GeneratorBehavior::GetSkipPrice() const {
     return timerBehavior->CalculateSkipPrice(timeLeft() + (cycles - 1) * GetCycleTime());
 }
 
-void GeneratorBehavior::Skip() {
-    CreateSkipAction()->Execute();
+void GeneratorBehavior::Skip() { CreateSkipAction()->Execute(); }
+void GeneratorBehavior::AfterSkip() {
     if (!HasRechargeCosts()) TryShowNearestTarget();
 }
 

@@ -51,6 +51,7 @@ public:
     virtual bool isReadyToUse() const { return amount >= 1 && (!isBusy() || isAccumulative()); }
     virtual int GetSkipPrice() const;
     void Skip();
+    void AfterSkip();  // it is paid for: the next one that the player may want to finish is shown
     bool isBusy() const { return timerBehavior->running(); }
     bool isFull() const { return amount == attributes().capacity; }
     bool isFillingUp() const { return isAccumulative() && amount != 0 && amount < attributes().capacity; }
@@ -77,7 +78,7 @@ protected:
     virtual Ref<IEntityAction> CreateSkipAction();
     virtual Ref<IEntityAction> GetUseAction();
     Ref<IEntityAction> GetRewardUseAction();
-    void TryShowNearestTarget();  // the next one that the player may want to finish
+    void TryShowNearestTarget();
     virtual bool enabledSocialBonusOnUse() const { return isFull(); }
 
     IUserData* const userData;
