@@ -38,7 +38,9 @@ void BoosterWindowModel::OnUseBoosterHandler(GameResource* resource) {
     auto* fertilizer = As<FertilizerResource>(resource);
     if (!fertilizer) return;
     if (!fertilizerTarget) return fertilizer->HandleStartFertilize();
-    if (!fertilizerTarget->CanUseFertilize(fertilizer->instanceId())) return;
+    if (!fertilizerTarget->CanUseFertilize(fertilizer->instanceId())) {  // its description tells what it is for
+        return userData->uiModel()->ShowErrorNotification(Translate(fertilizer->staticModel->descriptionAlias));
+    }
     CloseWindow();
     fertilizerTarget->RestoreFertilizerMenu();  // it is dragged from there, also to others
 }
