@@ -3,6 +3,8 @@
 #include "app/shell/UserData.h"
 #include "data/objects/AbstractObjectData.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/production/ProductionActions.h"
+#include "features/production/generators/GeneratorModel.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/actions/IEntityAction.h"
@@ -202,7 +204,10 @@ protected:
                  "show_bubble": 1, "upgrade_attributes": {"slot_costs": [[], []], "plan_ids": [14001]}}]},
             {"id": 46010, "upgrades": [
                 {"type": "upgrade", "index": 1, "time": 60, "level": 1, "costs": [], "construction_state_id": 460101,
-                 "show_bubble": 1, "upgrade_attributes": {"cycle": 60, "capacity": 3}}]}]}})";
+                 "show_bubble": 1, "upgrade_attributes": {"cycle": 60, "capacity": 3}}]},
+            {"id": 14010, "upgrades": [
+                {"type": "upgrade", "index": 1, "time": 60, "level": 1, "costs": [{"resource_id": 1, "delta": -9999}],
+                 "construction_state_id": 140105, "show_bubble": 1, "upgrade_attributes": {}}]}]}})";
     }
 };
 
@@ -235,6 +240,17 @@ TEST_F(Upgradables, TheirSignGivesWayToWhatIsReadyAndToTheWorkAndComesBack) {
         auto* bubble = Thing(each.id)->GetBubbleTarget()->node->GetBelow<ObjectBubble>(true);
         EXPECT_EQ(bubble != nullptr, each.sign != none);
         EXPECT_EQ(As<ObjectBubbleWithIcons>(bubble) != nullptr, each.sign == products);
+    }
+}
+
+TEST_F(Upgradables, ATapOnASignLeadsToWhatItCallsFor) {
+    Play();
+    Do("travel 3");
+    auto& pump = dynamic_cast<GeneratorModel&>(*Thing(14002));
+    for (const int coins : {0, 20000}) {  // it must be repaired, and then it could also be improved
+        if (coins > 0) Steps({"give 1 " + std::to_string(coins), "wait 1"});
+        pump.OnBubbleClick();
+        EXPECT_EQ(As<GeneratorShowRechargeWindowAction>(pump.GetMainAction()) != nullptr, coins == 0);
     }
 }
 }  // namespace

@@ -116,7 +116,7 @@ void GeneratorModel::OnBubbleClick() {
 
 Ref<IEntityAction> GeneratorModel::GetMainAction() {
     if (!std::exchange(isClickedOnBubble, false)) return generatorBehavior->GetMainAction();
-    if (HasUpgrade() && !generatorBehavior->isReadyToUse()) return GetShowUpgradeWindowAction();
+    if (NeedToShowBuildupOrUpgradeBubble() && !generatorBehavior->isReadyToUse()) return GetShowUpgradeWindowAction();
     return generatorBehavior->GetBubbleClickedAction();
 }
 
