@@ -32,7 +32,7 @@ void PurchaseResourceWindowModel::HandleBuyAllButtonClick() {
 // A refused purchase leaves the window open; its target would only ask for the same again in a second one.
 void PurchaseResourceWindowModel::OnBuyResourcesComplete() {
     PurchaseCompleteSignal.Invoke();
-    if (GetNotEnoughCosts().empty()) _target->OnPurchaseComplete();
+    if (GetNotEnoughCosts().empty() && !std::exchange(isComplete, true)) _target->OnPurchaseComplete();
 }
 
 namespace {
@@ -250,7 +250,12 @@ protected:
 
 private:
     PurchaseResourceWindowModel* purchase() const { return static_cast<PurchaseResourceWindowModel*>(model.get()); }
-    void BuyAll() { purchase()->HandleBuyAllButtonClick(); }
+    // What is missing may come by itself meanwhile.
+    void BuyAll() {
+        if (purchase()->isComplete) return;
+        if (purchase()->GetNotEnoughCosts().empty()) purchase()->OnBuyResourcesComplete();
+        else purchase()->HandleBuyAllButtonClick();
+    }
     // While something is still missing, the button has to stay.
     void OnPurchaseComplete() {
         if (const int price = purchase()->GetSummaryPurchasePrice(); price != 0) return actionButton->SetPrice(price);

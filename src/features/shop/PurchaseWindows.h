@@ -32,12 +32,13 @@ public:
     std::vector<Ref<CostModel>> GetNotEnoughCosts() const { return CostModel::GetNotEnoughCosts(Costs); }
     int GetSummaryPurchasePrice() const { return CostModel::GetSummaryPrice(Costs); }
     void HandleBuyAllButtonClick();
+    void OnBuyResourcesComplete();
 
     Signal<> PurchaseCompleteSignal;
     const std::vector<Ref<CostModel>> Costs;
     const std::string PurchaseDescription;
+    bool isComplete = false;  // what it was for goes on
 
 private:
-    void OnBuyResourcesComplete();
     Ref<IPurchaseResource> _target;
 };
