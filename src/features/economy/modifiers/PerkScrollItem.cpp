@@ -50,6 +50,7 @@ void PerkScrollItem::DrawItem() {
 
 void PerkScrollItem::Clear() {
     if (_baseTimer) std::exchange(_baseTimer, nullptr)->tickSignal.Remove(this, &PerkScrollItem::UpdateTimer);
+    if (hint && hint->visible()) hint->DispatchCloseSignal(true);
     BaseRenderableItem::Clear();
 }
 
