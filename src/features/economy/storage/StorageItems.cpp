@@ -54,6 +54,7 @@ void StorageItem::UpdateNotificationView() {
 void StorageItem::OnChangeAmount(int delta) {
     ResourceItem::OnChangeAmount(delta);
     AnimateChangeAmount(delta);
+    if (resourceModel->amount() == 0 && hint && hint->visible()) hint->DispatchCloseSignal(true);  // nothing to sell
 }
 
 IHintView* StorageItem::CreateHint() {
