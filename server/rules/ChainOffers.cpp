@@ -77,7 +77,9 @@ void RunChainOffers(Game& game) {
     }
 }
 
+// The command before may have ended it.
 void EndChainOfferTime(Game& game, int id) {
+    if (!game.Look(block, id)) return;
     game.CheckDue(game.Change(block, id), "time_left");
     End(game, game.Find(block, id));
 }

@@ -11,13 +11,14 @@ static std::string Question(const char* alias, int price) {
 }
 
 SeasonSkipLevelAction::SeasonSkipLevelAction(SeasonModel* season)
-    : SpendPremiumAction(season->GetLevelSkipPrice()), season(season) {}
+    : SpendPremiumAction(season->GetLevelSkipPrice()), season(season), level(season->level) {}
 SeasonSkipLevelAction::~SeasonSkipLevelAction() = default;
 
 void SeasonSkipLevelAction::Execute() { userData->resourcesHandler()->Purchase(this, false); }
 
+// While the player was asked, points that were on their way may have brought the level.
 void SeasonSkipLevelAction::ConfirmAction() {
-    if (season->isProcessing) return;
+    if (season->isProcessing || !season->enableEntities() || season->level != level) return;
     season->skipLevelCompleteSignal.Invoke();
     userData->SendCommand(New<SeasonSkipLevelCommand>(season.get()));
 }
@@ -35,6 +36,10 @@ std::string SeasonSkipLevelAction::descriptionText() const {
 SeasonSkipDailyTaskSlotTimerAction::SeasonSkipDailyTaskSlotTimerAction(SeasonDailyTaskSlotModel* slot)
     : SpendPremiumAction(slot->GetSkipPrice()), slot(slot) {}
 SeasonSkipDailyTaskSlotTimerAction::~SeasonSkipDailyTaskSlotTimerAction() = default;
+
+void SeasonSkipDailyTaskSlotTimerAction::ConfirmAction() {
+    if (slot->IsOnCooldown()) SpendPremiumAction::ConfirmAction();
+}
 
 int SeasonSkipDailyTaskSlotTimerAction::confirmAmount() const {
     return slot->IsOnCooldown() ? slot->GetSkipPrice() : skipAmount;

@@ -17,6 +17,7 @@ public:
 
 private:
     const Ref<SeasonModel> season;
+    const std::optional<int> level;  // from which it leads on
 };
 
 class SeasonSkipDailyTaskSlotTimerAction : public SpendPremiumAction {
@@ -24,6 +25,7 @@ public:
     explicit SeasonSkipDailyTaskSlotTimerAction(SeasonDailyTaskSlotModel* slot);
     ~SeasonSkipDailyTaskSlotTimerAction() override;
     int confirmAmount() const override;
+    void ConfirmAction() override;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
 

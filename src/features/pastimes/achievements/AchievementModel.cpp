@@ -42,6 +42,8 @@ public:
         : SpendPremiumAction(skipAmount), model(model) {}
     std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }
     std::string descriptionText() const override { return Translate("ui_window_confirm_skip_quest"); }
+    // It may have been done while the player was asked.
+    void ConfirmAction() override { model->isActive() ? SpendPremiumAction::ConfirmAction() : CancelAction(); }
 
 protected:
     Ref<AbstractCommand> command() override {

@@ -20,6 +20,7 @@ public:
     std::string descriptionText() const override { return Translate("ui_window_confirm_skip_crop"); }
     void Execute() override { userData->resourcesHandler()->Purchase(this, false); }
     void ConfirmAction() override {
+        if (!deckModel->isCooldownState()) return;  // it has ended while the player was asked
         SpendPremiumAction::ConfirmAction();
         Analytics().MergeMiniGameDeckCooldownSkip(objectModel->libraryId(), skipAmount);
     }

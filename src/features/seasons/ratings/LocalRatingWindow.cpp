@@ -101,10 +101,6 @@ public:
         if (model == localRatingModel) ratingLoader->DrawRanks(model->rankModels());
     }
 
-    Signal<> closeSignal;
-    Ref<ButtonSimpleWithLabel> getRewardButton;
-
-private:
     void DrawHead() {
         QuestModel* goal = localRatingModel->goalQuest();
         const bool runs = !localRatingModel->isCompleted();
@@ -113,6 +109,10 @@ private:
         if (runs) timerView->SetTimer(localRatingModel->timer());
     }
 
+    Signal<> closeSignal;
+    Ref<ButtonSimpleWithLabel> getRewardButton;
+
+private:
     void DrawFoot() {
         const bool isRewardDue = localRatingModel->canGetReward();
         EventMilestoneModel* track = isRewardDue ? nullptr : localRatingModel->eventMilestone();
@@ -169,9 +169,7 @@ protected:
         unlockedView->Init();
         unlockedView->Draw(rating).Forget();
     }
-    void OnActiveTimerTrigger() override {
-        if (!rating->goalQuest()) Close();
-    }
+    void OnActiveTimerTrigger() override { rating->goalQuest() ? unlockedView->DrawHead() : Close(); }
     void CloseButtonClick() override {
         model->canClose = true;
         if (rating->canGetReward()) rating->GetReward();
