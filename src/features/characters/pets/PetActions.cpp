@@ -91,10 +91,16 @@ protected:
         payload["modifier_index"] = pet->rewardedModifierIndex();
     }
 };
+
+// The pet bears no mark while it is called or sent home, so the player may ask again before the answer.
+void SendOnce(IUserData* userData, AbstractCommand* command) {
+    command->once = true;
+    userData->SendCommand(command);
+}
 }  // namespace
 
-void PetFollowAction::Execute() { userData->SendCommand(New<PetFollowCommand>(pet)); }
-void PetDismissAction::Execute() { userData->SendCommand(New<PetDismissCommand>(pet)); }
+void PetFollowAction::Execute() { SendOnce(userData, New<PetFollowCommand>(pet)); }
+void PetDismissAction::Execute() { SendOnce(userData, New<PetDismissCommand>(pet)); }
 void ChangeFollowerAction::AfterExecute() { userData->SendCommand(New<ChangeFollowerCommand>(pet, newFollower)); }
 void PetFeedReshuffleAction::AfterExecute() { userData->SendCommand(New<PetFeedReshuffleCommand>(pet)); }
 void PetFeedReshuffleSkipAction::AfterExecute() { userData->SendCommand(New<PetFeedReshuffleSkipCommand>(pet)); }

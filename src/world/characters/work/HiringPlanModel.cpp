@@ -40,10 +40,15 @@ int HiringPlanModel::premiumAmount() const {
 }
 
 static WorkersController* Workers(IUserData* userData) { return userData->locationHandler()->workerController(); }
-bool HiringPlanModel::IsEnableToHire() const { return Workers(userData)->CheckTemporaryWorkerLimit(); }
-bool HiringPlanModel::CheckTemporaryWorkerLimitAndNotify() const {
-    return Workers(userData)->CheckTemporaryWorkerLimitAndNotify();
+
+// Those who come for an event don't count.
+bool HiringPlanModel::IsEnableToHire() const {
+    return character()->isEventRecruit || Workers(userData)->CheckTemporaryWorkerLimit();
 }
+bool HiringPlanModel::CheckTemporaryWorkerLimitAndNotify() const {
+    return character()->isEventRecruit || Workers(userData)->CheckTemporaryWorkerLimitAndNotify();
+}
+
 void HiringPlanModel::Hire(std::optional<Point> startPoint) { New<CharacterHireAction>(this, startPoint)->Execute(); }
 
 void HiringPlanModel::ShowBuyResourceWindow() {
