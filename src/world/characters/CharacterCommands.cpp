@@ -20,6 +20,11 @@ static LocationsHandler* Locations(IUserData* userData) { return As<LocationsHan
 static void ClosePanels(IUserData* userData) {
     if (auto* ui = userData->uiModel()) ui->CloseAllPanels();
 }
+// He isn't coming, and there is nothing left to put down.
+static void SendAway(CharacterModel* character, IUserData* userData) {
+    character->Remove(true);
+    ClosePanels(userData);
+}
 static void NoCharacters(const std::string& name, const AbstractCommand& command) {
     Logger::LogWarn(name + ". Update characters data is null. " + command.ToString());
 }
@@ -30,7 +35,7 @@ CharacterBuyCommand::CharacterBuyCommand(CharacterModel* target)
     : DropLootCommand(CommonCommandTypes::CHARACTER_BUY), target(target) {}
 CharacterBuyCommand::~CharacterBuyCommand() = default;
 void CharacterBuyCommand::GetParams() { payload["character_id"] = target->libraryId(); }
-void CharacterBuyCommand::ProcessErrorResponse() { target->Remove(true); }
+void CharacterBuyCommand::ProcessErrorResponse() { SendAway(target, userData); }
 
 void CharacterBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
     if (characters.empty()) return Logger::LogWarn("CharacterBuyCommand. Update characters data is null");
@@ -45,7 +50,7 @@ void RecruitBuyCommand::GetParams() {
     payload["character_id"] = target->libraryId();
     payload["hiring_time"] = plan->time();
 }
-void RecruitBuyCommand::ProcessErrorResponse() { target->Remove(true); }
+void RecruitBuyCommand::ProcessErrorResponse() { SendAway(target, userData); }
 
 static void ReportHire(HiringPlanModel* plan, const std::string& place) {
     if (const int premium = plan->GetPremiumCostAmount(); premium > 0)
