@@ -121,6 +121,11 @@ void CharacterNameSetCommand::GetParams() {
     payload["name"] = characterName;
 }
 
+// Whoever shows the new name already takes it back.
+void CharacterNameSetCommand::ProcessErrorResponse() {
+    if (auto* character = userData->locationHandler()->GetCharacter(instanceId)) character->nameChangedSignal.Invoke();
+}
+
 CharacterAddQuestCommand::CharacterAddQuestCommand(CharacterModel* target)
     : BaseCommand(CommonCommandTypes::CHARACTER_ADD_QUEST), target(target) {}
 CharacterAddQuestCommand::~CharacterAddQuestCommand() = default;

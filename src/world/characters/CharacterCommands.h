@@ -92,6 +92,7 @@ public:
 
 protected:
     void GetParams() override;
+    void ProcessErrorResponse() override;
     const int instanceId;
     const std::string characterName;
 };
