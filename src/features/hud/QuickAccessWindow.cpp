@@ -122,11 +122,15 @@ public:
     }
     using UIComponent::Init;
     void Init(QuickAccessItemModel* value) {
-        if (_model) _model->OnCardRemovedSignal.Remove(this, &QuickAccessItem::DrawLoader);
+        Forget();
         _model = value;
         _model->OnCardRemovedSignal.Add(this, &QuickAccessItem::DrawLoader);
         _title->SetText(_model->Name);
         DrawLoader();
+    }
+    void Forget() {
+        if (_model) _model->OnCardRemovedSignal.Remove(this, &QuickAccessItem::DrawLoader);
+        _model = nullptr;
     }
     void DrawLoader() {
         auto cards = _model->Cards;
@@ -184,6 +188,7 @@ public:
         _pagination->showPageSignal.Remove(this, &QuickAccessWindow::ShowPage);
         _swipeHandler->OnSwipe.Remove(this, &QuickAccessWindow::OnSwipe);
         _swipeHandler->OnClick.Remove(this, &QuickAccessWindow::OnBackgroundTap);
+        for (auto& item : _items) item->Forget();  // a closed list would wait for its layout for ever
         StopTurn();
     }
 
