@@ -78,7 +78,8 @@ void Snapshot::TakeModels(const Game& server) {
         if (const auto* character = hub->locationHandler()->GetCharacter(id))
             _facts[fmt::format("character {}", id)] = character->GetName();
     for (auto& quest : hub->questsHandler()->GetQuests())
-        if (!quest->isArchived()) _facts[fmt::format("quest {}", quest->instanceId())] = Describe(*quest);
+        if (!quest->isArchived() && !quest->hidden())
+            _facts[fmt::format("quest {}", quest->instanceId())] = Describe(*quest);
 }
 
 void Snapshot::TakeDisplay() {

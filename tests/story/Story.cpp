@@ -129,7 +129,10 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
     // after other steps than the story's, the server may refuse them
     const std::vector<std::string> requests = {"send", "give", "level", "later"};
     rules.playedAsWritten = !_hurried && _breakOff == 0;
-    if (_hurried) game.server.Behave([](auto& conduct) { conduct.delay = 0.5; });
+    if (_hurried) {
+        game.server.Behave([](auto& conduct) { conduct.delay = 0.5; });
+        rules.Try("allow \"Wait for server response\"");  // what a second tap on a reward is told
+    }
     const size_t count = _breakOff > 0 ? _steps.size() * _breakOff / 100 : _steps.size();
     for (const Step& step : std::span(_steps).first(count)) {
         const std::string kind = step.text.substr(0, step.text.find(' '));
