@@ -138,6 +138,7 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
         const std::string kind = step.text.substr(0, step.text.find(' '));
         const std::string text = std::ranges::count(own, kind) > 0 ? step.text : language.Translate(step.text);
         std::string fault = _hurried ? rules.Try(text) : rules.Play(text);
+        if (fault.empty() && rules.missCount() > 20) return "";  // he has lost the story's way
         if (_hurried && std::ranges::count(requests, kind) > 0) continue;
         if (_hurried && kind == "tap" && fault.empty()) fault = rules.Try("tap");
         std::fflush(stdout);

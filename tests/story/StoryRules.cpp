@@ -102,7 +102,7 @@ std::string StoryRules::Play(const std::string& line) {
 }
 
 std::string StoryRules::Try(const std::string& line) {
-    Do(line);
+    _missCount += !Do(line).empty();
     return std::exchange(_fault, {});
 }
 

@@ -19,8 +19,9 @@ public:
 
     std::string Play(const std::string& line);  // one step
     std::string Try(const std::string& line);   // one that may miss: only what breaks on the way counts
-    std::string End();                          // while the game still runs
-    std::string EndAgain();                     // after a new start, which must find everything as it was
+    int missCount() const { return _missCount; }
+    std::string End();       // while the game still runs
+    std::string EndAgain();  // after a new start, which must find everything as it was
     std::string AfterTheGame();
 
     static bool WantsAnAnswer();  // a window can't be closed: one of two farms is to be chosen
@@ -43,6 +44,7 @@ private:
     std::function<void(LogKind, const std::string&)> _outerLog;
     std::vector<Announced> _announced;
     std::string _fault;
+    int _missCount = 0;
     ScreenLooks _looks;
     std::string _looksFile = std::getenv("LARKFIELD_LOOKS") ? std::getenv("LARKFIELD_LOOKS") : "";
     std::string _pictures = std::getenv("LARKFIELD_PICTURES") ? std::getenv("LARKFIELD_PICTURES") : "";
