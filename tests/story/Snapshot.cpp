@@ -16,9 +16,10 @@
 #include "world/locations/ILocationHandler.h"
 
 namespace {
-// These tell of what is new until the game ends, point at something in passing, or stay as the player left them.
-const std::array<std::string, 4> fleetingParts = {"/TipArrow", "/buttonBuild/notificationCircle",
-                                                  "/_perkView/notification", "/fastAccessDropDown/"};
+// These tell of what is new until the game ends or how long something lasts, point at something in passing, or stay as
+// the player left them.
+const std::array<std::string, 5> fleetingParts = {"/TipArrow", "/buttonBuild/notificationCircle",
+                                                  "/_perkView/notification", "/fastAccessDropDown/", "/HudTimer/"};
 
 // Time goes on between two looks.
 std::string WithoutNumbers(const std::string& text) {
