@@ -1,6 +1,7 @@
 #include "features/orders/OrderActions.h"
 #include "app/base/IUserData.h"
 #include "features/orders/OrderCommands.h"
+#include "features/orders/OrderModel.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/orders/OrderWindowModels.h"
 #include "features/orders/PhaseOrderboardModel.h"
@@ -43,8 +44,15 @@ void PhaseOrderCompleteAction::AfterExecute() {
     Send(WithBonus(board, New<PhaseOrderCompleteCommand>(board, slotIndex, interfacePoint)));
 }
 
+static BaseTimer* CooldownOf(ObjectModel* board, int slotIndex) {
+    for (auto& order : As<BaseOrderboardModel>(board)->orderController()->orders())
+        if (order->index() == slotIndex && order->isCooldownState()) return order->timerBehavior()->GetTimer();
+    return nullptr;
+}
+
 OrderSkipAction::OrderSkipAction(OrderboardModel* target, IUserData* userData, int slotIndex)
     : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
+BaseTimer* OrderSkipAction::wait() const { return CooldownOf(target, slotIndex); }
 int OrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(target)->skipAmount(); }
 Signal<>* OrderSkipAction::skipCompleteSignal() const { return &As<BaseOrderboardModel>(target)->skipCompleteSignal; }
 
@@ -55,6 +63,7 @@ void OrderSkipAction::AfterExecute() {
 
 PhaseOrderSkipAction::PhaseOrderSkipAction(PhaseOrderboardModel* target, IUserData* userData, int slotIndex)
     : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
+BaseTimer* PhaseOrderSkipAction::wait() const { return CooldownOf(target, slotIndex); }
 int PhaseOrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(target)->skipAmount(); }
 
 void PhaseOrderSkipAction::AfterExecute() {

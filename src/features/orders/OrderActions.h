@@ -57,6 +57,7 @@ public:
     Signal<>* skipCompleteSignal() const override;
 
 protected:
+    BaseTimer* wait() const override;
     void BeforeExecute() override {}
     void AfterExecute() override;
     const int slotIndex;
@@ -69,6 +70,7 @@ public:
     Signal<>* skipCompleteSignal() const override { return nullptr; }
 
 protected:
+    BaseTimer* wait() const override;
     void BeforeExecute() override {}
     void AfterExecute() override;
     const int slotIndex;

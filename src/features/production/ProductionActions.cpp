@@ -167,6 +167,7 @@ Ref<WindowBaseModel> GeneratorShowRechargeWindowAction::CreateWindowParameters()
 GeneratorSkipAction::GeneratorSkipAction(ObjectModel* target, GeneratorBehavior* behavior, IUserData* userData)
     : AbstractObjectSkipAction(target, userData), behavior(behavior) {}
 GeneratorSkipAction::~GeneratorSkipAction() = default;
+BaseTimer* GeneratorSkipAction::wait() const { return behavior->timerBehavior->GetTimer(); }
 int GeneratorSkipAction::confirmAmount() const { return behavior->GetSkipPrice(); }
 
 void GeneratorSkipAction::AfterExecute() {
@@ -189,6 +190,7 @@ public:
         return cropBehavior->timerBehavior->CalculateSkipPrice(cropBehavior->timeLeft());
     }
     void ConfirmAction() override {
+        if (cropBehavior->timeLeft() <= 0) return;  // it has ripened while the player was asked
         SpendPremiumAction::ConfirmAction();
         cropBehavior->AfterSkip();
     }

@@ -199,6 +199,7 @@ public:
     Signal<>* skipCompleteSignal() const override { return nullptr; }
 
 protected:
+    BaseTimer* wait() const override;
     void BeforeExecute() override {}
     void AfterExecute() override;
     const Ref<GeneratorBehavior> behavior;

@@ -91,8 +91,10 @@ void AbstractObjectSkipAction::Execute() {
 }
 
 void AbstractObjectSkipAction::ConfirmAction() {
-    BaseTimer* timer = timeLeft > 0 ? wait() : nullptr;
-    if (timer && (!timer->canSkip() || timer->time() > timeLeft)) return;  // it has ended while the player was asked
+    if (timeLeft > 0) {
+        BaseTimer* timer = wait();
+        if (!timer || !timer->canSkip() || timer->time() > timeLeft) return;  // it has ended while the player was asked
+    }
     if (auto* signal = skipCompleteSignal()) signal->Invoke();
     AbstractObjectAction::Execute();
 }

@@ -83,6 +83,7 @@ void FakeWorkStartAction::AfterExecute() {
 FakeWorkSkipAction::FakeWorkSkipAction(FakeWorkTargetModel* target, ConditionCharacterFakeWorkModel* condition,
                                        IUserData* userData)
     : AbstractObjectSkipAction(target, userData), condition(condition) {}
+BaseTimer* FakeWorkSkipAction::wait() const { return static_cast<FakeWorkTargetModel&>(*target).GetFakeWorkTimer(); }
 int FakeWorkSkipAction::confirmAmount() const { return static_cast<FakeWorkTargetModel&>(*target).GetSpeedUpPrice(); }
 void FakeWorkSkipAction::CancelAction() {
     if (condition) condition->SetProcessing(false);

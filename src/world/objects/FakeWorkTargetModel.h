@@ -58,6 +58,7 @@ public:
     void CancelAction() override;
 
 protected:
+    BaseTimer* wait() const override;
     void BeforeExecute() override;
     void AfterExecute() override;
 
