@@ -70,10 +70,9 @@ void Snapshot::TakeModels(const Game& server) {
                 fmt::format("{} of {}", resource->amount(), resource->capacity());
     for (int id : server.Ids("objects")) {
         const auto* object = hub->locationHandler()->GetObjectInstance(id);
-        if (!object) continue;
         _facts[fmt::format("place of object {}", id)] =
-            fmt::format("{} {} {}", object->locationId(), object->isoX(), object->isoY());
-        _facts[fmt::format("object {}", id)] = Describe(*object);
+            object ? fmt::format("{} {} {}", object->locationId(), object->isoX(), object->isoY()) : "unknown";
+        _facts[fmt::format("object {}", id)] = object ? Describe(*object) : "";
     }
     for (int id : server.Ids("characters"))
         if (const auto* character = hub->locationHandler()->GetCharacter(id))
@@ -99,6 +98,7 @@ std::string Snapshot::DifferenceTo(const Snapshot& later) const {
         if (!later._facts.contains(name)) return fmt::format("{} is gone after a new start: {}", name, fact);
     for (auto& [name, fact] : later._facts) {
         const auto before = _facts.find(name);
+        if (before == _facts.end() && name.find("object") != name.npos) continue;  // the server, too, has it only now
         if (before == _facts.end()) return fmt::format("{} is there only after a new start: {}", name, fact);
         if (before->second != fact && !before->second.empty() && !fact.empty())
             return fmt::format("{} is after a new start {}, before it {}", name, fact, before->second);
