@@ -11,15 +11,21 @@
 #include "features/quests/QuestModel.h"
 #include "features/quests/conditions/QuestConditionModel.h"
 #include "server/Game.h"
+#include "ui/controls/TextField.h"
 #include "world/characters/CharacterModel.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {
-// These tell of what is new until the game ends or how long something lasts, point at something in passing, or stay as
-// the player left them.
-const std::array<std::string, 5> fleetingParts = {"/TipArrow", "/buttonBuild/notificationCircle",
-                                                  "/_perkView/notification", "/fastAccessDropDown/", "/HudTimer/"};
+// These tell of what is new until the game ends or how long something lasts, point at something in passing, stay as the
+// player left them (a list that scrolls, too), or come with a start only.
+const std::array<std::string, 7> fleetingParts = {"/TipArrow",
+                                                  "/buttonBuild/notificationCircle",
+                                                  "/_perkView/notification",
+                                                  "/fastAccessDropDown/",
+                                                  "/HudTimer/",
+                                                  "/rightPanelView/buttonsLoader/",
+                                                  "/SurveyView"};
 
 // Time goes on between two looks.
 std::string WithoutNumbers(const std::string& text) {
@@ -85,7 +91,7 @@ void Snapshot::TakeModels(const Game& server) {
 void Snapshot::TakeDisplay() {
     for (const Script::Seen& one : Script::Look()) {
         const std::string path = PathInDisplay(one.object);
-        if (path.empty()) continue;
+        if (path.empty() || (one.text.empty() && one.object->Get<TextField>())) continue;
         _panels.insert(path.substr(0, path.find('/', 1)));
         const bool isFleeting =
             std::ranges::any_of(fleetingParts, [&](auto& part) { return path.find(part) != path.npos; });

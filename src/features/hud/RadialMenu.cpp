@@ -45,7 +45,7 @@ void RadialMenuItem::ShowName() {
     title->node->SetSizeDelta({178, 44});
     TextStyle style = theme.Style("number");
     style.size = 32;
-    style.smallest = 26;
+    style.smallest = 24;
     style.wrap = false;
     style.align = Align::Center;
     title->SetStyle(style);
