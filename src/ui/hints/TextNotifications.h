@@ -77,8 +77,8 @@ public:
         : targetLayer(targetLayer), touchYOffset(50 * canvasScaleFactor) {}
     void ShowTextNotification(BaseTextNotificationModel* model);
     void ClearAllNotification();
-    void
-    MakeRoomForWindow();  // that opens: what has just been said may be about it, and finds its place once it stands
+    // One opens: what has just been said may be about it, and finds its place once the window stands.
+    void MakeRoomForWindow();
 
 private:
     Vec2 GetNotificationPoint() const;
