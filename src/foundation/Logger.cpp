@@ -35,7 +35,16 @@ void Logger::LogWarn(const std::string& message) {
     if (enabled) Write("#EDD816", message);
 }
 
-void Logger::LogError(const std::string& message) { Write("#fa5b50", message); }
+// What fails again and again would fill the disk. Only its token tells one command from the next.
+static bool IsKnownWell(const std::string& message) {
+    static std::map<size_t, int> times;
+    const size_t end = message.find(" token ");
+    return ++times[std::hash<std::string>()(message.substr(0, end))] > 1000;
+}
+
+void Logger::LogError(const std::string& message) {
+    if (!IsKnownWell(message)) Write("#fa5b50", message);
+}
 
 void Logger::LogErrorOnce(const std::string& message) {
     static std::set<size_t> known;

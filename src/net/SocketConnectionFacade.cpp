@@ -127,26 +127,38 @@ void SocketConnectionFacade::SendNextCommand() {
         Ref<AbstractCommand> command = std::move(queue.front());
         queue.pop_front();
         processingQueue.push_back(command);
-        if (!Send(command)) RemoveFromProcessing(command->token);
+        Send(command);
     }
 }
 
-// A command that can't be sent must not keep its place, nor what it changed beforehand.
-bool SocketConnectionFacade::Send(AbstractCommand* command) {
+void SocketConnectionFacade::Send(AbstractCommand* command) {
     std::string fault;
     try {
         const std::string frame = command->ToJson();
         if (Logger::enabled) Logger::LogInfo("[socket] >> " + Api::HideToken(frame));
         client->Send(frame);
         command->SaveCommandSentTime();
-        return true;
+        return;
     } catch (const std::exception& failure) {
         fault = failure.what();
     }
     Logger::LogError("[socket] unable to send " + command->ToString() + "  " + fault);
-    Guarded([&] { command->HandleError({"send", fault}); });
+    RefuseSoon(command, {"send", fault});
+}
+
+// Never at once: whoever hears of it may send again.
+void SocketConnectionFacade::RefuseSoon(AbstractCommand* command, SocketCommandError error) {
+    Ticker::CallOnNextFrame([line = Weak(this), command = Ref(command), error = std::move(error)] {
+        if (line) line->Refuse(command, error);
+    });
+}
+
+// It must not keep its place, nor what it changed beforehand.
+void SocketConnectionFacade::Refuse(AbstractCommand* command, const SocketCommandError& error) {
+    RemoveFromProcessing(command->token);
+    Guarded([&] { command->HandleError(error); });
     command->ReleaseMarks();
-    return false;
+    SendNextCommand();
 }
 
 void SocketConnectionFacade::HandleSocketMessage(const std::string& text) {

@@ -50,7 +50,9 @@ public:
 
 private:
     void SendNextCommand();
-    bool Send(AbstractCommand* command);
+    void Send(AbstractCommand* command);
+    void RefuseSoon(AbstractCommand* command, SocketCommandError error);
+    void Refuse(AbstractCommand* command, const SocketCommandError& error);
     void HandleSocketMessage(const std::string& text);
     void HandleSocketDisconnect() { disconnectSignal.Invoke(); }
     void HandleConnected();

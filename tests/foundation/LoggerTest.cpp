@@ -55,6 +55,18 @@ TEST_F(LoggerTest, FaultsOfTheDataAreToldOnce) {
     EXPECT_EQ(written, "");
 }
 
+TEST_F(LoggerTest, AFaultInALoopDoesNotFillTheDisk) {
+    const auto fail = [](int times) {
+        for (int i = 0; i < times; ++i) Logger::LogError("no answer to Command: ask token " + std::to_string(i));
+    };
+    fail(2000);
+    EXPECT_NE(std::exchange(written, ""), "");
+    fail(2000);
+    EXPECT_EQ(written, "");
+    Logger::LogError("something else");
+    EXPECT_NE(written, "");
+}
+
 TEST_F(LoggerTest, LongMessagesAreCut) {
     Logger::Log(std::string(70000, 'x'));
     EXPECT_EQ(written.size(), 65535u);

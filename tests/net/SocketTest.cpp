@@ -191,13 +191,16 @@ TEST_F(SocketTest, WhatCannotBeSentIsUndone) {
         broken.push_back(New<Ask>(std::vector<std::string>()));
         broken.back()->broken = true;
         channel->SendCommand(broken.back());
-        EXPECT_EQ(broken.back()->undone, 1);
+        EXPECT_EQ(broken.back()->undone, 0);  // never at once, or whoever hears of it and sends again would never end
     }
+    EXPECT_TRUE(Until([&] { return broken.back()->undone == 1; }));
+    EXPECT_EQ(broken.front()->undone, 1);
     EXPECT_TRUE(Logged("[socket] unable to send Command: ask token "));
     auto ask = Send({good});
     EXPECT_TRUE(Until([&] { return ask->handled == 1; }));
     channel->Disconnect();
-    EXPECT_EQ(Send({good})->undone, 1);
+    auto late = Send({good});
+    EXPECT_TRUE(Until([&] { return late->undone == 1; }));
 }
 
 struct Field : Object {

@@ -160,7 +160,8 @@ protected:
     void OnObjectStateChange() override {
         if (targetOrderSet->isProcessing()) return;
         UpdateRewardsChest();
-        if (targetOrderSet->isFullState()) targetOrderSet->GetReward();
+        if (!targetOrderSet->isFullState()) claimed = false;
+        else if (!std::exchange(claimed, true)) targetOrderSet->GetReward();
         UpdateCommentator();
         if (targetOrderSet->isActiveState()) {
             if (targetOrderSet->canCompleteSet()) return AnimateStartButton();
@@ -367,6 +368,7 @@ private:
     Ref<BaseTimer> objectTimer;
     float chestWay = 0;
     Ref<Tween> animationTween, startButtonAnimation, skipButtonAnimation;
+    bool claimed = false;  // what was refused isn't claimed again by itself
     VIEW(OrderSetWindow)
 };
 PARTS(OrderSetWindow, ObjectWindow, commentatorView, timerView, rewardChest, emptyChestButton, bellButton,

@@ -87,14 +87,14 @@ void AchievementQuestModel::GetAchievementReward() {
 }
 
 int AchievementQuestModel::GetSkipPrice() const {
-    float amount = 0;
+    double amount = 0;  // as the server counts: two thirds of three are two
     for (auto& condition : GetConditions())
-        amount += condition->premiumSkipRate() * (1 - static_cast<float>(condition->GetProgress()) /
-                                                          static_cast<float>(std::max(1, condition->capacity())));
+        amount += condition->premiumSkipRate() *
+                  (1 - static_cast<double>(condition->GetProgress()) / std::max(1, condition->capacity()));
     const GameConfig* config = Library::Instance().config.get();
     const bool adaptive = config && config->HasPremiumResourceExchangeConfig();
-    return std::max(
-        1, adaptive ? config->CalculateAdaptivePremiumAmountForQuestCondition(amount) : static_cast<int>(amount));
+    return std::max(1, adaptive ? config->CalculateAdaptivePremiumAmountForQuestCondition(static_cast<float>(amount))
+                                : static_cast<int>(amount));
 }
 
 void AchievementQuestModel::Skip() {

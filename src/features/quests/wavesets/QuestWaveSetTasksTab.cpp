@@ -70,6 +70,7 @@ public:
     using QuestCell::Init;
     void Init(QuestWaveSetQuestModel* quest) override {
         QuestCell::Init(quest);
+        _claimed = false;
         quest->OnGetRewardSignal.Add(this, &QuestWaveSetTaskItem::OnGetReward);
     }
     void DrawItem() override {
@@ -89,7 +90,7 @@ public:
 protected:
     void QuestChangeHandler() override {
         if (_conditionItem) _conditionItem->DrawItem();
-        if (model->isCompleted()) model->GetReward();
+        if (model->isCompleted() && !std::exchange(_claimed, true)) model->GetReward();
     }
 
 private:
@@ -111,6 +112,7 @@ private:
     }
 
     Ref<BaseRenderableItem> _conditionItem;
+    bool _claimed = false;  // what was refused isn't claimed again by itself
     VIEW(QuestWaveSetTaskItem)
 };
 PARTS(QuestWaveSetTaskItem, DrawableCellView, _conditionContainer, _costLoader)
