@@ -168,11 +168,11 @@ void BaseLocationModel::MoveCharactersToRandomPosition() { charactersHandler->Mo
 void BaseLocationModel::OnStageClick() { charactersHandler->ClearFollowTargetSignals(); }
 
 void BaseLocationModel::OnDrawViewComplete() {
-    drawCompleteSignal.Invoke();
-    isFirstInit = false;
     MoveCameraToAvatar();
     SoundManager::PlayBackgroundSound(staticModel->bgrSoundFileId);
     SoundManager::SetEnable(true);
+    drawCompleteSignal.Invoke();
+    isFirstInit = false;
 }
 
 void BaseLocationModel::FixObjectPosition(LocationEntityModel* entity) {

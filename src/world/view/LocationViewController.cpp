@@ -80,10 +80,10 @@ void LocationViewController::OnLocationChanged(DrawnLocation* model) {
     BindModel(model, true);
     ParticleController::Instance()->RemoveDestroyedViews();
     SoundManager::SetLocationSoundParams(CameraController::orthographicSize());
-    model->OnDrawViewComplete();
-    // nobody sees the way to the avatar, behind the loading screen
-    Tween::KillAll(CameraController::cameraTransform(), true);
     locationReadySignal.Invoke();
+    model->OnDrawViewComplete();
+    // nobody sees the way there, behind the loading screen
+    Tween::KillAll(CameraController::cameraTransform(), true);
 }
 
 // Each step stands for itself: what fails is logged, and the rest is drawn.
