@@ -1,5 +1,6 @@
 #include "engine/graphics/Raster.h"
 #include <cstring>
+#include <pixman.h>
 
 namespace {
 
@@ -81,64 +82,48 @@ void BlendRow(uint32_t* to, const uint32_t* from, int count, uint32_t color) {
     if (i < count) to[i] = Over(to[i], plain ? from[i] : Multiply(from[i], color));
 }
 
-int Wrap(int at, int size, bool clamp) {
-    if (clamp) return at < 0 ? 0 : at >= size ? size - 1 : at;
-    at %= size;
-    return at < 0 ? at + size : at;
-}
+int64_t Fixed(double x) { return int64_t(std::floor(x * 65536 + 0.5)); }
 
-// Places in 1/65536 texels.
-uint32_t Sample(const Pixels& texture, int64_t u, int64_t v) {
-    int x = int(u >> 16), y = int(v >> 16);
+// One place of a picture, in 1/65536 texels from the middle of its first one.
+uint32_t Texel(const Pixels& texture, int64_t u, int64_t v) {
+    auto inside = [](int64_t at, int size) { return size_t(at < 0 ? 0 : at >= size ? size - 1 : at); };
     uint64_t right = u >> 8 & 255, down = v >> 8 & 255;
-    int x0 = Wrap(x, texture.width, texture.clamp), x1 = Wrap(x + 1, texture.width, texture.clamp);
-    const uint32_t* upper = texture.data + size_t(Wrap(y, texture.height, texture.clamp)) * texture.width;
-    const uint32_t* lower = texture.data + size_t(Wrap(y + 1, texture.height, texture.clamp)) * texture.width;
+    size_t x0 = inside(u >> 16, texture.width), x1 = inside((u >> 16) + 1, texture.width);
+    const uint32_t* upper = texture.data + inside(v >> 16, texture.height) * texture.width;
+    const uint32_t* lower = texture.data + inside((v >> 16) + 1, texture.height) * texture.width;
     uint64_t a = (Spread(upper[x0]) * (256 - right) + Spread(upper[x1]) * right) >> 8 & 0x00ff00ff00ff00ff;
     uint64_t b = (Spread(lower[x0]) * (256 - right) + Spread(lower[x1]) * right) >> 8 & 0x00ff00ff00ff00ff;
     return Pack((a * (256 - down) + b * down) >> 8 & 0x00ff00ff00ff00ff);
 }
 
-void SampleRow(uint32_t* to, int count, const Pixels& texture, int64_t u, int64_t v, int64_t du, int64_t dv) {
-    int64_t last = u + du * (count - 1);
-    if (dv == 0 && std::min(u, last) >= 0 && std::max(u, last) >> 16 < texture.width - 1) {  // along one row, inside
-        const uint32_t* upper =
-            texture.data + size_t(Wrap(int(v >> 16), texture.height, texture.clamp)) * texture.width;
-        const uint32_t* lower =
-            texture.data + size_t(Wrap(int(v >> 16) + 1, texture.height, texture.clamp)) * texture.width;
-        // turned over, but not scaled
-        if (std::abs(std::abs(du) - 65536) < 16 && ((u + 128) & 0xff00) == 0 && ((v + 128) & 0xff00) == 0) {
-            const uint32_t* from = texture.data +
-                                   size_t(Wrap(int((v + 128) >> 16), texture.height, texture.clamp)) * texture.width +
-                                   ((u + 128) >> 16);
-            for (int i = 0, step = du > 0 ? 1 : -1; i < count; ++i) to[i] = from[i * step];
-            return;
-        }
-        // Two neighbours of both rows at once: first downwards, then across.
-        uint16_t down = uint16_t(v >> 8 & 255);
-        constexpr Words left = {256, 256, 256, 256, 0, 0, 0, 0}, turned = {0xffff, 0xffff, 0xffff, 0xffff, 0, 0, 0, 0};
-        for (int i = 0; i < count; ++i, u += du) {
-            const uint32_t *p = upper + (u >> 16), *q = lower + (u >> 16);
-            uint64_t above, below;
-            memcpy(&above, p, 8);
-            memcpy(&below, q, 8);
-            if ((above | below) == 0) {
-                to[i] = 0;
-                continue;
-            }
-            Words column = (Load(p) * uint16_t(256 - down) + Load(q) * down) >> 8;
-            Words share = Words{} + uint16_t(u >> 8 & 255);
-            column *= left + (share ^ turned) - turned;
-            column = (column + __builtin_shufflevector(column, column, 4, 5, 6, 7, 4, 5, 6, 7)) >> 8;
-            Bytes bytes = __builtin_convertvector(column, Bytes);
-            memcpy(to + i, &bytes, 4);
-        }
-        return;
+// What pixman draws or draws on. It never learns which byte is red: all pictures agree.
+class Image {
+public:
+    Image(const uint32_t* pixels, int width, int height, bool opaque)
+        : _image(pixman_image_create_bits_no_clear(opaque ? PIXMAN_x8r8g8b8 : PIXMAN_a8r8g8b8, width, height,
+                                                   const_cast<uint32_t*>(pixels), width * 4)) {}
+    explicit Image(const Pixels& texture) : Image(texture.data, texture.width, texture.height, texture.opaque) {
+        pixman_image_set_filter(_image, PIXMAN_FILTER_BILINEAR, nullptr, 0);
+        pixman_image_set_repeat(_image, PIXMAN_REPEAT_PAD);
     }
-    for (int i = 0; i < count; ++i, u += du, v += dv) to[i] = Sample(texture, u, v);
-}
+    explicit Image(uint32_t alpha) {
+        pixman_color_t color{0, 0, 0, uint16_t(alpha * 257)};
+        _image = pixman_image_create_solid_fill(&color);
+    }
+    Image(const Image&) = delete;
+    ~Image() { pixman_image_unref(_image); }
+    operator pixman_image_t*() const { return _image; }
 
-int64_t Fixed(double x) { return int64_t(std::floor(x * 65536 + 0.5)); }
+    // The place of the first pixel's upper left corner, and how it changes to the right and downwards.
+    void Place(double u, double v, double du, double dv) {
+        auto fixed = [](double x) { return pixman_fixed_t(Fixed(std::clamp(x, -32000., 32000.))); };
+        pixman_transform_t transform{{{fixed(du), 0, fixed(u)}, {0, fixed(dv), fixed(v)}, {0, 0, pixman_fixed_1}}};
+        pixman_image_set_transform(_image, &transform);
+    }
+
+private:
+    pixman_image_t* _image;
+};
 
 // The first pixel whose middle is not left of x.
 int First(float x) { return int(std::ceil(std::clamp(x, -1e8f, 1e8f) - 0.5f)); }
@@ -167,7 +152,7 @@ void Raster::Resize(int newWidth, int newHeight) {
     width = newWidth;
     height = newHeight;
     pixels.assign(size_t(width) * height, 0);
-    _row.resize(width);
+    _sampled.resize(width);
 }
 
 void Raster::Clear(uint32_t color) { std::fill(pixels.begin(), pixels.end(), color); }
@@ -175,50 +160,80 @@ void Raster::Clear(uint32_t color) { std::fill(pixels.begin(), pixels.end(), col
 void Raster::Box(const Pixels& texture, float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1,
                  uint32_t top, uint32_t bottom, const IntRect& clip) {
     // Where the picture keeps its size, whole pixels are copied: sharp, and many times faster.
-    bool sameSize =
-        std::abs(x1 - x0 - (u1 - u0)) < 0.02f && std::abs(y1 - y0 - (v1 - v0)) < 0.02f && u1 > u0 && v1 > v0;
-    int shiftX = 0, shiftY = 0;
+    bool sameSize = std::abs(x1 - x0 - std::abs(u1 - u0)) < 0.02f && std::abs(y1 - y0 - std::abs(v1 - v0)) < 0.02f;
+    int stepX = u1 < u0 ? -1 : 1, stepY = v1 < v0 ? -1 : 1, shiftX = 0, shiftY = 0;
     if (sameSize) {
-        shiftX = int(std::floor(u0 - x0 + 0.5f));
-        shiftY = int(std::floor(v0 - y0 + 0.5f));
-        x0 = u0 - shiftX;
-        x1 = u1 - shiftX;
-        y0 = v0 - shiftY;
-        y1 = v1 - shiftY;
+        shiftX = int(std::floor(u0 - stepX * x0 + 0.5f));
+        shiftY = int(std::floor(v0 - stepY * y0 + 0.5f));
+        x0 = stepX * (u0 - shiftX);
+        x1 = stepX * (u1 - shiftX);
+        y0 = stepY * (v0 - shiftY);
+        y1 = stepY * (v1 - shiftY);
     }
     int left = std::max(First(x0), clip.left), right = std::min(First(x1), clip.right);
     int upper = std::max(First(y0), clip.top), lower = std::min(First(y1), clip.bottom);
-    if (left >= right || upper >= lower) return;
-    if (sameSize && texture.clamp) {
-        left = std::max(left, -shiftX);
-        right = std::min(right, texture.width - shiftX);
-        upper = std::max(upper, -shiftY);
-        lower = std::min(lower, texture.height - shiftY);
-        if (left >= right) return;
+    if (sameSize) {  // what lies beside the picture stays empty
+        left = std::max(left, stepX > 0 ? -shiftX : shiftX - texture.width);
+        right = std::min(right, stepX > 0 ? texture.width - shiftX : shiftX);
+        upper = std::max(upper, stepY > 0 ? -shiftY : shiftY - texture.height);
+        lower = std::min(lower, stepY > 0 ? texture.height - shiftY : shiftY);
     }
+    if (left >= right || upper >= lower) return;
     int count = right - left;
-    sameSize = sameSize && texture.clamp;
     double du = (u1 - u0) / (x1 - x0), dv = (v1 - v0) / (y1 - y0);
-    int64_t u = Fixed(u0 + (left + 0.5 - x0) * du - 0.5), step = Fixed(du);
-    int64_t sampled = INT64_MIN;
-    for (int y = upper; y < lower; ++y) {
-        uint32_t color = top == bottom ? top : MixColors(top, bottom, (y + 0.5f - y0) / (y1 - y0));
-        uint32_t* to = &pixels[size_t(y) * width + left];
-        if (sameSize) {
-            const uint32_t* from = texture.data + size_t(y + shiftY) * texture.width + left + shiftX;
+    auto colorAt = [&](int y) {
+        return top == bottom ? top : MixColors(top, bottom, (float(y) + 0.5f - y0) / (y1 - y0));
+    };
+    if (sameSize) {
+        for (int y = upper; y < lower; ++y) {
+            uint32_t color = colorAt(y), *to = &pixels[size_t(y) * width + left];
+            const uint32_t* from = texture.data + size_t(stepY > 0 ? y + shiftY : shiftY - 1 - y) * texture.width;
+            if (stepX > 0) {
+                from += left + shiftX;
+            } else {
+                std::reverse_copy(from + shiftX - right, from + shiftX - left, _sampled.data());
+                from = _sampled.data();
+            }
             if (texture.opaque && color == 0xffffffff) memcpy(to, from, size_t(count) * 4);
             else BlendRow(to, from, count, color);
-            continue;
         }
-        int64_t v = Fixed(v0 + (y + 0.5 - y0) * dv - 0.5);
-        if (step == 0) {
-            FillRow(to, count, Multiply(Sample(texture, u, v), color));
-        } else {
-            if (v != sampled) SampleRow(_row.data(), count, texture, u, v, step, 0);
-            sampled = v;
-            BlendRow(to, _row.data(), count, color);
-        }
+        return;
     }
+    if (u0 == u1) {
+        int64_t u = Fixed(u0 - 0.5);
+        for (int y = upper; y < lower; ++y)
+            FillRow(&pixels[size_t(y) * width + left], count,
+                    Multiply(Texel(texture, u, Fixed(v0 + (y + 0.5 - y0) * dv - 0.5)), colorAt(y)));
+        return;
+    }
+    int rows = v0 == v1 ? 1 : lower - upper;
+    _sampled.resize(std::max(_sampled.size(), size_t(count) * rows));
+    if (count * rows < 100) {  // pixman would prepare itself longer than this takes
+        int64_t u = Fixed(u0 + (left + 0.5 - x0) * du - 0.5), v = Fixed(v0 + (upper + 0.5 - y0) * dv - 0.5);
+        for (int y = 0; y < rows; ++y)
+            for (int x = 0; x < count; ++x)
+                _sampled[size_t(y) * count + x] = Texel(texture, u + x * Fixed(du), v + y * Fixed(dv));
+    } else {
+        // A mirrored picture is sampled the right way round, which is quicker, and then turned over.
+        Image source(texture);
+        source.Place(u0 + ((stepX > 0 ? left : right) - x0) * du, v0 + (upper - y0) * dv, std::abs(du), dv);
+        uint32_t alpha = top >> 24;
+        if (stepX > 0 && top == bottom && top == alpha * 0x01010101) {
+            Image target(pixels.data(), width, height, false);
+            std::optional<Image> fade;
+            if (alpha < 255) fade.emplace(alpha);
+            pixman_image_composite32(PIXMAN_OP_OVER, source, fade ? *fade : nullptr, target, 0, 0, 0, 0, left, upper,
+                                     count, lower - upper);
+            return;
+        }
+        Image target(_sampled.data(), count, rows, false);
+        pixman_image_composite32(PIXMAN_OP_SRC, source, nullptr, target, 0, 0, 0, 0, 0, 0, count, rows);
+        for (int y = 0; y < rows && stepX < 0; ++y)
+            std::reverse(&_sampled[size_t(y) * count], &_sampled[size_t(y) * count] + count);
+    }
+    for (int y = upper; y < lower; ++y)
+        BlendRow(&pixels[size_t(y) * width + left], &_sampled[rows == 1 ? 0 : size_t(y - upper) * count], count,
+                 colorAt(y));
 }
 
 void Raster::Triangle(const Pixels& texture, const Corner& a, const Corner& b, const Corner& c, const IntRect& clip) {
@@ -241,6 +256,9 @@ void Raster::Triangle(const Pixels& texture, const Corner& a, const Corner& b, c
         for (int i = 0; i < 4; ++i)
             channel[i] = slope(a.color >> 8 * i & 255, b.color >> 8 * i & 255, c.color >> 8 * i & 255);
 
+    int64_t uStep = Fixed(u.x), vStep = Fixed(v.x);
+    bool flat = u.x == 0 && u.y == 0 && v.x == 0 && v.y == 0;  // a plain area
+    uint32_t texel = flat ? Texel(texture, Fixed(u.start - 0.5), Fixed(v.start - 0.5)) : 0;
     const Corner* corners[3] = {&a, &b, &c};
     int upper = std::max(First(std::min({a.y, b.y, c.y})), clip.top),
         lower = std::min(First(std::max({a.y, b.y, c.y})), clip.bottom);
@@ -259,9 +277,19 @@ void Raster::Triangle(const Pixels& texture, const Corner& a, const Corner& b, c
         int count = right - left;
         if (count <= 0) continue;
         uint32_t* to = &pixels[size_t(y) * width + left];
+        if (flat && plain) {
+            FillRow(to, count, Multiply(texel, a.color));
+            continue;
+        }
+        if (flat && plain) {
+            FillRow(to, count, Multiply(texel, a.color));
+            continue;
+        }
         double x = left + 0.5;
-        SampleRow(_row.data(), count, texture, Fixed(u.start + u.x * x + u.y * middle - 0.5),
-                  Fixed(v.start + v.x * x + v.y * middle - 0.5), Fixed(u.x), Fixed(v.x));
+        int64_t atU = Fixed(u.start + u.x * x + u.y * middle - 0.5),
+                atV = Fixed(v.start + v.x * x + v.y * middle - 0.5);
+        for (int i = 0; i < count; ++i)
+            _sampled[i] = flat ? texel : Texel(texture, atU + i * uStep, atV + i * vStep);
         if (!plain) {
             for (int i = 0; i < count; ++i) {
                 uint32_t color = 0;
@@ -269,9 +297,9 @@ void Raster::Triangle(const Pixels& texture, const Corner& a, const Corner& b, c
                     color |= uint32_t(std::clamp(
                                  channel[k].start + channel[k].x * (x + i) + channel[k].y * middle + 0.5, 0., 255.))
                              << 8 * k;
-                _row[i] = Multiply(_row[i], color);
+                _sampled[i] = Multiply(_sampled[i], color);
             }
         }
-        BlendRow(to, _row.data(), count, plain ? a.color : 0xffffffff);
+        BlendRow(to, _sampled.data(), count, plain ? a.color : 0xffffffff);
     }
 }

@@ -18,7 +18,7 @@ struct Corner {
 struct Pixels {
     const uint32_t* data;
     int width, height;
-    bool clamp, opaque;
+    bool opaque;
 };
 
 // Multiplies straight colours by their alpha; returns whether all is opaque.
@@ -38,5 +38,5 @@ public:
     std::vector<uint32_t> pixels;  // rows from the top
 
 private:
-    std::vector<uint32_t> _row;
+    std::vector<uint32_t> _sampled;  // at least a row
 };

@@ -55,8 +55,7 @@ void Painter::Batch::Flush() {
 }
 
 static Pixels PixelsOf(Texture* texture, bool opaque) {
-    return {reinterpret_cast<const uint32_t*>(texture->pixels()), texture->width, texture->height, texture->clamp,
-            opaque};
+    return {reinterpret_cast<const uint32_t*>(texture->pixels()), texture->width, texture->height, opaque};
 }
 
 void Painter::Batch::Box(Texture* texture, float x0, float y0, float x1, float y1, float u0, float v0, float u1,
