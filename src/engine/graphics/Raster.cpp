@@ -288,8 +288,7 @@ void Raster::Triangle(const Pixels& texture, const Corner& a, const Corner& b, c
         double x = left + 0.5;
         int64_t atU = Fixed(u.start + u.x * x + u.y * middle - 0.5),
                 atV = Fixed(v.start + v.x * x + v.y * middle - 0.5);
-        for (int i = 0; i < count; ++i)
-            _sampled[i] = flat ? texel : Texel(texture, atU + i * uStep, atV + i * vStep);
+        for (int i = 0; i < count; ++i) _sampled[i] = flat ? texel : Texel(texture, atU + i * uStep, atV + i * vStep);
         if (!plain) {
             for (int i = 0; i < count; ++i) {
                 uint32_t color = 0;

@@ -141,7 +141,7 @@ Ref<Screen> Screen::OpenWindow(const std::string& title, int width, int height) 
                                       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!device->window) throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(device->window, 800, 600);  // below that the texts can't be read
-    if (!HasGraphicsChip()) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    if (!HasGraphicsChip() && !SDL_GetHint(SDL_HINT_RENDER_DRIVER)) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     else
         device->renderer = SDL_CreateRenderer(device->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     static int count = 0;
