@@ -80,7 +80,8 @@ void House(Drawing& c, const Part& part) {
     if (auto stripes = part.text("stripes"); !stripes.empty())
         for (int i = 0; i < 7; i += 2)
             for (auto* wall : {&left, &right}) {
-                const double from = (i + .5) / 7, to = (i + 1.5) / 7, tall = wall == &left ? 0 : rise / h;
+                const double from = (i + .5) / 7, to = std::min(1.0, (i + 1.5) / 7),
+                             tall = wall == &left ? 0 : rise / h;
                 c.Draw({(*wall)(from, 1 + tall * (1 - std::abs(from - .5) * 2)),
                         (*wall)(to, 1 + tall * (1 - std::abs(to - .5) * 2)), (*wall)(to, 0), (*wall)(from, 0)},
                        Hex(stripes, wall == &left ? .75 : .6));

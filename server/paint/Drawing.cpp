@@ -1,5 +1,6 @@
 #include "server/paint/Drawing.h"
 #include <SDL_ttf.h>
+#include <algorithm>
 #include <cmath>
 #include <map>
 #include <memory>
@@ -72,6 +73,30 @@ void Drawing::Draw(const Shape& shape, Fill fill, Fill line, double width) {
 
 void Drawing::Line(const Shape& shape, Fill line, double width) {
     Trace(pen, shape);
+    Finish({}, line, width);
+}
+
+// A curve through all points.
+static void TraceSoftly(cairo_t* pen, const Shape& points, bool closed) {
+    const int count = static_cast<int>(points.size());
+    auto at = [&](int i) { return points[closed ? (i + count) % count : std::clamp(i, 0, count - 1)]; };
+    cairo_new_path(pen);
+    cairo_move_to(pen, points[0].x, points[0].y);
+    for (int i = 0; i < (closed ? count : count - 1); ++i) {
+        const Place before = at(i - 1), from = at(i), to = at(i + 1), after = at(i + 2);
+        cairo_curve_to(pen, from.x + (to.x - before.x) / 6, from.y + (to.y - before.y) / 6,
+                       to.x - (after.x - from.x) / 6, to.y - (after.y - from.y) / 6, to.x, to.y);
+    }
+    if (closed) cairo_close_path(pen);
+}
+
+void Drawing::Soft(const Shape& points, Fill fill, Fill line, double width) {
+    TraceSoftly(pen, points, true);
+    Finish(fill, line, width);
+}
+
+void Drawing::SoftLine(const Shape& points, Fill line, double width) {
+    TraceSoftly(pen, points, false);
     Finish({}, line, width);
 }
 
@@ -162,15 +187,10 @@ void LoadEmoji(const std::vector<std::string>& texts) {
             TTF_RenderUTF8_Blended(font.get(), text.c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
         if (!drawn) throw DataError("cannot draw " + text + ": " + TTF_GetError());
         Picture picture{drawn->w, drawn->h, std::vector<uint32_t>(static_cast<size_t>(drawn->w) * drawn->h)};
-        for (int y = 0; y < drawn->h; ++y)
-            for (int x = 0; x < drawn->w; ++x) {
-                const uint32_t pixel = reinterpret_cast<uint32_t*>(static_cast<char*>(drawn->pixels) +
-                                                                   static_cast<size_t>(y) * drawn->pitch)[x],
-                               alpha = pixel >> 24;
-                uint32_t out = alpha << 24;
-                for (int k = 0; k < 24; k += 8) out |= ((pixel >> k & 255) * alpha + 127) / 255 << k;
-                picture.pixels[static_cast<size_t>(y) * drawn->w + x] = out;
-            }
+        for (int y = 0; y < drawn->h; ++y)  // the font's colours are multiplied by their alpha already, as Cairo's are
+            std::copy_n(reinterpret_cast<const uint32_t*>(static_cast<const char*>(drawn->pixels) +
+                                                          static_cast<size_t>(y) * drawn->pitch),
+                        drawn->w, &picture.pixels[static_cast<size_t>(y) * drawn->w]);
         Sizes sizes{std::move(picture)};
         while (sizes.size() < 5) sizes.push_back(Half(sizes.back()));
         pictures.emplace(text, std::move(sizes));

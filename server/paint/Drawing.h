@@ -40,7 +40,9 @@ public:
     Drawing(const Drawing&) = delete;
 
     void Draw(const Shape& shape, Fill fill, Fill line = {}, double width = 1);
-    void Line(const Shape& shape, Fill line, double width = 1);  // open, with round ends
+    void Line(const Shape& shape, Fill line, double width = 1);                   // open, with round ends
+    void Soft(const Shape& points, Fill fill, Fill line = {}, double width = 1);  // without corners
+    void SoftLine(const Shape& points, Fill line, double width = 1);
     void Oval(Place middle, double across, double high, Fill fill, Fill line = {}, double width = 1);  // radii
     void Box(Place corner, double width, double height, double round, Fill fill, Fill line = {}, double lineWidth = 1);
     void Glow(Place middle, double across, double high, Colour colour, double core = 0);  // fades out to its edge

@@ -98,6 +98,35 @@ void Boat(Drawing& c, const Part&) {
     for (int i = 0; i < 6; ++i) c.Emoji(flowers[i], {m.x - 24 + i * 10.0, m.y - 15 + i * 2.6 + (i % 2 ? -3 : 1)}, 17);
 }
 
+// Two basins on 3 x 3 cells.
+void Fountain(Drawing& c, const Part&) {
+    const Place m = At(1.5, 1.5);
+    const Fill stone{"#E9E0D0", "#A99C88"}, water{"#BDECF5", "#4FB4D0"};
+    const Colour edge = Hex("#7A6E5E");
+    c.Shadow(1.6, 1.5, 46, .34);
+    c.Soft({{m.x - 38, m.y - 12}, {m.x + 38, m.y - 12}, {m.x + 30, m.y + 9}, {m.x, m.y + 15}, {m.x - 30, m.y + 9}},
+           stone, edge, 1);
+    c.Oval({m.x, m.y - 11}, 39, 14, "#F6EFE2", edge, 1);
+    c.Oval({m.x, m.y - 10}, 33, 10.5, water, Hex("#2F7F97", .6), .8);
+    for (double x : {-17., 16.}) c.Oval({m.x + x, m.y - 8}, 9, 3, {}, Hex("#FFFFFF", .75), 1);
+    c.Draw({{m.x - 7, m.y - 9}, {m.x - 4.5, m.y - 36}, {m.x + 4.5, m.y - 36}, {m.x + 7, m.y - 9}}, stone, edge, 1);
+    c.Soft({{m.x - 21, m.y - 41}, {m.x + 21, m.y - 41}, {m.x + 12, m.y - 32}, {m.x, m.y - 29}, {m.x - 12, m.y - 32}},
+           stone, edge, 1);
+    c.Oval({m.x, m.y - 41}, 21, 6.5, "#F6EFE2", edge, 1);
+    c.Oval({m.x, m.y - 40.5}, 17, 4.6, water);
+    c.Box({m.x - 3, m.y - 53}, 6, 13, 2, stone, edge, .9);
+    for (double side : {-1., 1.})
+        for (auto [reach, colour] : {std::pair{1., Hex("#7FD0E6", .9)}, {.94, Hex("#FFFFFF", .8)}}) {
+            const double wide = reach < 1 ? 1.1 : 2.6;
+            c.SoftLine(
+                {{m.x, m.y - 54}, {m.x + side * 6, m.y - 65}, {m.x + side * 12, m.y - 60}, {m.x + side * 14, m.y - 42}},
+                colour, wide);
+            c.SoftLine({{m.x + side * 19, m.y - 40}, {m.x + side * 24, m.y - 34}, {m.x + side * 26, m.y - 12}}, colour,
+                       wide);
+        }
+    c.Oval({m.x, m.y - 66}, 2.4, 3, Hex("#FFFFFF", .9));
+}
+
 void Signpost(Drawing& c, const Part&) {
     const Place m = At(.5, .5);
     c.Shadow(.5, .5, 12, .34);
@@ -121,6 +150,7 @@ const PartKinds parkParts{__TIMESTAMP__,
                            {"bench", Bench},
                            {"blanket", Blanket},
                            {"boat", Boat},
+                           {"fountain", Fountain},
                            {"signpost", Signpost},
                            {"swing", Swing},
                            {"towel", Towel}}};

@@ -186,17 +186,17 @@ void Paint(const Value& recipe, Painted& painted) {
     painted.top = room.top + box.top / density;
 }
 
-// An icon: the picture as large as it can be in a square.
-std::string Icon(const Value& recipe, int most) {
+// The picture with nothing around it, or in a square, as all icons are.
+std::string Icon(const Value& recipe, int most, bool trimmed) {
     const Box room = Measure(recipe, 1);
     Drawing measure({double(room.left), double(room.top)}, room.right - room.left, room.bottom - room.top, 1);
     DrawPicture(measure, recipe, 0);
     Box box;
     Extend(box, measure.surface);
     const double wide = box.right - box.left + 3, high = box.bottom - box.top + 3, side = std::max(wide, high),
-                 scale = std::min(most / side, 3.2);
-    Drawing canvas({room.left + box.left - 1 - (side - wide) / 2, room.top + box.top - 1 - (side - high) / 2}, side,
-                   side, scale);
+                 width = trimmed ? wide : side, height = trimmed ? high : side;
+    Drawing canvas({room.left + box.left - 1 - (width - wide) / 2, room.top + box.top - 1 - (height - high) / 2}, width,
+                   height, most / side);
     DrawPicture(canvas, recipe, 0);
     cairo_surface_flush(canvas.surface);
     return Encode(Cut(canvas.surface, 0, 0, cairo_image_surface_get_width(canvas.surface),
@@ -438,11 +438,13 @@ private:
                 parts = Value::List{part};
                 size = 136;
             }
-            const std::string recipe = "file " + sound + parts.ToJson() + std::to_string(size);
+            const bool trimmed = Int(file, "trimmed") != 0;
+            const std::string recipe =
+                "file " + sound + parts.ToJson() + std::to_string(size) + (trimmed ? " trimmed" : "");
             Piece& piece = _singles[Int(file, "id")];
             if (_cache.Find(recipe, piece)) continue;
             _jobs.push_back([=, this, &piece] {
-                piece.bytes = picture.empty() ? MakeSound(sound) : Icon(parts, size);
+                piece.bytes = picture.empty() ? MakeSound(sound) : Icon(parts, size, trimmed);
                 _cache.Keep(recipe, piece);
             });
         }
@@ -463,7 +465,7 @@ private:
         std::lock_guard alone(one);
         // those that the painters use by themselves, and all that the world names
         std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱",
-                                       "🪣", "🔨", "🧺", "🦋", "🌱", "👩", "🪷", "🍀", "💤"};
+                                       "🪣", "🔨", "🧺", "🦋", "🌱", "👩", "🪷", "🍀", "💤", "🍓"};
         CollectEmoji(_pictures, emoji);
         for (auto& file : List(_library, "files")) CollectEmoji(Member(file, "picture"), emoji);
         for (auto& location : List(_library, "locations")) CollectEmoji(Member(location, "ground"), emoji);
@@ -516,7 +518,7 @@ private:
             const std::string path = single.mapped().hash.substr(0, 8) + "/" + Text(file, "path");
             file["path"] = path;
             const std::string asset = Text(file, "asset");
-            for (auto* own : {"picture", "sound", "size", "asset"}) Erase(file, own);
+            for (auto* own : {"picture", "sound", "size", "trimmed", "asset"}) Erase(file, own);
             std::string& bytes = single.mapped().bytes;
             if (asset.empty()) out.push_back({path, std::move(bytes)});
             else AddBundle(out, path, WriteBundle(FileName(path), {{asset, BundlePicture, bytes}}));

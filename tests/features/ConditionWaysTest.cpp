@@ -80,7 +80,7 @@ TEST_F(ConditionWaysTest, TheButtonOfAConditionOpensWhatMeetsIt) {
     Do("dismiss");
     Follow({
         {"market_resource_sell", "", "Market stall"},
-        {"object_wish_complete", R"("object_ids":[44501])", "Granny Wilma's cottage"},
+        {"object_wish_complete", R"("object_ids":[44501])", "Granny Wilma’s cottage"},
         {"quest_set_quest_complete", R"("object_ids":[43001])", "Errand office"},
         {"quest_wave_set_complete", "", "Windy weeks"},
         {"artifact_exchange_on_exchange", R"("object_ids":[45201])", "Curiosity shop"},

@@ -301,7 +301,7 @@ TEST_F(PeopleHintsTest, AWorkshopShowsWhoWorksThere) {
 
 TEST_F(PeopleHintsTest, ASiteShowsWhoBuildsAndHowLongThatTakes) {
     for (const char* step : {"show 16020", "wait 1", "tap object 16020", "tap buildButton", "miss buildButton",
-                             "wait 1", "hold object 16020", "see \"Town helper is working\""})
+                             "wait 1", "hold object 16020", "see \"Jonas is working\""})
         Do(step);
     auto* hint = Scene::root()->GetBelow<UnderConstructionHint>();
     ASSERT_TRUE(hint);

@@ -99,7 +99,7 @@ TEST_F(RatingsInGame, FriendsAreNumberedAmongThemselvesAndThePlayerIsFoundBeyond
     top->GetRatings();
     ASSERT_TRUE(Soon([&] { return friends->isRatingsReady() && top->isPlayerRatingsReady(); }));
     EXPECT_EQ(Places(friends->GetRatings()), "1 Elsa, 2 Ben, 3 Clara, 4 Dario, 5 Alex, ");
-    EXPECT_TRUE(Places(top->GetRatings()).starts_with("1 Granny Fern, 2 Old Tom, 3 Karim, "));
+    EXPECT_TRUE(Places(top->GetRatings()).starts_with("1 Fern, 2 Tom, 3 Karim, "));
     EXPECT_EQ(top->GetRatings().size(), 10u);
     EXPECT_EQ(top->GetPlayerRating()->topRank, 14);
 

@@ -186,9 +186,9 @@ TEST_F(TimeLimitedViews, TheSmallViewsOfPassAndQualificationDrawTheirStates) {
     const std::string folder = "Prefabs/Controls/Item/Season/", picture = season().ui().premiumPassImageUrl();
     auto* button = Templates::Create<SeasonPremiumPassBuyButton>(folder + "SeasonPremiumPassBuyButton", display());
     button->DrawView("", picture);
-    Do(R"(see "Get it")");
+    Do(R"(see "Buy")");
     button->DrawInactiveView("", picture);
-    Do(R"(miss "Get it")");
+    Do(R"(miss "Buy")");
 
     auto* bonus = Templates::Create<SeasonTaskPointBonusView>(folder + "Task/SeasonTaskPointBonusView", display());
     bonus->DrawView(picture, 1.5f).Forget();

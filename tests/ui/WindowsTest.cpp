@@ -204,10 +204,10 @@ TEST(WindowsTest, BeforeTheFarmIsThereAndAfterTheLineIsLost) {
     stage.ui->OnSocketDisconnect();
     stage.ui->ShowWindow(Ask("Refused"), true);
     stage.Frames(0.5f);
-    EXPECT_TRUE(stage.See("Just a moment!"));
+    EXPECT_TRUE(stage.See("One moment!"));
     stage.TapAt({20, 20});
     stage.Frames(0.5f);
-    EXPECT_TRUE(stage.See("Just a moment!"));
+    EXPECT_TRUE(stage.See("One moment!"));
     EXPECT_FALSE(stage.See("buttonClose"));
 }
 

@@ -257,7 +257,7 @@ TEST_F(People, HintsTellTheNameAndWhatElseMatters) {
     Do("travel 3");
     Do("show " + std::to_string(site));
     character(helper).GetHint();
-    Do("see \"Town helper\"");
+    Do("see \"Jonas\"");
     Do("see \"Time left: \"");
     Keep("recruit-hint");
     character(helper).GetSocialUseHint();
