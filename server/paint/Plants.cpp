@@ -103,6 +103,7 @@ void Trunk(Drawing& c, Place foot, double size, const char* light, const char* d
 
 void Tree(Drawing& c, const Part& part) {
     const double size = part.number("size", 100);
+    const bool blossom = part.has("blossom");
     const Place foot = At(part.number("x", 1), part.number("y", 1));
     c.Shadow(part.number("x", 1), part.number("y", 1), size * .42, .32);
     Trunk(c, foot, size, "#9A6B47", "#6B4530", size * .05);
@@ -119,7 +120,7 @@ void Tree(Drawing& c, const Part& part) {
            {.15, -.21, .18},
            {0, -.08, .27},
            {0, -.28, .13}},
-          "#4C8A2C", "#6DAE38", "#A9D955");
+          blossom ? "#D67CA2" : "#4C8A2C", blossom ? "#F3A8C4" : "#6DAE38", blossom ? "#FFDDE9" : "#A9D955");
     Fruit(c, part, middle, size, 13);
 }
 
