@@ -1,10 +1,9 @@
 #include "server/paint/Drawing.h"
-#include <SDL_ttf.h>
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <memory>
 #include "engine/core/Failure.h"
+#include "engine/graphics/Fonts.h"
 
 extern const char* const canvasWritten = __TIMESTAMP__;
 
@@ -144,81 +143,44 @@ void Drawing::Shadow(double x, double y, double radius, double alpha) {
 namespace {
 struct Picture {
     int width = 0, height = 0;
-    std::vector<uint32_t> pixels;
+    std::vector<uint8_t> pixels;
 };
-using Sizes = std::vector<Picture>;  // whole, half, quarter, ...: shrinking by more than half looks ragged
-std::map<std::string, Sizes>& Pictures() {
-    static std::map<std::string, Sizes> pictures;
+std::map<std::string, Picture>& Pictures() {
+    static std::map<std::string, Picture> pictures;
     return pictures;
-}
-
-Picture Half(const Picture& from) {
-    Picture to{(from.width + 1) / 2, (from.height + 1) / 2, {}};
-    to.pixels.resize(static_cast<size_t>(to.width) * to.height);
-    for (int y = 0; y < to.height; ++y)
-        for (int x = 0; x < to.width; ++x) {
-            unsigned sum[4] = {};
-            for (int j = 0; j < 2; ++j)
-                for (int i = 0; i < 2; ++i)
-                    if (x * 2 + i < from.width && y * 2 + j < from.height)
-                        for (int k = 0; k < 4; ++k)
-                            sum[k] +=
-                                from.pixels[static_cast<size_t>(y * 2 + j) * from.width + x * 2 + i] >> 8 * k & 255;
-            uint32_t pixel = 0;
-            for (int k = 0; k < 4; ++k) pixel |= (sum[k] + 2) / 4 << 8 * k;
-            to.pixels[static_cast<size_t>(y) * to.width + x] = pixel;
-        }
-    return to;
 }
 
 const int emojiSize = 109, emojiBase = 101;  // the only size the font has, and its base line
 }  // namespace
 
 void LoadEmoji(const std::vector<std::string>& texts) {
-    auto& pictures = Pictures();
-    if (std::all_of(texts.begin(), texts.end(), [&](auto& text) { return pictures.contains(text); })) return;
-    if (TTF_Init() != 0) throw DataError(std::string("no fonts: ") + TTF_GetError());
-    std::unique_ptr<TTF_Font, void (*)(TTF_Font*)> font(
-        TTF_OpenFont("/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", emojiSize), TTF_CloseFont);
-    if (!font) throw DataError(std::string("the package fonts-noto-color-emoji is missing: ") + TTF_GetError());
+    Fonts fonts;  // the game may be drawing with its own meanwhile
     for (auto& text : texts) {
-        if (pictures.contains(text)) continue;
-        std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> drawn(
-            TTF_RenderUTF8_Blended(font.get(), text.c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
-        if (!drawn) throw DataError("cannot draw " + text + ": " + TTF_GetError());
-        Picture picture{drawn->w, drawn->h, std::vector<uint32_t>(static_cast<size_t>(drawn->w) * drawn->h)};
-        for (int y = 0; y < drawn->h; ++y)  // the font's colours are multiplied by their alpha already, as Cairo's are
-            std::copy_n(reinterpret_cast<const uint32_t*>(static_cast<const char*>(drawn->pixels) +
-                                                          static_cast<size_t>(y) * drawn->pitch),
-                        drawn->w, &picture.pixels[static_cast<size_t>(y) * drawn->w]);
-        Sizes sizes{std::move(picture)};
-        while (sizes.size() < 5) sizes.push_back(Half(sizes.back()));
-        pictures.emplace(text, std::move(sizes));
+        if (Pictures().contains(text)) continue;
+        Picture picture;
+        if (!fonts.EmojiPixels(text, &picture.pixels, &picture.width, &picture.height))
+            throw DataError("cannot draw " + text + ": is the package fonts-noto-color-emoji there?");
+        for (size_t i = 0; i < picture.pixels.size(); i += 4) std::swap(picture.pixels[i], picture.pixels[i + 2]);
+        Pictures().emplace(text, std::move(picture));
     }
-    font.reset();
-    TTF_Quit();
 }
 
 void Drawing::Emoji(const std::string& text, Place foot, double size, Turn turn) {
     auto found = Pictures().find(text);
     if (found == Pictures().end()) throw DataError("the emoji " + text + " was not loaded");
     const double factor = size * .86 / emojiSize;  // units for one pixel of the font's picture
-    size_t level = 0;
-    while (level + 1 < found->second.size() && factor * scale * (2 << level) <= 1) ++level;
-    Picture& picture = found->second[level];
+    Picture& picture = found->second;
     cairo_save(pen);
     cairo_translate(pen, foot.x, foot.y - size * .06);
     if (turn.flip) cairo_scale(pen, -1, 1);
     cairo_rotate(pen, turn.angle);
     cairo_scale(pen, factor, factor);
-    cairo_translate(pen, -found->second[0].width / 2.0, -emojiBase);
-    cairo_scale(pen, 1 << level, 1 << level);
+    cairo_translate(pen, -picture.width / 2.0, -emojiBase);
     // a surface of its own for every use, because Cairo's own are not for several threads
-    cairo_surface_t* source =
-        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()),
-                                            CAIRO_FORMAT_ARGB32, picture.width, picture.height, picture.width * 4);
+    cairo_surface_t* source = cairo_image_surface_create_for_data(picture.pixels.data(), CAIRO_FORMAT_ARGB32,
+                                                                  picture.width, picture.height, picture.width * 4);
     cairo_set_source_surface(pen, source, 0, 0);
-    cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_BILINEAR);
+    cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_GOOD);
     cairo_paint(pen);
     cairo_restore(pen);
     cairo_surface_destroy(source);

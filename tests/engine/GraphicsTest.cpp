@@ -169,28 +169,32 @@ TEST_F(TextTest, ShrinksUntilItFits) {
 }
 
 TEST_F(TextTest, DrawsColoursWhereTheirTagsSay) {
-    auto screen = Screen::InMemory(300, 60);
-    Painter& painter = screen->BeginFrame(Color::Hex(0x000000));
+    struct {
+        const char* words;
+        float from, to;  // where the green is, in shares of the line
+    } cases[] = {{"MMM<color=#00ff00>MMM</color>MMM", 0.3f, 0.7f},
+                 {"<color=#00ff00>שלום</color> עולם", 0.45f, 1},  // read leftwards
+                 {"שלום <color=#00ff00>12</color> עולם", 0.3f, 0.7f},
+                 {"one <color=#00ff00>שלום</color> עולם two", 0.45f, 0.8f}};
     style.size = 30;
-    Set("MMM<color=#00ff00>MMM</color>MMM");
-    float width = text.Preferred().x;
-    text.Draw(painter, {0, 0, 300, 60});
-    screen->EndFrame();
-    bool white = false, green = false;
-    for (int x = 0; x < 300; ++x)
-        for (int y = 0; y < 60; ++y) {
-            int color = Hex(screen->PixelAt(x, y));
-            bool middle = x > width / 3 && x < width * 2 / 3;
-            if (color == 0xffffff) {
-                white = true;
-                EXPECT_FALSE(middle);
+    for (auto [words, from, to] : cases) {
+        auto screen = Screen::InMemory(300, 60);
+        Painter& painter = screen->BeginFrame(Color::Hex(0x000000));
+        Set(words);
+        float width = text.Preferred().x;
+        text.Draw(painter, {0, 0, 300, 60});
+        screen->EndFrame();
+        int white = 0, green = 0, stray = 0;
+        for (int x = 0; x < 300; ++x)
+            for (int y = 0; y < 60; ++y) {
+                int color = Hex(screen->PixelAt(x, y));
+                bool inside = x > width * from && x < width * to;
+                white += color == 0xffffff;
+                green += color == 0x00ff00;
+                stray += color == 0x00ff00 && !inside;
             }
-            if (color == 0x00ff00) {
-                green = true;
-                EXPECT_TRUE(middle);
-            }
-        }
-    EXPECT_TRUE(white && green);
+        EXPECT_TRUE(white && green && !stray) << words << ": " << white << ", " << green << ", " << stray;
+    }
 }
 
 TEST(ColorTest, ParsesOnlyColours) {

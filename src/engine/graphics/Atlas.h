@@ -1,16 +1,18 @@
 #pragma once
 #include "engine/graphics/Graphics.h"
 
+struct AtlasSlot {
+    Texture* texture = nullptr;
+    int left = 0, top = 0, width = 0, height = 0;
+    int originX = 0, originY = 0;  // from the upper left corner to the letter's place on its line
+};
+
 // Small pictures that are made when first drawn (letters, masks of plates) share few textures, so that most of the
 // interface is drawn in one go. When they have grown too many, all are forgotten between two frames and made again as
 // needed.
 class Atlas {
 public:
-    struct Slot {
-        Texture* texture = nullptr;
-        int left = 0, top = 0, width = 0, height = 0;
-        int originX = 0, originY = 0;  // from the upper left corner to the letter's place on its line
-    };
+    using Slot = AtlasSlot;
     const Slot* Find(uint64_t key) const;
     const Slot* Add(uint64_t key, Slot slot, const void* rgba);  // multiplied by alpha; none if it is too big
     const Slot& white();

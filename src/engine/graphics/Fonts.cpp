@@ -4,41 +4,46 @@
 #include FT_GLYPH_H
 #include FT_STROKER_H
 #include <cstring>
+#include <fontconfig/fontconfig.h>
 #include <hb-ot.h>
 #include <unordered_map>
+#include "engine/core/Failure.h"
+#include "engine/graphics/Atlas.h"
 
 Fonts& fonts = *new Fonts;  // outlives everything
 
 namespace {
 struct Source {
-    const char* file;
+    const char* name;  // as the font calls itself
     float scale = 1;
-    int face = 0;
 };
 // In this order; emoji stand before the fonts that draw them as black signs.
 constexpr Source sources[] = {
-    {"Quicksand-Bold.ttf"},          {"Quicksand-Medium.ttf"},      {"Comfortaa-Bold.ttf", 0.92f},
-    {"NotoSans-Bold.ttf"},           {"NotoColorEmoji.ttf"},        {"NotoSansThai-Bold.ttf"},
-    {"NotoSansCJK-Bold.ttc"},        {"NotoSansArabic-Bold.ttf"},   {"NotoSansHebrew-Bold.ttf"},
-    {"NotoSansDevanagari-Bold.ttf"}, {"NotoSansBengali-Bold.ttf"},  {"NotoSansTamil-Bold.ttf"},
-    {"NotoSansTelugu-Bold.ttf"},     {"NotoSansKannada-Bold.ttf"},  {"NotoSansMalayalam-Bold.ttf"},
-    {"NotoSansGujarati-Bold.ttf"},   {"NotoSansGurmukhi-Bold.ttf"}, {"NotoSansSinhala-Bold.ttf"},
-    {"NotoSansKhmer-Bold.ttf"},      {"NotoSansLao-Bold.ttf"},      {"NotoSansMyanmar-Bold.ttf"},
-    {"NotoSansGeorgian-Bold.ttf"},   {"NotoSansArmenian-Bold.ttf"}, {"NotoSansEthiopic-Bold.ttf"},
-    {"NotoSansMath-Regular.ttf"},    {"NotoSansSymbols-Bold.ttf"},  {"NotoSansSymbols2-Regular.ttf"},
+    {"Quicksand-Bold"},        {"Quicksand-Medium"},        {"Comfortaa-Bold", 0.92f},    {"NotoSans-Bold"},
+    {"NotoColorEmoji"},        {"NotoSansThai-Bold"},       {"NotoSansCJKjp-Bold"},       {"NotoSansArabic-Bold"},
+    {"NotoSansHebrew-Bold"},   {"NotoSansDevanagari-Bold"}, {"NotoSansBengali-Bold"},     {"NotoSansTamil-Bold"},
+    {"NotoSansTelugu-Bold"},   {"NotoSansKannada-Bold"},    {"NotoSansMalayalam-Bold"},   {"NotoSansGujarati-Bold"},
+    {"NotoSansGurmukhi-Bold"}, {"NotoSansSinhala-Bold"},    {"NotoSansKhmer-Bold"},       {"NotoSansLao-Bold"},
+    {"NotoSansMyanmar-Bold"},  {"NotoSansGeorgian-Bold"},   {"NotoSansArmenian-Bold"},    {"NotoSansEthiopic-Bold"},
+    {"NotoSansMath-Regular"},  {"NotoSansSymbols-Bold"},    {"NotoSansSymbols2-Regular"},
 };
 constexpr int sourceCount = int(std::size(sources)), boldFont = 0, mediumFont = 1, emojiFont = 4;
-constexpr const char* folders[] = {"content/fonts/", "/usr/share/fonts/truetype/quicksand/",
-                                   "/usr/share/fonts/truetype/comfortaa/", "/usr/share/fonts/truetype/noto/",
-                                   "/usr/share/fonts/opentype/noto/"};
 
-FT_Library Library() {
-    static FT_Library library = [] {
-        FT_Library made = nullptr;
-        FT_Init_FreeType(&made);
-        return made;
-    }();
-    return library;
+// Where the system, or the game's own folder, has a font.
+bool Find(const char* name, std::string* path, int* face) {
+    [[maybe_unused]] static const bool added =
+        FcConfigAppFontAddDir(nullptr, reinterpret_cast<const FcChar8*>("content/fonts"));
+    FcPattern* wanted = FcPatternBuild(nullptr, FC_POSTSCRIPT_NAME, FcTypeString, name, nullptr);
+    FcObjectSet* asked = FcObjectSetBuild(FC_FILE, FC_INDEX, nullptr);
+    FcFontSet* found = FcFontList(nullptr, wanted, asked);
+    FcChar8* file = nullptr;
+    const bool good = found->nfont > 0 && FcPatternGetString(found->fonts[0], FC_FILE, 0, &file) == FcResultMatch &&
+                      FcPatternGetInteger(found->fonts[0], FC_INDEX, 0, face) == FcResultMatch;
+    if (good) *path = reinterpret_cast<const char*>(file);
+    FcFontSetDestroy(found);
+    FcObjectSetDestroy(asked);
+    FcPatternDestroy(wanted);
+    return good;
 }
 
 bool JoinsEmoji(char32_t c) {  // a part of the emoji before it
@@ -48,6 +53,10 @@ bool JoinsEmoji(char32_t c) {  // a part of the emoji before it
 }  // namespace
 
 struct Fonts::Font {
+    ~Font() {
+        FT_Done_Face(face);
+        hb_font_destroy(shaper);  // and the file with it
+    }
     bool tried = false;
     hb_font_t* shaper = nullptr;
     FT_Face face = nullptr;
@@ -55,26 +64,39 @@ struct Fonts::Font {
     float strike = 0;  // the one size of a font of coloured pictures
 };
 
-Fonts::Fonts() {
+struct Fonts::Tools {
+    Tools() { FT_Init_FreeType(&library); }
+    ~Tools() {
+        FT_Done_FreeType(library);
+        hb_buffer_destroy(buffer);
+    }
+    FT_Library library = nullptr;
+    FT_Stroker stroker = nullptr;  // goes with the library
+    hb_buffer_t* buffer = hb_buffer_create();
+    std::unordered_map<char32_t, int8_t> known;  // the font of each letter
+};
+
+Fonts::Fonts() : _tools(std::make_unique<Tools>()) {
     for (int i = 0; i < sourceCount; ++i) _fonts.push_back(std::make_unique<Font>());
 }
+Fonts::~Fonts() = default;
 
 Fonts::Font* Fonts::Open(int index) {
     Font& font = *_fonts[index];
     if (font.tried) return font.shaper ? &font : nullptr;
     font.tried = true;
     const Source& source = sources[index];
-    hb_blob_t* file = nullptr;
-    for (const char* folder : folders)
-        if (!file) file = hb_blob_create_from_file_or_fail((std::string(folder) + source.file).c_str());
+    std::string path;
+    int number = 0;
+    hb_blob_t* file = Find(source.name, &path, &number) ? hb_blob_create_from_file_or_fail(path.c_str()) : nullptr;
     unsigned size = 0;
     const char* data = file ? hb_blob_get_data(file, &size) : nullptr;
     if (!data ||
-        FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data), size, source.face, &font.face) != 0) {
-        Log(LogKind::Warning, std::string("The font ") + source.file + " is missing; another one takes its place");
+        FT_New_Memory_Face(_tools->library, reinterpret_cast<const FT_Byte*>(data), size, number, &font.face) != 0) {
+        Log(LogKind::Warning, std::string("The font ") + source.name + " is missing; another one takes its place");
         return nullptr;
     }
-    hb_face_t* face = hb_face_create(file, source.face);
+    hb_face_t* face = hb_face_create(file, unsigned(number));
     font.shaper = hb_font_create(face);
     font.unit = source.scale / hb_face_get_upem(face);
     hb_face_destroy(face);
@@ -85,8 +107,7 @@ Fonts::Font* Fonts::Open(int index) {
 }
 
 int Fonts::FontOf(char32_t letter, bool bold) {
-    static std::unordered_map<char32_t, int8_t>& known = *new std::unordered_map<char32_t, int8_t>;
-    auto [entry, isNew] = known.try_emplace(letter, int8_t(boldFont));
+    auto [entry, isNew] = _tools->known.try_emplace(letter, int8_t(boldFont));
     if (isNew) {
         for (int i = 0; i < sourceCount; ++i) {
             if (i == mediumFont) continue;
@@ -100,8 +121,8 @@ int Fonts::FontOf(char32_t letter, bool bold) {
     return entry->second == boldFont && !bold && Open(mediumFont) ? mediumFont : entry->second;
 }
 
-void Fonts::Shape(std::string_view text, bool bold, std::vector<Glyph>* glyphs) {
-    static hb_buffer_t* buffer = hb_buffer_create();
+void Fonts::Shape(std::string_view text, bool bold, bool leftwards, std::vector<Glyph>* glyphs) {
+    hb_buffer_t* buffer = _tools->buffer;
     size_t at = 0;
     while (at < text.size()) {
         // A run of letters of one font.
@@ -122,8 +143,10 @@ void Fonts::Shape(std::string_view text, bool bold, std::vector<Glyph>* glyphs) 
         if (!opened) continue;  // no font at all
         hb_buffer_clear_contents(buffer);
         hb_buffer_add_utf8(buffer, text.data(), int(text.size()), unsigned(start), int(at - start));
+        hb_buffer_set_direction(buffer, leftwards ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
         hb_buffer_guess_segment_properties(buffer);
         hb_shape(opened->shaper, buffer, nullptr, 0);
+        if (leftwards) hb_buffer_reverse(buffer);
         unsigned count = 0;
         const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
         const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
@@ -176,7 +199,7 @@ bool Fonts::EmojiPixels(std::string_view emoji, std::vector<uint8_t>* rgba, int*
     Font* font = Open(emojiFont);
     std::vector<Glyph> glyphs;
     if (!font || emoji.empty()) return false;
-    Shape(emoji, true, &glyphs);
+    Shape(emoji, true, false, &glyphs);
     if (glyphs.size() != 1 || glyphs[0].font != emojiFont || glyphs[0].id == 0) return false;
     if (FT_Load_Glyph(font->face, glyphs[0].id, FT_LOAD_COLOR) != 0) return false;
     const FT_Bitmap& bitmap = font->face->glyph->bitmap;
@@ -224,14 +247,10 @@ const Atlas::Slot* Fonts::Image(int index, uint32_t glyph, float size, float out
         FT_Get_Glyph(loaded, &shape);
     FT_Vector shift{quarter * 16, 0};
     if (shape && stroke > 0) {
-        static FT_Stroker stroker = [] {
-            FT_Stroker made = nullptr;
-            FT_Stroker_New(Library(), &made);
-            return made;
-        }();
-        FT_Stroker_Set(stroker, stroke * 8, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        if (!_tools->stroker) FT_Stroker_New(_tools->library, &_tools->stroker);
+        FT_Stroker_Set(_tools->stroker, stroke * 8, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_Copy(shape, &letter);
-        FT_Glyph_Stroke(&shape, stroker, 1);
+        FT_Glyph_Stroke(&shape, _tools->stroker, 1);
         if (letter) FT_Glyph_To_Bitmap(&letter, FT_RENDER_MODE_NORMAL, &shift, 1);
     }
     if (shape && FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, &shift, 1) == 0) {

@@ -1,6 +1,10 @@
 #pragma once
+#include <cstdint>
+#include <memory>
 #include <string_view>
-#include "engine/graphics/Atlas.h"
+#include <vector>
+
+struct AtlasSlot;
 
 // One letter of a text; all measures are shares of the text's size.
 struct Glyph {
@@ -11,25 +15,30 @@ struct Glyph {
     uint32_t byte = 0;  // where it comes from in the text
 };
 
-// The fonts of the game: each letter comes from the first one that has it. Opened when first needed.
+// The fonts of the game: each letter comes from the first one that has it. Opened when first needed; another thread
+// takes Fonts of its own.
 class Fonts {
 public:
-    void Shape(std::string_view text, bool bold, std::vector<Glyph>* glyphs);
+    // The letters in the order in which they are read, also where that is leftwards.
+    void Shape(std::string_view text, bool bold, bool leftwards, std::vector<Glyph>* glyphs);
 
     // A letter's picture for a size in pixels, `outline` wider on every side, moved right by `quarter` quarters of a
     // pixel. `made` is the size that it was really made for: very large letters and emoji are stretched.
-    const Atlas::Slot* Image(int font, uint32_t glyph, float size, float outline, int quarter, float* made);
+    const AtlasSlot* Image(int font, uint32_t glyph, float size, float outline, int quarter, float* made);
 
     bool Colored(int font) const;
     // multiplied by alpha
     bool EmojiPixels(std::string_view emoji, std::vector<uint8_t>* rgba, int* width, int* height);
 
     Fonts();
+    ~Fonts();
 
 private:
     struct Font;
+    struct Tools;
     Font* Open(int index);
     int FontOf(char32_t letter, bool bold);
+    std::unique_ptr<Tools> _tools;
     std::vector<std::unique_ptr<Font>> _fonts;
 };
 extern Fonts& fonts;

@@ -1,7 +1,9 @@
 #include "engine/graphics/Text.h"
+#include <unicode/ubidi.h>
 #include <unicode/ubrk.h>
 #include <unicode/utext.h>
 #include <unordered_map>
+#include "engine/graphics/Atlas.h"
 #include "engine/graphics/Batch.h"
 #include "engine/graphics/Fonts.h"
 
@@ -11,8 +13,7 @@ namespace {
 struct Piece {
     std::vector<Glyph> glyphs;
     float width = 0, spaces = 0;  // without and of the spaces
-    uint32_t byte = 0;
-    bool ends = false;  // a line feed follows
+    bool ends = false;            // a line feed follows
 };
 
 struct ColorFrom {
@@ -51,14 +52,36 @@ std::vector<size_t> Breaks(std::string_view text) {
     return breaks;
 }
 
+// For each byte how often the direction has changed to get there: what is odd is read leftwards. None if nothing is.
+std::vector<uint8_t> Turns(std::string_view text) {
+    if (std::ranges::none_of(text, [](char c) { return uint8_t(c) >= 0xd6; })) return {};  // the first Hebrew letter's
+    std::u16string letters;
+    std::vector<size_t> starts;
+    for (size_t at = 0; at < text.size();) {
+        starts.push_back(at);
+        char32_t letter = NextLetter(text, &at);
+        letters += letter > 0xffff ? u'\ufffc' : char16_t(letter);  // emoji have no direction of their own
+    }
+    static UBiDi* bidi = ubidi_open();
+    UErrorCode status = U_ZERO_ERROR;
+    ubidi_setPara(bidi, letters.data(), int(letters.size()), UBIDI_DEFAULT_LTR, nullptr, &status);
+    const UBiDiLevel* levels = ubidi_getLevels(bidi, &status);
+    if (U_FAILURE(status) || ubidi_getDirection(bidi) == UBIDI_LTR) return {};
+    std::vector<uint8_t> turns(text.size());
+    for (size_t i = 0; i < starts.size(); ++i)
+        std::fill(turns.begin() + starts[i], i + 1 < starts.size() ? turns.begin() + starts[i + 1] : turns.end(),
+                  levels[i]);
+    return turns;
+}
+
 // Timers write the same few words again and again.
-const std::vector<Glyph>& Shaped(std::string_view word, bool bold) {
+const std::vector<Glyph>& Shaped(std::string_view word, bool bold, bool leftwards = false) {
     static auto& known = *new std::unordered_map<std::string, std::vector<Glyph>>;
     if (known.size() > 20000) known.clear();
     std::string key(word);
-    key += bold ? '\1' : '\2';
+    key += char(1 + bold + 2 * leftwards);
     auto [entry, isNew] = known.try_emplace(std::move(key));
-    if (isNew) fonts.Shape(word, bold, &entry->second);
+    if (isNew) fonts.Shape(word, bold, leftwards, &entry->second);
     return entry->second;
 }
 
@@ -70,6 +93,7 @@ struct TextLayout::Lines {
     std::string clean;
     std::vector<Piece> pieces;
     std::vector<ColorFrom> colors;
+    std::vector<uint8_t> turns;  // of each byte, if anything is read leftwards
 
     struct Line {
         float width, widest;
@@ -90,6 +114,7 @@ struct TextLayout::Lines {
 
     void Read(const std::string& text, const std::vector<std::string>& sprites, bool bold);
     Vec2 Flow(float width, bool place);  // breaks lines no wider than this; returns the widest and their number
+    void Turn(size_t first);             // the last line, which begins with this glyph
 };
 
 void TextLayout::Lines::Read(const std::string& text, const std::vector<std::string>& sprites, bool bold) {
@@ -129,20 +154,48 @@ void TextLayout::Lines::Read(const std::string& text, const std::vector<std::str
     for (size_t start = 0; start <= clean.size();) {
         size_t end = std::min(clean.find('\n', start), clean.size());
         std::string_view paragraph = std::string_view(clean).substr(start, end - start);
+        const std::vector<uint8_t> own = Turns(paragraph);
+        if (!own.empty()) {
+            turns.resize(clean.size());
+            std::ranges::copy(own, turns.begin() + start);
+        }
         size_t from = 0;
         for (size_t to : Breaks(paragraph)) {
             std::string_view whole = paragraph.substr(from, to - from),
                              word = whole.substr(0, whole.find_last_not_of(' ') + 1);
             Piece& piece = pieces.emplace_back();
-            piece.byte = uint32_t(start + from);
-            piece.glyphs = Shaped(word, bold);
-            for (const Glyph& glyph : piece.glyphs) piece.width += glyph.advance;
+            for (size_t at = 0, next = 0; at < word.size(); at = next) {
+                const uint8_t turn = own.empty() ? 0 : own[from + at];
+                next = own.empty() ? word.size() : at;
+                while (next < word.size() && own[from + next] == turn) ++next;
+                for (Glyph glyph : Shaped(word.substr(at, next - at), bold, turn % 2 == 1)) {
+                    glyph.byte += uint32_t(start + from + at);
+                    piece.width += glyph.advance;
+                    piece.glyphs.push_back(glyph);
+                }
+            }
             if (word.size() < whole.size())
                 piece.spaces = float(whole.size() - word.size()) * Shaped(" ", bold)[0].advance;
             from = to;
         }
         pieces.back().ends = true;
         start = end + 1;
+    }
+}
+
+void TextLayout::Lines::Turn(size_t first) {
+    auto turnsOf = [&](size_t i) { return turns[glyphs[i].glyph.byte]; };
+    int most = 0;
+    for (size_t i = first; i < glyphs.size(); ++i) most = std::max<int>(most, turnsOf(i));
+    for (int turn = most; turn > 0; --turn) {
+        for (size_t i = first, end; i < glyphs.size(); i = end + 1) {
+            float left = 1e9f, right = 0;
+            for (end = i; end < glyphs.size() && turnsOf(end) >= turn; ++end) {
+                left = std::min(left, glyphs[end].x);
+                right = std::max(right, glyphs[end].x + glyphs[end].glyph.advance);
+            }
+            for (size_t k = i; k < end; ++k) glyphs[k].x = left + right - glyphs[k].x - glyphs[k].glyph.advance;
+        }
     }
 }
 
@@ -154,9 +207,11 @@ Vec2 TextLayout::Lines::Flow(float width, bool place) {
     }
     float x = 0, used = 0, widest = 0;
     int line = 0;
+    size_t first = 0;
     auto finish = [&] {
         widest = std::max(widest, used);
         if (place) lines.push_back({used, 0});
+        if (place && !turns.empty()) Turn(std::exchange(first, glyphs.size()));
         x = used = 0;
         ++line;
     };
@@ -170,10 +225,7 @@ Vec2 TextLayout::Lines::Flow(float width, bool place) {
                 finish();
                 start = 0;
             }
-            if (place) {
-                glyphs.push_back({glyph, start, line});
-                glyphs.back().glyph.byte += piece.byte;
-            }
+            if (place) glyphs.push_back({glyph, start, line});
             start += glyph.advance;
         }
         if (!piece.glyphs.empty()) used = start;
