@@ -37,8 +37,18 @@ void UIContainer::OnAddedToStageHandler() {
 
 void UIContainer::OnRemovedFromStageHandler() {
     if (!isAddedToStage) return;
+    StopHearing();
     OnRemovedFromStage();
     isAddedToStage = false;
+}
+
+void UIContainer::KeepHeard(SignalBinding* binding) {
+    if (binding && std::ranges::find(_heard, binding, &Ref<SignalBinding>::get) == _heard.end())
+        _heard.emplace_back(binding);
+}
+
+void UIContainer::StopHearing() {
+    for (auto& binding : std::exchange(_heard, {})) binding->Detach();
 }
 
 IHintView* HintOwner::GetHintInstance() {

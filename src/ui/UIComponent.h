@@ -20,8 +20,8 @@ public:
     VIEW(UIElementSimple)
 };
 
-// A view with a life on the stage: subscribe in AfterAddedToStage, unsubscribe in AfterRemovedFromStage. The entry
-// comes with the next fixed step after an activation; each entry has exactly one exit.
+// A view with a life on the stage. The entry comes with the next fixed step after an activation; each entry has exactly
+// one exit.
 class UIContainer : public UIElementSimple {
 public:
     bool isDestroyed() const { return beingDestroyed(); }
@@ -50,6 +50,14 @@ public:
     void CallOnAddedToStageHandler() { OnAddedToStageHandler(); }
     void CallOnRemovedFromStageHandler() { OnRemovedFromStageHandler(); }
 
+    // Listens until the view leaves the stage: Hear(wheel->startSignal, &FortuneWheelWindow::OnWheelStartSpin). To hear
+    // it twice changes nothing. A list's item also stops when it is cleared, before it gets another model.
+    template<class S, class View, class R, class... P>
+    void Hear(S& signal, R (View::*method)(P...)) {
+        KeepHeard(signal.Add(static_cast<View*>(this), method));
+    }
+    void StopHearing();
+
     bool isAddedToStage = false;
 
     virtual void OnAddedToStage() { AfterAddedToStage(); }
@@ -62,6 +70,9 @@ public:
 
 private:
     Task<> AddedToStageCoroutine();
+    void KeepHeard(SignalBinding* binding);
+
+    std::vector<Ref<SignalBinding>> _heard;
     VIEW(UIContainer)
 };
 

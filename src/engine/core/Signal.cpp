@@ -80,7 +80,8 @@ SignalBinding* SignalBase::Find(const void* self, const SignalBinding::Method& m
 }
 
 SignalBinding* SignalBase::Bind(void* self, SignalBinding::Method method, void (*call)(), int priority, bool once) {
-    if (!self || Find(self, method)) return nullptr;
+    if (!self) return nullptr;
+    if (SignalBinding* bound = Find(self, method)) return bound;
     return Register(New<SignalBinding>(ObjectOf(self), self, method, call, nullptr), priority, once);
 }
 

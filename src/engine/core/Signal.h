@@ -103,9 +103,9 @@ class Signal : public SignalBase {
 public:
     // A listener is a method of an object. Binding it twice changes nothing; it goes with its object.
     template<class T, class C, class R, class... P>
-    void Add(T* listener, R (C::*method)(P...), int priority = 0, bool once = false) {
-        Bind(static_cast<C*>(listener), Bits(method),
-             reinterpret_cast<void (*)()>(Call(&CallMethod<C, decltype(method)>)), priority, once);
+    SignalBinding* Add(T* listener, R (C::*method)(P...), int priority = 0, bool once = false) {
+        return Bind(static_cast<C*>(listener), Bits(method),
+                    reinterpret_cast<void (*)()>(Call(&CallMethod<C, decltype(method)>)), priority, once);
     }
     template<class T, class C, class R, class... P>
     void AddOnce(T* listener, R (C::*method)(P...), int priority = 0) {

@@ -24,20 +24,16 @@ void BaseCharacterItem::Init(IRenderableItem* data) {
     BaseRenderableItem::Init(data);
     InitIcon();
     ChangeNotificationVisibility(false);
-    _character->settleCompleteSignal.Add(this, &BaseCharacterItem::OnCharacterChange);
-    _character->settleBehavior->evictSignal.Add(this, &BaseCharacterItem::OnEvict);
-    _character->workTargetAddedSignal.Add(this, &BaseCharacterItem::OnWorkTargetAdded);
-    _character->workCompleteSignal.Add(this, &BaseCharacterItem::OnWorkComplete);
+    Hear(_character->settleCompleteSignal, &BaseCharacterItem::OnCharacterChange);
+    Hear(_character->settleBehavior->evictSignal, &BaseCharacterItem::OnEvict);
+    Hear(_character->workTargetAddedSignal, &BaseCharacterItem::OnWorkTargetAdded);
+    Hear(_character->workCompleteSignal, &BaseCharacterItem::OnWorkComplete);
 }
 
 void BaseCharacterItem::Clear() {
+    StopHearing();
     StopAttractAttention();
     DropHint();
-    if (!_character) return;
-    _character->settleCompleteSignal.Remove(this, &BaseCharacterItem::OnCharacterChange);
-    _character->settleBehavior->evictSignal.Remove(this, &BaseCharacterItem::OnEvict);
-    _character->workTargetAddedSignal.Remove(this, &BaseCharacterItem::OnWorkTargetAdded);
-    _character->workCompleteSignal.Remove(this, &BaseCharacterItem::OnWorkComplete);
 }
 
 std::string BaseCharacterItem::GetIconUrl() const { return _character->portraitIconUrl(); }

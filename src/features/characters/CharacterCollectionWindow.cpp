@@ -59,10 +59,7 @@ public:
     void Init(CharacterCollectionItemModel* value) override {
         CharacterNotificationItem::Init(value);
         node->name = "hero " + std::to_string(value->staticData->id);
-        value->OnStateUpdateSignal.Add(this, &CharacterCollectionItem::DrawItem);
-    }
-    void Clear() override {
-        if (model) model->OnStateUpdateSignal.Remove(this, &CharacterCollectionItem::DrawItem);
+        Hear(value->OnStateUpdateSignal, &CharacterCollectionItem::DrawItem);
     }
     void DrawItem() override {
         CharacterNotificationItem::DrawItem();

@@ -33,6 +33,7 @@ void CharacterSlotItem::Release() {
 }
 
 void CharacterSlotItem::Clear() {
+    StopHearing();
     StopAttractAttention();
     _character = nullptr;
 }
@@ -73,10 +74,6 @@ void SimpleWorkerSlot::SetStateDisabled() {
 }
 
 void SimpleWorkerSlot::Clear() {
-    if (auto followed = std::exchange(timer, nullptr)) {
-        followed->tickSignal.Remove(this, &SimpleWorkerSlot::OnTimerTick);
-        followed->triggerSignal.Remove(this, &SimpleWorkerSlot::OnRecruitLeaves);
-    }
     SetDescriptionText("");
     CharacterSlotItem::Clear();
 }
@@ -86,8 +83,8 @@ void SimpleWorkerSlot::DrawState() {
     node->name = isVacant() ? "free place" : "place of " + character()->GetName();
     if (auto* recruit = As<RecruitModel>(character())) timer = recruit->GetTimer();
     if (!timer) return;
-    timer->tickSignal.Add(this, &SimpleWorkerSlot::OnTimerTick);
-    timer->triggerSignal.Add(this, &SimpleWorkerSlot::OnRecruitLeaves);
+    Hear(timer->tickSignal, &SimpleWorkerSlot::OnTimerTick);
+    Hear(timer->triggerSignal, &SimpleWorkerSlot::OnRecruitLeaves);
     OnTimerTick();
 }
 

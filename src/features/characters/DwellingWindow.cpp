@@ -96,7 +96,7 @@ private:
     void PageTurnerHandler(int shift) { ShowShiftedDwelling(shift); }
     bool ShowShiftedDwelling(int shift) {
         if (!dwellingModel()->ChangeDwellingByShiftIndex(shift)) return false;
-        ObjectWindow::AfterRemovedFromStage();  // no longer listens to the old one
+        ObjectWindow::AfterRemovedFromStage();
         characterSelector->Clear();
         AfterModelSet();
         DrawWindow();

@@ -32,7 +32,6 @@ CharacterModel* LocalWorkerSelector::worker() const {
 
 void LocalWorkerSelector::AfterRemovedFromStage() {
     StopAnimation();
-    if (worker()) worker()->workCompleteSignal.Remove(this, &LocalWorkerSelector::OnWorkComplete);
     slotItem->Release();
     objectModel = nullptr;
 }
@@ -43,7 +42,7 @@ void LocalWorkerSelector::DrawView(LocalWorkerObjectModel* model) {
     objectModel = model;
     backgroundImage->SetContextImage(model->GetLocationContextImageUrl());
     showButton->SetLabelText(Translate("ui_button_show_local_worker"));
-    if (worker()) worker()->workCompleteSignal.Add(this, &LocalWorkerSelector::OnWorkComplete);
+    if (worker()) Hear(worker()->workCompleteSignal, &LocalWorkerSelector::OnWorkComplete);
     Redraw();
 }
 

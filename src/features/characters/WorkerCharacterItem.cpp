@@ -98,11 +98,10 @@ public:
     void Init(IRenderableItem* data) override {
         WorkerCharacterItem::Init(data);
         timer = dynamic_cast<RecruitModel&>(*character()).GetTimer();
-        if (timer) timer->tickSignal.Add(this, &RecruitCharacterItem::DrawTime);
+        if (timer) Hear(timer->tickSignal, &RecruitCharacterItem::DrawTime);
     }
     void Clear() override {
-        if (auto followed = std::exchange(timer, nullptr))
-            followed->tickSignal.Remove(this, &RecruitCharacterItem::DrawTime);
+        timer = nullptr;
         WorkerCharacterItem::Clear();
     }
     std::string GetDescription() const override { return timer ? timer->GetTimeUSFormat() : ""; }

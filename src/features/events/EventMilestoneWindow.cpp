@@ -59,13 +59,13 @@ void ContestMilestoneProgress::ShowAmount(int amount) {
 }
 
 void EventMilestoneProgressBar::SetMilestone(EventMilestoneModel* value) {
-    AfterRemovedFromStage();
+    StopHearing();
     milestone = value;
     LoadBackground(milestone->ui().milestoneProgressBarConfig.backgroundUrl());
     icon->LoadImage(milestone->ui().milestoneProgressBarConfig.iconUrl()).Forget();
     SetRequireAnimateProgress(true);
     OnPointChange();
-    milestone->changePointSignal.Add(this, &EventMilestoneProgressBar::OnPointChange);
+    Hear(milestone->changePointSignal, &EventMilestoneProgressBar::OnPointChange);
 }
 
 void EventMilestoneProgressBar::LoadBackground(const std::string& progressBgUrl) {
@@ -78,10 +78,6 @@ void EventMilestoneProgressBar::OnPointChange() {
     SetMinimum(milestone->getMinMilestonePoint());
     SetValue(std::min(milestone->GetPoints(), maximum()));
     rewardView->DrawView(milestone->GetCurrentMilestone());
-}
-
-void EventMilestoneProgressBar::AfterRemovedFromStage() {
-    if (milestone) milestone->changePointSignal.Remove(this, &EventMilestoneProgressBar::OnPointChange);
 }
 
 namespace {

@@ -28,7 +28,6 @@ private:
 class EventMilestoneProgressBar : public ContestMilestoneProgress {
 public:
     void SetMilestone(EventMilestoneModel* value);
-    void AfterRemovedFromStage() override;
 
     Signal<> onClickProgress;
 

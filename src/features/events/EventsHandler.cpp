@@ -137,7 +137,10 @@ void EventsHandler::TryStartEvent() {
     if (!_activeEvent) return;
     DrawPanelButton();
     auto& levelUp = userData->player()->levelUpSignal;
-    if (userData->player()->level() < _activeEvent->minLevel()) return levelUp.Add(this, &EventsHandler::OnLevelUp);
+    if (userData->player()->level() < _activeEvent->minLevel()) {
+        levelUp.Add(this, &EventsHandler::OnLevelUp);
+        return;
+    }
     levelUp.Remove(this, &EventsHandler::OnLevelUp);
     if (_activeEvent->IsFree() && !_activeEvent->started() && !_activeEvent->isExpired())
         _activeEvent->HandleStartEvent();

@@ -178,16 +178,12 @@ public:
         _swipeHandler = node->Need<SwipeHandler>();
     }
     void AfterAddedToStage() override {
-        _arrows->startShiftIndexes.Add(this, &QuickAccessWindow::OnArrowsShift);
-        _pagination->showPageSignal.Add(this, &QuickAccessWindow::ShowPage);
-        _swipeHandler->OnSwipe.Add(this, &QuickAccessWindow::OnSwipe);
-        _swipeHandler->OnClick.Add(this, &QuickAccessWindow::OnBackgroundTap);
+        Hear(_arrows->startShiftIndexes, &QuickAccessWindow::OnArrowsShift);
+        Hear(_pagination->showPageSignal, &QuickAccessWindow::ShowPage);
+        Hear(_swipeHandler->OnSwipe, &QuickAccessWindow::OnSwipe);
+        Hear(_swipeHandler->OnClick, &QuickAccessWindow::OnBackgroundTap);
     }
     void AfterRemovedFromStage() override {
-        _arrows->startShiftIndexes.Remove(this, &QuickAccessWindow::OnArrowsShift);
-        _pagination->showPageSignal.Remove(this, &QuickAccessWindow::ShowPage);
-        _swipeHandler->OnSwipe.Remove(this, &QuickAccessWindow::OnSwipe);
-        _swipeHandler->OnClick.Remove(this, &QuickAccessWindow::OnBackgroundTap);
         for (auto& item : _items) item->Forget();  // a closed list would wait for its layout for ever
         StopTurn();
     }

@@ -182,11 +182,7 @@ void RadialMenuView::Animate() {
 void RadialMenuView::AfterAddedToStage() {
     UIComponent::AfterAddedToStage();
     DrawItems();
-    if (inputStateHandler) inputStateHandler->onZoom.Add(this, &RadialMenuView::OnZoom);
-}
-void RadialMenuView::AfterRemovedFromStage() {
-    UIComponent::AfterRemovedFromStage();
-    if (inputStateHandler) inputStateHandler->onZoom.Remove(this, &RadialMenuView::OnZoom);
+    if (inputStateHandler) Hear(inputStateHandler->onZoom, &RadialMenuView::OnZoom);
 }
 
 void RadialMenuView::DrawItems() {

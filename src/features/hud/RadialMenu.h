@@ -78,7 +78,6 @@ public:
     void OnCreate() override;
     void OnFrame() override;
     void AfterAddedToStage() override;
-    void AfterRemovedFromStage() override;
 
     Signal<> closeSignal;  // a drag out of it has ended
     Ref<RadialMenuItemLoader> loader;

@@ -46,8 +46,8 @@ void BaseOrderItem::DrawItem() {
 }
 
 void BaseOrderItem::Clear() {
-    if (auto shown = std::exchange(timeBehaviour, nullptr))
-        shown->GetTimer()->tickSignal.Remove(this, &BaseOrderItem::OnTimerTick);
+    StopHearing();
+    timeBehaviour = nullptr;
     timerTB->SetVisible(false);
     timerIcon->SetActive(false);
     lockTB->SetVisible(false);
@@ -56,7 +56,7 @@ void BaseOrderItem::Clear() {
 
 void BaseOrderItem::InitTimer() {
     timeBehaviour = model->timerBehavior();
-    timeBehaviour->GetTimer()->tickSignal.Add(this, &BaseOrderItem::OnTimerTick);
+    Hear(timeBehaviour->GetTimer()->tickSignal, &BaseOrderItem::OnTimerTick);
     timerTB->SetVisible(true);
     timerIcon->SetActive(true);
     OnTimerTick();
@@ -130,7 +130,7 @@ void OrderItem::DrawActiveState() {
     rewardsView->DrawLoader();
     _completeNotification->SetActive(ready);
     _itemButton->SetInteractable(true);
-    model->changeAmountSignal().Add(this, &OrderItem::DrawItem);
+    Hear(model->changeAmountSignal(), &OrderItem::DrawItem);
     shiny->Play();
     State = OrderItemState::Active;
 }
@@ -139,7 +139,7 @@ void OrderItem::DrawCooldownState() {
     DrawBackground(backgroundCooldown);
     InitTimer();
     _skipButton->SetVisible(true);
-    _skipButton->OnButtonClickSignal.Add(this, &OrderItem::OnSkipClick);
+    Hear(_skipButton->OnButtonClickSignal, &OrderItem::OnSkipClick);
     _itemButton->SetInteractable(false);
     DisableCorners();
     shiny->Stop();
@@ -163,8 +163,6 @@ void OrderItem::DrawLockState() {
 
 void OrderItem::Clear() {
     BaseOrderItem::Clear();
-    _skipButton->OnButtonClickSignal.Remove(this, &OrderItem::OnSkipClick);
-    if (model) model->changeAmountSignal().Remove(this, &OrderItem::DrawItem);
     _completeNotification->SetActive(false);
     _skipButton->SetVisible(false);
     lockIcon->SetActive(false);
@@ -211,7 +209,7 @@ void OrderInfoItem::DrawItem() {
 
 void OrderInfoItem::DrawActiveState() {
     (model->isRare() ? rareBgBitmapData : activeBgBitmapData)->node->SetActive(true);
-    model->changeAmountSignal().Add(this, &OrderInfoItem::CheckReadiness);
+    Hear(model->changeAmountSignal(), &OrderInfoItem::CheckReadiness);
     CheckReadiness();
 }
 void OrderInfoItem::CheckReadiness() { model->isReadyToComplete() ? DrawTick() : HideTick(); }
@@ -229,11 +227,6 @@ void OrderInfoItem::OnMouseClickHandler() {
     if (!model->isReadyToComplete()) return;
     BaseOrderItem::OnMouseClickHandler();
     clickSignal.Invoke();
-}
-
-void OrderInfoItem::Clear() {
-    BaseOrderItem::Clear();
-    if (model) model->changeAmountSignal().Remove(this, &OrderInfoItem::CheckReadiness);
 }
 
 // A board with its small cards

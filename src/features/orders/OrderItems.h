@@ -101,7 +101,6 @@ private:
 class OrderInfoItem : public BaseOrderItem {
 public:
     void DrawItem() override;
-    void Clear() override;
 
     Signal<> clickSignal;
     Ref<Graphic> activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData;

@@ -75,8 +75,8 @@ void OrderSetOrderItem::Init(IRenderableItem* renderedModel) {
 }
 
 void OrderSetOrderItem::DrawItem() {
-    orderModel->changeStateSignal.Add(this, &OrderSetOrderItem::OnOrderComplete);
-    orderModel->RefreshSignal.Add(this, &OrderSetOrderItem::DrawItem);
+    Hear(orderModel->changeStateSignal, &OrderSetOrderItem::OnOrderComplete);
+    Hear(orderModel->RefreshSignal, &OrderSetOrderItem::DrawItem);
     DefaultState();
     orderModel->completed ? DrawCompleteState() : DrawActiveState();
 }
@@ -137,10 +137,8 @@ void OrderSetOrderItem::OnOrderComplete() {
 }
 
 void OrderSetOrderItem::Clear() {
+    StopHearing();
     if (auto running = std::exchange(delivery, nullptr)) running->Kill();
-    if (!orderModel) return;
-    orderModel->changeStateSignal.Remove(this, &OrderSetOrderItem::OnOrderComplete);
-    orderModel->RefreshSignal.Remove(this, &OrderSetOrderItem::DrawItem);
 }
 
 // Their grid

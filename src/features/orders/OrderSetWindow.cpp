@@ -130,9 +130,9 @@ public:
 protected:
     void AfterSetTarget() override { targetOrderSet = As<OrderSetObjectModel>(target); }
     void InitParameters() override {
-        targetOrderSet->messageSignal.Add(this, &OrderSetWindow::ShowComment);
+        Hear(targetOrderSet->messageSignal, &OrderSetWindow::ShowComment);
         objectTimer = targetOrderSet->GetTimer();
-        objectTimer->tickSignal.Add(this, &OrderSetWindow::UpdateTimer);
+        Hear(objectTimer->tickSignal, &OrderSetWindow::UpdateTimer);
         if (!targetOrderSet->commentatorsData().empty())
             commentatorView->SetCommentatorData(targetOrderSet->commentatorsData()[0]);
         commentatorView->SetVisible(!targetOrderSet->commentatorsData().empty());
@@ -140,8 +140,7 @@ protected:
     }
     void RemoveTargetListeners() override {
         if (!targetOrderSet) return;
-        targetOrderSet->messageSignal.Remove(this, &OrderSetWindow::ShowComment);
-        std::exchange(objectTimer, nullptr)->tickSignal.Remove(this, &OrderSetWindow::UpdateTimer);
+        objectTimer = nullptr;
         targetOrderSet = nullptr;
     }
 

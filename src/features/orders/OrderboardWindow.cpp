@@ -43,9 +43,6 @@ public:
     void AfterRemovedFromStage() override {
         if (auto before = std::exchange(timer, nullptr)) {
             before->tickSignal.Remove(this, &OrderboardProgress::UpdateCountdown);
-            before->updateSignal.Remove(this, &OrderboardProgress::Restart);
-            before->triggerSignal.Remove(this, &OrderboardProgress::EndCountdown);
-            before->stopSignal.Remove(this, &OrderboardProgress::EndCountdown);
         }
         DrawProgress();
         Tween::KillAll(progressBar->fill);
@@ -58,9 +55,9 @@ public:
 
     void SetTimer(BaseTimer* value) {
         timer = value;
-        timer->triggerSignal.Add(this, &OrderboardProgress::EndCountdown);
-        timer->stopSignal.Add(this, &OrderboardProgress::EndCountdown);
-        timer->updateSignal.Add(this, &OrderboardProgress::Restart);
+        Hear(timer->triggerSignal, &OrderboardProgress::EndCountdown);
+        Hear(timer->stopSignal, &OrderboardProgress::EndCountdown);
+        Hear(timer->updateSignal, &OrderboardProgress::Restart);
         Restart();
     }
     void SetProgressBarLevels(int current, int maximum) { progressBar->Initialize(current, maximum); }
@@ -198,8 +195,8 @@ public:
         commentatorController->SetCommentatorsData(orderboardModel->commentatorsData());
         commentatorController->DrawCommentators(true);
         orderboardModel->SendWelcome();
-        modifierPin->OnClick.Add(this, &OrderboardWindow::OnPinClick);
-        perkBanner->OnBannerClickedSignal.Add(this, &OrderboardWindow::OnBannerClick);
+        Hear(modifierPin->OnClick, &OrderboardWindow::OnPinClick);
+        Hear(perkBanner->OnBannerClickedSignal, &OrderboardWindow::OnBannerClick);
     }
 
     Ref<OrderboardProgress> orderProgress;
@@ -215,9 +212,9 @@ protected:
 
     void InitParameters() override {
         orderboardModel = &dynamic_cast<OrderboardModel&>(*target);
-        orderboardModel->messageSignal.Add(this, &OrderboardWindow::ShowComment);
-        orderboardModel->ModifierChangeSignal.Add(this, &OrderboardWindow::UpdatePerkState);
-        orderboardModel->bonusSignal.Add(this, &OrderboardWindow::BonusProcess);
+        Hear(orderboardModel->messageSignal, &OrderboardWindow::ShowComment);
+        Hear(orderboardModel->ModifierChangeSignal, &OrderboardWindow::UpdatePerkState);
+        Hear(orderboardModel->bonusSignal, &OrderboardWindow::BonusProcess);
         orderProgress->bonusOrderCount = orderboardModel->bonusOrderCount();
         orderProgress->SetVisible(orderboardModel->bonusOrderCount() > 0);
         if (!orderProgress->visible()) return;  // it wouldn't leave the stage, and so keep the timer
@@ -226,12 +223,7 @@ protected:
     }
     void RemoveTargetListeners() override {
         if (!orderboardModel) return;
-        orderboardModel->messageSignal.Remove(this, &OrderboardWindow::ShowComment);
-        orderboardModel->ModifierChangeSignal.Remove(this, &OrderboardWindow::UpdatePerkState);
-        orderboardModel->bonusSignal.Remove(this, &OrderboardWindow::BonusProcess);
         commentatorController->ClearCommentators();
-        modifierPin->OnClick.Remove(this, &OrderboardWindow::OnPinClick);
-        perkBanner->OnBannerClickedSignal.Remove(this, &OrderboardWindow::OnBannerClick);
         if (flight) std::exchange(flight, nullptr)->Kill(true);  // the bonus is on its way: now it is the player's
         ClearSlots();
         orderboardModel = nullptr;

@@ -32,7 +32,7 @@ protected:
     FarmModel* farm() const { return As<FarmModel>(target); }
 
     void InitParameters() override {
-        Listen(farm()->GetTimer(), &BaseTimer::triggerSignal, &SinglePlanWindow::OnPlanDone);
+        if (auto* timer = farm()->GetTimer()) Hear(timer->triggerSignal, &SinglePlanWindow::OnPlanDone);
         planLoader->SetObjectLibraryId(target->libraryId());
     }
     void DrawContent() override {

@@ -37,7 +37,7 @@ void FramelessRewardWindow::DrawContent() {
     rewardLoader->SetData(rewards()->Rewards);
     rewardLoader->DrawLoader();
     shine->Show();
-    getButton->OnButtonClickSignal.Add(this, &FramelessRewardWindow::OnGetClick);
+    Hear(getButton->OnButtonClickSignal, &FramelessRewardWindow::OnGetClick);
     const bool offersVideo = rewards()->ShowRewardedAdsButton();
     _rewardedAdsButton->SetVisible(offersVideo);
     if (offersVideo)
@@ -48,16 +48,13 @@ void FramelessRewardWindow::DrawContent() {
 
 void FramelessRewardWindow::AfterAddedToStage() {
     FramelessWindow::AfterAddedToStage();
-    rewardLoader->lootAddedSignal.Add(this, &FramelessRewardWindow::OnLootAdded);
-    rewardLoader->lootRemovedSignal.Add(this, &FramelessRewardWindow::OnLootRemoved);
+    Hear(rewardLoader->lootAddedSignal, &FramelessRewardWindow::OnLootAdded);
+    Hear(rewardLoader->lootRemovedSignal, &FramelessRewardWindow::OnLootRemoved);
 }
 
 void FramelessRewardWindow::AfterRemovedFromStage() {
     FramelessWindow::AfterRemovedFromStage();
-    getButton->OnButtonClickSignal.Remove(this, &FramelessRewardWindow::OnGetClick);
     _rewardedAdsButton->OnButtonClickSignal.Remove(this, &FramelessRewardWindow::OnRewardedAdsButtonClick);
-    rewardLoader->lootAddedSignal.Remove(this, &FramelessRewardWindow::OnLootAdded);
-    rewardLoader->lootRemovedSignal.Remove(this, &FramelessRewardWindow::OnLootRemoved);
     if (auto* own = rewards())
         own->OnDoubleRewardReceivedSignal.Remove(this, &FramelessRewardWindow::OnAdsRewardsReceived);
     shine->Hide();
@@ -145,10 +142,9 @@ class FramelessVipLevelUpWindow : public FramelessRewardWindow {
 public:
     void AfterAddedToStage() override {
         FramelessRewardWindow::AfterAddedToStage();
-        _fakeBars->OnCompleteGetRewardsSignal.Add(this, &FramelessVipLevelUpWindow::Leave);
+        Hear(_fakeBars->OnCompleteGetRewardsSignal, &FramelessVipLevelUpWindow::Leave);
     }
     void AfterRemovedFromStage() override {
-        _fakeBars->OnCompleteGetRewardsSignal.Remove(this, &FramelessVipLevelUpWindow::Leave);
         _particlesPlayed = false;
         FramelessRewardWindow::AfterRemovedFromStage();
     }

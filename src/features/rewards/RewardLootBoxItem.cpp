@@ -34,7 +34,7 @@ LootBoxResource* RewardLootBoxItem::box() const { return As<LootBoxResource>(res
 
 void RewardLootBoxItem::Init(IRenderableItem* renderedModel) {
     ResourceRewardBig::Init(renderedModel);
-    imageLoader->onLoadComplete.Add(this, &RewardLootBoxItem::OnIconLoadHandle);
+    Hear(imageLoader->onLoadComplete, &RewardLootBoxItem::OnIconLoadHandle);
     InitAnimation();
     splashImage->SetVisible(false);
 }
@@ -69,7 +69,6 @@ void RewardLootBoxItem::OnIconLoadHandle() {
 void RewardLootBoxItem::AfterRemovedFromStage() {
     if (wobble) wobble->Kill();
     StopWaiting();
-    imageLoader->onLoadComplete.Remove(this, &RewardLootBoxItem::OnIconLoadHandle);
     ResourceRewardBig::AfterRemovedFromStage();
 }
 

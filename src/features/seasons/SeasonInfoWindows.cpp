@@ -55,20 +55,13 @@ TEMPLATE(SeasonPassStartWindow, "Prefabs/Windows/SeasonPass/SeasonPassStartWindo
 // Until the season begins.
 class SeasonPassUpcomingWindow : public SeasonPassInfoWindow {
 public:
-    void AfterRemovedFromStage() override {
-        SeasonPassInfoWindow::AfterRemovedFromStage();
-        if (!timer) return;
-        timer->tickSignal.Remove(this, &SeasonPassUpcomingWindow::DrawTimer);
-        timer->triggerSignal.Remove(this, &SeasonPassUpcomingWindow::Close);
-    }
-
     Ref<ObjectTimerView> timerView;
 
 protected:
     void DrawContent() override {
         timer = windowModel()->season->GetStartTimer();
-        timer->tickSignal.Add(this, &SeasonPassUpcomingWindow::DrawTimer);
-        timer->triggerSignal.Add(this, &SeasonPassUpcomingWindow::Close);
+        Hear(timer->tickSignal, &SeasonPassUpcomingWindow::DrawTimer);
+        Hear(timer->triggerSignal, &SeasonPassUpcomingWindow::Close);
         SeasonPassInfoWindow::DrawContent();
         DrawTimer();
     }

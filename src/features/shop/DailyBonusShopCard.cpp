@@ -41,14 +41,12 @@ public:
     }
     void AfterAddedToStage() override {
         ShopItemBase::AfterAddedToStage();
-        _getRewardButton->OnButtonClickSignal.Add(this, &DailyBonusPremiumShopCard::OnGetReward);
+        Hear(_getRewardButton->OnButtonClickSignal, &DailyBonusPremiumShopCard::OnGetReward);
         if (!card) return;
-        card->OnUpdateActiveDaySignal().Add(this, &DailyBonusPremiumShopCard::OnUpdateActiveDay);
+        Hear(card->OnUpdateActiveDaySignal(), &DailyBonusPremiumShopCard::OnUpdateActiveDay);
         FollowTimer(card->GetActiveDayTimer());
     }
     void AfterRemovedFromStage() override {
-        _getRewardButton->OnButtonClickSignal.Remove(this, &DailyBonusPremiumShopCard::OnGetReward);
-        if (card) card->OnUpdateActiveDaySignal().Remove(this, &DailyBonusPremiumShopCard::OnUpdateActiveDay);
         FollowTimer(nullptr);
         ShopItemBase::AfterRemovedFromStage();
     }

@@ -160,11 +160,7 @@ public:
     }
     void AfterAddedToStage() override {
         PurchaseWindow::AfterAddedToStage();
-        _checkBox->trigger.Add(this, &ConfirmPurchaseWindow::OnCheckBoxTrigger);
-    }
-    void AfterRemovedFromStage() override {
-        _checkBox->trigger.Remove(this, &ConfirmPurchaseWindow::OnCheckBoxTrigger);
-        PurchaseWindow::AfterRemovedFromStage();
+        Hear(_checkBox->trigger, &ConfirmPurchaseWindow::OnCheckBoxTrigger);
     }
     Ref<CheckboxSimple> _checkBox;
 
@@ -226,10 +222,9 @@ public:
     }
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
-        purchase()->PurchaseCompleteSignal.Add(this, &PurchaseResourceWindow::OnPurchaseComplete);
+        Hear(purchase()->PurchaseCompleteSignal, &PurchaseResourceWindow::OnPurchaseComplete);
     }
     void AfterRemovedFromStage() override {
-        purchase()->PurchaseCompleteSignal.Remove(this, &PurchaseResourceWindow::OnPurchaseComplete);
         costsLoader->Clear();
         Tween::KillAll(actionButton->node);
         BaseWindow::AfterRemovedFromStage();

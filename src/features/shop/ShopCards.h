@@ -39,7 +39,6 @@ public:
     void Init(IPremiumShopEntity* entity) override;
     void DrawItem() override;
     void AfterAddedToStage() override;
-    void AfterRemovedFromStage() override;
     void DisableBuyButton() { buyButton->SetInteractable(false); }
 
     Ref<ImageLoader> productIcon, resourceItemIcon;

@@ -59,19 +59,10 @@ void BaseProductItem::DrawItem() {
 
 void BaseProductItem::AfterAddedToStage() {
     ShopItemBase::AfterAddedToStage();
-    buyButton->OnButtonClickSignal.Add(this, &BaseProductItem::BuyButtonClickHandler);
+    Hear(buyButton->OnButtonClickSignal, &BaseProductItem::BuyButtonClickHandler);
     if (!_model) return;
-    _model->onChangeProcessingSignal.Add(this, &BaseProductItem::UpdateBuyButton);
-    _model->onAddedToStoreSignal.Add(this, &BaseProductItem::OnAddedToStore);
-}
-
-void BaseProductItem::AfterRemovedFromStage() {
-    buyButton->OnButtonClickSignal.Remove(this, &BaseProductItem::BuyButtonClickHandler);
-    if (_model) {
-        _model->onChangeProcessingSignal.Remove(this, &BaseProductItem::UpdateBuyButton);
-        _model->onAddedToStoreSignal.Remove(this, &BaseProductItem::OnAddedToStore);
-    }
-    ShopItemBase::AfterRemovedFromStage();
+    Hear(_model->onChangeProcessingSignal, &BaseProductItem::UpdateBuyButton);
+    Hear(_model->onAddedToStoreSignal, &BaseProductItem::OnAddedToStore);
 }
 
 namespace {
@@ -124,18 +115,10 @@ public:
     }
     void AfterAddedToStage() override {
         ShopItemBase::AfterAddedToStage();
-        _openWindowButton->OnButtonClickSignal.Add(this, &VipLevelPremiumShopCard::Open);
+        Hear(_openWindowButton->OnButtonClickSignal, &VipLevelPremiumShopCard::Open);
         if (!card) return;
-        card->OnLevelChangeSignal.Add(this, &VipLevelPremiumShopCard::OnLevelChange);
-        card->VipResource()->changeAmountSignal.Add(this, &VipLevelPremiumShopCard::OnAmountChange);
-    }
-    void AfterRemovedFromStage() override {
-        _openWindowButton->OnButtonClickSignal.Remove(this, &VipLevelPremiumShopCard::Open);
-        if (card) {
-            card->OnLevelChangeSignal.Remove(this, &VipLevelPremiumShopCard::OnLevelChange);
-            card->VipResource()->changeAmountSignal.Remove(this, &VipLevelPremiumShopCard::OnAmountChange);
-        }
-        ShopItemBase::AfterRemovedFromStage();
+        Hear(card->OnLevelChangeSignal, &VipLevelPremiumShopCard::OnLevelChange);
+        Hear(card->VipResource()->changeAmountSignal, &VipLevelPremiumShopCard::OnAmountChange);
     }
 
     Ref<TextField> _label, _description, _levelNumber;

@@ -17,7 +17,7 @@ public:
         baseModel = renderedModel;
         neighbour = As<NeighbourModel>(renderedModel);
         Init(static_cast<IUser*>(neighbour->user.get()));
-        neighbour->changeStateSignal.Add(this, &NeighbourListItem::DrawItem);
+        Hear(neighbour->changeStateSignal, &NeighbourListItem::DrawItem);
     }
 
     void DrawItem() override {
@@ -27,10 +27,6 @@ public:
             one->SetInteractable(!neighbour->isProcessing());
             one->node->name = name + " " + user->name();  // rows are told apart by their player
         }
-    }
-
-    void Clear() override {
-        if (neighbour) neighbour->changeStateSignal.Remove(this, &NeighbourListItem::DrawItem);
     }
 
 protected:

@@ -45,14 +45,8 @@ void NeighbourPanelItem::Init(IRenderableItem* renderedModel) {
     baseModel = renderedModel;
     neighbour = As<NeighbourModel>(renderedModel);
     Init(static_cast<IUser*>(neighbour->user.get()));
-    neighbour->changeStateSignal.Add(this, &NeighbourPanelItem::DrawItem);
-    neighbour->changeVisitEnergySignal.Add(this, &NeighbourPanelItem::OnVisitEnergyChange);
-}
-
-void NeighbourPanelItem::Clear() {
-    if (!neighbour) return;
-    neighbour->changeStateSignal.Remove(this, &NeighbourPanelItem::DrawItem);
-    neighbour->changeVisitEnergySignal.Remove(this, &NeighbourPanelItem::OnVisitEnergyChange);
+    Hear(neighbour->changeStateSignal, &NeighbourPanelItem::DrawItem);
+    Hear(neighbour->changeVisitEnergySignal, &NeighbourPanelItem::OnVisitEnergyChange);
 }
 
 void NeighbourPanelItem::DrawItem() {

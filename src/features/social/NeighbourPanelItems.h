@@ -12,7 +12,6 @@ public:
     void OnCreate() override;
     void Init(IRenderableItem* renderedModel) override;
     void DrawItem() override;
-    void Clear() override;
 
     Ref<NeighbourModel> neighbour;
 

@@ -54,10 +54,7 @@ void BaseButton::SetSymbol(const std::string& value) {
 }
 
 void BaseButton::AfterAddedToStage() {
-    if (button) button->onClick.Add(this, &BaseButton::PlaySound);
-}
-void BaseButton::AfterRemovedFromStage() {
-    if (button.get()) button.get()->onClick.Remove(this, &BaseButton::PlaySound);
+    if (button) Hear(button->onClick, &BaseButton::PlaySound);
 }
 void BaseButton::OnDestroy() {
     if (button.get()) button.get()->onClick.RemoveAll();

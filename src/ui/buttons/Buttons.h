@@ -40,7 +40,6 @@ public:
     void OnCreate() override;
     void OnDestroy() override;
     void AfterAddedToStage() override;
-    void AfterRemovedFromStage() override;
 
     Ref<Graphic> background;
     Ref<Button> button;

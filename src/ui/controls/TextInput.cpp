@@ -118,8 +118,8 @@ void TextInput::AfterAddedToStage() {
     UIComponent::AfterAddedToStage();
     input->onFocusSignal.Add(this, &TextInput::OnFocusIn);
     input->onBlurSignal.Add(this, &TextInput::OnFocusOut);
-    input->onChanged.Add(this, &TextInput::OnValueChanged);
-    input->onEndEdit.Add(this, &TextInput::OnEndEdit);
+    Hear(input->onChanged, &TextInput::OnValueChanged);
+    Hear(input->onEndEdit, &TextInput::OnEndEdit);
 }
 
 void TextInput::AfterRemovedFromStage() {
@@ -128,8 +128,6 @@ void TextInput::AfterRemovedFromStage() {
     if (auto* field = input.get()) {
         field->onFocusSignal.RemoveAll();
         field->onBlurSignal.RemoveAll();
-        field->onChanged.Remove(this, &TextInput::OnValueChanged);
-        field->onEndEdit.Remove(this, &TextInput::OnEndEdit);
     }
     ChangeBorderVisible(false);
     isFocused = false;

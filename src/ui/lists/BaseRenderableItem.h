@@ -29,7 +29,7 @@ public:
     virtual std::string GetIconUrl() const { return ""; }
     virtual void SetIconUrl(const std::string& iconUrl);
     virtual void LoadIcon(const std::string& iconUrl);
-    virtual void Clear() {}
+    virtual void Clear() { StopHearing(); }
     virtual void SetTitleText(const std::string& text);
     virtual void SetDescriptionText(const std::string& text);
     virtual void Redraw() { _active ? DrawActiveView() : DrawInactiveView(); }

@@ -254,12 +254,11 @@ void BaseItemLoader::RemoveArrowSignals() {
 
 void BaseItemLoader::AfterAddedToStage() {
     SimpleItemLoader::AfterAddedToStage();
-    if (pagination) pagination->showPageSignal.Add(this, &BaseItemLoader::ShowPageByPagination);
+    if (pagination) Hear(pagination->showPageSignal, &BaseItemLoader::ShowPageByPagination);
     AddArrowSignals();
 }
 void BaseItemLoader::AfterRemovedFromStage() {
     SimpleItemLoader::AfterRemovedFromStage();
-    if (pagination) pagination->showPageSignal.Remove(this, &BaseItemLoader::ShowPageByPagination);
     RemoveArrowSignals();
 }
 

@@ -22,11 +22,11 @@ class Arrows;
 //     Ref<RenderableScrollerDelegate> skins;  // in the window, and in its PARTS; or a GridItemLoader
 //     skins->Fill("skin-item", models);
 
-// Subscribes in AfterAddedToStage, unsubscribes in AfterRemovedFromStage; Clear comes before it gets other data.
+// Clear comes before it gets other data.
 class RenderableCellView : public EnhancedScrollerCellView {
 public:
     void SetSize(float width, float height) { node->SetSizeDelta({width, height}); }
-    virtual void Clear() {}
+    virtual void Clear() { StopHearing(); }
     VIEW(RenderableCellView)
 };
 

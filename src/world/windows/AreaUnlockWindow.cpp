@@ -66,13 +66,12 @@ class AreaBuildWindow : public AreaUnlockWindow {
 protected:
     void AfterModelSet() override {
         area = As<AreaBuildWindowModel>(model)->GetAreaModel();
-        area->changeStateSignal.Add(this, &AreaBuildWindow::OnObjectStateChange);
+        Hear(area->changeStateSignal, &AreaBuildWindow::OnObjectStateChange);
         InitParameters();
     }
     void AfterRemovedFromStage() override {
         AreaUnlockWindow::AfterRemovedFromStage();
-        if (auto before = std::exchange(area, nullptr))
-            before->changeStateSignal.Remove(this, &AreaBuildWindow::OnObjectStateChange);
+        area = nullptr;
     }
     void DrawLifetimeView() override { RemoveLifeTimeView(); }
     IUpgradable* unlockTarget() const override { return area; }

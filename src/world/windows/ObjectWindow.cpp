@@ -11,7 +11,7 @@ PARTS(ObjectWindow, BaseWindow, lifetimeView)
 void ObjectWindow::AfterModelSet() {
     auto* own = As<ObjectWindowModel>(model);
     if (!own) throw std::invalid_argument("ObjectWindow. Set model error. Window model must be type ObjectWindowModel");
-    StopListening();
+    StopHearing();  // the object before, where a window turns from one to the next
     target = own->target;
     AfterSetTarget();
     InitTargetListeners();
@@ -19,18 +19,14 @@ void ObjectWindow::AfterModelSet() {
 }
 
 void ObjectWindow::InitTargetListeners() {
-    target->changeStateSignal.Add(this, &ObjectWindow::OnObjectStateChange);
-    target->removeEntitySignal.Add(this, &ObjectWindow::OnObjectRemove);
-    target->closeSignal.Add(this, &ObjectWindow::OnTargetClose);
+    Hear(target->changeStateSignal, &ObjectWindow::OnObjectStateChange);
+    Hear(target->removeEntitySignal, &ObjectWindow::OnObjectRemove);
+    Hear(target->closeSignal, &ObjectWindow::OnTargetClose);
 }
 
 void ObjectWindow::OnObjectRemove() {
-    StopListening();
+    StopHearing();
     Close();
-}
-
-void ObjectWindow::StopListening() {
-    for (auto& release : std::exchange(_listened, {})) release();
 }
 
 void ObjectWindow::DrawWindow() {
@@ -53,11 +49,6 @@ void ObjectWindow::RemoveLifeTimeView() {
 }
 
 void ObjectWindow::AfterRemovedFromStage() {
-    StopListening();
     RemoveTargetListeners();
-    if (!target) return;
-    target->changeStateSignal.Remove(this, &ObjectWindow::OnObjectStateChange);
-    target->removeEntitySignal.Remove(this, &ObjectWindow::OnObjectRemove);
-    target->closeSignal.Remove(this, &ObjectWindow::OnTargetClose);
     target = nullptr;
 }

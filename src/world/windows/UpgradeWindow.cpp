@@ -73,10 +73,10 @@ std::string UpgradeWindow::GetBuildButtonLabel() const {
 
 void UpgradeWindow::InitParameters() {
     workerController = IUserData::current->locationHandler()->workerController();
-    workerController->characterCountChangeSignal.Add(this, &UpgradeWindow::ReloadWorkerLoader);
+    Hear(workerController->characterCountChangeSignal, &UpgradeWindow::ReloadWorkerLoader);
     upgradeTimer = unlockTarget()->GetUpgradeTimer();
-    if (upgradeTimer) upgradeTimer->tickSignal.Add(this, &UpgradeWindow::UpdateTimeLeft);
-    unlockTarget()->SkipUpgradeCompleteSignal().Add(this, &UpgradeWindow::SkipComplete);
+    if (upgradeTimer) Hear(upgradeTimer->tickSignal, &UpgradeWindow::UpdateTimeLeft);
+    Hear(unlockTarget()->SkipUpgradeCompleteSignal(), &UpgradeWindow::SkipComplete);
 }
 
 void UpgradeWindow::AfterAddedToStage() {
@@ -85,11 +85,8 @@ void UpgradeWindow::AfterAddedToStage() {
 }
 
 void UpgradeWindow::AfterRemovedFromStage() {
-    if (auto timer = std::exchange(upgradeTimer, nullptr))
-        timer->tickSignal.Remove(this, &UpgradeWindow::UpdateTimeLeft);
-    if (unlockTarget()) unlockTarget()->SkipUpgradeCompleteSignal().Remove(this, &UpgradeWindow::SkipComplete);
-    if (auto workers = std::exchange(workerController, nullptr))
-        workers->characterCountChangeSignal.Remove(this, &UpgradeWindow::ReloadWorkerLoader);
+    upgradeTimer = nullptr;
+    workerController = nullptr;
     characterSelector->Clear();
     costsLoader->Clear();
     ObjectWindow::AfterRemovedFromStage();

@@ -29,11 +29,6 @@ public:
         deviceId->SetText("Device ID: " + DeviceIdentifier::GetUniqueDeviceId());
     }
 
-    void AfterRemovedFromStage() override {
-        if (model) menuModel()->preferences->changePropertySignal.Remove(this, &DeveloperWindow::DrawSwitches);
-        BaseWindow::AfterRemovedFromStage();
-    }
-
     Ref<SceneObject> content;
     Ref<ButtonSimpleWithLabel> speedModeButton, debugPanelButton, developerTipsButton, showAliasesButton,
         buttonCollectAnalytics;
@@ -50,7 +45,7 @@ public:
 
 protected:
     void AfterModelSet() override {
-        menuModel()->preferences->changePropertySignal.Add(this, &DeveloperWindow::DrawSwitches);
+        Hear(menuModel()->preferences->changePropertySignal, &DeveloperWindow::DrawSwitches);
         for (auto [button, name] : environmentButtons())
             button->SetInteractable(name != LocalSetting::GetActiveEnvironmentName());
         DrawSwitches();

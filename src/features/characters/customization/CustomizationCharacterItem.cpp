@@ -12,12 +12,7 @@ public:
     void Init(IRenderableItem* data) override {
         BaseCharacterItem::Init(data);
         node->name = "character " + std::to_string(character()->instanceId());
-        character()->changeAppearanceSignal.Add(this, &CustomizationCharacterItem::DrawIcon);
-    }
-
-    void Clear() override {
-        if (character()) character()->changeAppearanceSignal.Remove(this, &CustomizationCharacterItem::DrawIcon);
-        BaseCharacterItem::Clear();
+        Hear(character()->changeAppearanceSignal, &CustomizationCharacterItem::DrawIcon);
     }
 
     void DrawItem() override {

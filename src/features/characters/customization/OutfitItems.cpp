@@ -44,21 +44,17 @@ void SkinItem::Init(SkinModel* skin) {
     CharacterNotificationItem::Init(skin);
     node->name = "outfit " + std::to_string(skin->outfitId());
     unlockButton->SetLabelText(Translate("ui_button_unlock"));
-    skin->changeSignal.Add(this, &SkinItem::UpdateItemStatus);
-    skin->OnOutfitViewedSignal.Add(this, &SkinItem::UpdateItemStatus);
-    skin->onSelectSkinSignal.Add(this, &SkinItem::OnSelectSkin);
-    skin->onDeselectSkinSignal.Add(this, &SkinItem::OnDeselectSkin);
+    Hear(skin->changeSignal, &SkinItem::UpdateItemStatus);
+    Hear(skin->OnOutfitViewedSignal, &SkinItem::UpdateItemStatus);
+    Hear(skin->onSelectSkinSignal, &SkinItem::OnSelectSkin);
+    Hear(skin->onDeselectSkinSignal, &SkinItem::OnDeselectSkin);
     SetActive(false);
 }
 
 void SkinItem::Clear() {
+    StopHearing();
     if (auto shake = std::exchange(animationShake, nullptr)) shake->Kill();
     icon->node->SetRotation(0);
-    if (!model) return;
-    model->changeSignal.Remove(this, &SkinItem::UpdateItemStatus);
-    model->OnOutfitViewedSignal.Remove(this, &SkinItem::UpdateItemStatus);
-    model->onSelectSkinSignal.Remove(this, &SkinItem::OnSelectSkin);
-    model->onDeselectSkinSignal.Remove(this, &SkinItem::OnDeselectSkin);
 }
 
 void SkinItem::DrawItem() {
@@ -184,16 +180,10 @@ public:
         if (!appearance) throw std::invalid_argument("AppearanceItem. Data must be not null");
         CharacterNotificationItem::Init(appearance);
         node->name = "appearance " + std::to_string(appearance->id());
-        appearance->changeSignal.Add(this, &AppearanceItem::UpdateItemStatus);
-        appearance->onSelectAppearanceSignal.Add(this, &AppearanceItem::OnSelectAppearance);
-        appearance->onDeselectAppearanceSignal.Add(this, &AppearanceItem::OnDeselectAppearance);
+        Hear(appearance->changeSignal, &AppearanceItem::UpdateItemStatus);
+        Hear(appearance->onSelectAppearanceSignal, &AppearanceItem::OnSelectAppearance);
+        Hear(appearance->onDeselectAppearanceSignal, &AppearanceItem::OnDeselectAppearance);
         SetActive(false);
-    }
-    void Clear() override {
-        if (!model) return;
-        model->changeSignal.Remove(this, &AppearanceItem::UpdateItemStatus);
-        model->onSelectAppearanceSignal.Remove(this, &AppearanceItem::OnSelectAppearance);
-        model->onDeselectAppearanceSignal.Remove(this, &AppearanceItem::OnDeselectAppearance);
     }
     void DrawItem() override {
         CharacterNotificationItem::DrawItem();

@@ -39,13 +39,11 @@ protected:
     void AfterModelSet() override {
         ObjectWindow::AfterModelSet();
         shownPet = As<PetHouseModel>(target)->GetPetModel();
-        pets()->petsHandler->removePetSingal.Add(this, &PetHouseWindow::DrawPetsLoader);
-        outfitViewedSignal().Add(this, &PetHouseWindow::DrawPetsLoader);
+        Hear(pets()->petsHandler->removePetSingal, &PetHouseWindow::DrawPetsLoader);
+        Hear(outfitViewedSignal(), &PetHouseWindow::DrawPetsLoader);
     }
 
     void AfterRemovedFromStage() override {
-        pets()->petsHandler->removePetSingal.Remove(this, &PetHouseWindow::DrawPetsLoader);
-        if (IUserData::current) outfitViewedSignal().Remove(this, &PetHouseWindow::DrawPetsLoader);
         petDetailedView->ClearData();
         petsLoader->Clear();
         PanelArrowPointer::RemoveArrow();

@@ -50,12 +50,12 @@ void ResourceItem::Init(GameResource* resource) {
 void ResourceItem::Subscribe() {
     if (!resourceModel) throw std::invalid_argument("ResourceItem. Data must be not null");
     if (std::exchange(subscribed, true)) return;
-    resourceModel->changeAmountSignal.Add(this, &ResourceItem::OnChangeAmount);
+    Hear(resourceModel->changeAmountSignal, &ResourceItem::OnChangeAmount);
 }
 
 void ResourceItem::Clear() {
     BaseRenderableItem::Clear();
-    if (std::exchange(subscribed, false)) resourceModel->changeAmountSignal.Remove(this, &ResourceItem::OnChangeAmount);
+    subscribed = false;
 }
 
 void ResourceItem::DrawItem() {
@@ -144,12 +144,7 @@ void CostItemBase::UpdateDescriptionColor() {
 
 void CostItem::AfterAddedToStage() {
     CostItemBase::AfterAddedToStage();
-    if (cost) cost->multiplierChangeSignal.Add(this, &CostItem::OnChangeAmount);
-}
-
-void CostItem::Clear() {
-    CostItemBase::Clear();
-    if (cost) cost->multiplierChangeSignal.Remove(this, &CostItem::OnChangeAmount);
+    if (cost) Hear(cost->multiplierChangeSignal, &CostItem::OnChangeAmount);
 }
 
 void CostItem::OnChangeAmount(int delta) {
@@ -201,9 +196,5 @@ void CostItemBig::UpdateView() {
 
 void CostItemBig::AfterAddedToStage() {
     CostItem::AfterAddedToStage();
-    buyButton->OnButtonClickSignal.Add(this, &CostItemBig::Buy);
-}
-void CostItemBig::Clear() {
-    if (auto* button = buyButton.get()) button->OnButtonClickSignal.Remove(this, &CostItemBig::Buy);
-    CostItem::Clear();
+    Hear(buyButton->OnButtonClickSignal, &CostItemBig::Buy);
 }

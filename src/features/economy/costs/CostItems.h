@@ -65,7 +65,6 @@ class CostItem : public CostItemBase {
 public:
     std::string GetDescription() const override { return cost->GetRequirementsWithAbbreviation(); }
     void AfterAddedToStage() override;
-    void Clear() override;
 
 protected:
     void OnChangeAmount(int delta) override;
@@ -134,7 +133,6 @@ public:
     void Init(CostModel* cost) override;
     void OnCreate() override;
     void AfterAddedToStage() override;
-    void Clear() override;
 
     Ref<ButtonSimplePremium> buyButton;
     Ref<SceneObject> checkMark;

@@ -46,12 +46,8 @@ public:
     }
 
     void AfterAddedToStage() override {
-        if (cost) cost->changeAmountSignal().Add(this, &WareCostHintItem::OnChangeAmount);
+        if (cost) Hear(cost->changeAmountSignal(), &WareCostHintItem::OnChangeAmount);
         DrawItem();
-    }
-
-    void AfterRemovedFromStage() override {
-        if (cost) cost->changeAmountSignal().Remove(this, &WareCostHintItem::OnChangeAmount);
     }
 
     Ref<CostModel> cost;

@@ -65,10 +65,7 @@ void EnergyBarHintView::Init(const std::string& title, const std::string& text, 
 
 void EnergyBarHintView::SetTimer(BaseTimer* timer) { textTimer->SetTimer(timer); }
 void EnergyBarHintView::AfterAddedToStage() {
-    _premiumButton->OnButtonClickSignal.Add(this, &EnergyBarHintView::OnPremiumButtonClick);
-}
-void EnergyBarHintView::AfterRemovedFromStage() {
-    if (_premiumButton) _premiumButton->OnButtonClickSignal.Remove(this, &EnergyBarHintView::OnPremiumButtonClick);
+    Hear(_premiumButton->OnButtonClickSignal, &EnergyBarHintView::OnPremiumButtonClick);
 }
 
 void EnergyBarHintView::OnPremiumButtonClick() {

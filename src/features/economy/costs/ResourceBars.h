@@ -30,7 +30,6 @@ public:
               float verticalOffset = 0, float horizontalOffset = 0);
     void SetTimer(BaseTimer* timer);
     void AfterAddedToStage() override;
-    void AfterRemovedFromStage() override;
 
     Ref<LifetimeTimerView> textTimer;
     Ref<ButtonSimplePremium> _premiumButton;

@@ -44,12 +44,12 @@ void PerkScrollItem::Init(IRenderableItem* renderedModel) {
 void PerkScrollItem::DrawItem() {
     BaseRenderableItem::DrawItem();
     _baseTimer = perk->ActiveModifier ? perk->ActiveModifier->GetTimer() : nullptr;
-    if (_baseTimer) _baseTimer->tickSignal.Add(this, &PerkScrollItem::UpdateTimer);
+    if (_baseTimer) Hear(_baseTimer->tickSignal, &PerkScrollItem::UpdateTimer);
     UpdateTimer();
 }
 
 void PerkScrollItem::Clear() {
-    if (_baseTimer) std::exchange(_baseTimer, nullptr)->tickSignal.Remove(this, &PerkScrollItem::UpdateTimer);
+    _baseTimer = nullptr;
     if (hint && hint->visible()) hint->DispatchCloseSignal(true);
     BaseRenderableItem::Clear();
 }

@@ -100,12 +100,7 @@ LootBoxResource* LootBoxEquipmentStorageItem::lootBox() const { return As<LootBo
 
 void LootBoxEquipmentStorageItem::AfterAddedToStage() {
     StorageItem::AfterAddedToStage();
-    if (lootBox()) lootBox()->refreshStorageSignal.Add(this, &LootBoxEquipmentStorageItem::DispatchNeedRefreshSignal);
-}
-void LootBoxEquipmentStorageItem::AfterRemovedFromStage() {
-    if (lootBox())
-        lootBox()->refreshStorageSignal.Remove(this, &LootBoxEquipmentStorageItem::DispatchNeedRefreshSignal);
-    StorageItem::AfterRemovedFromStage();
+    if (lootBox()) Hear(lootBox()->refreshStorageSignal, &LootBoxEquipmentStorageItem::DispatchNeedRefreshSignal);
 }
 
 void LootBoxEquipmentStorageItem::InitHint() {

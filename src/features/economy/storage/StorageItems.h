@@ -45,7 +45,6 @@ protected:
 class LootBoxEquipmentStorageItem : public StorageItem {
 public:
     void AfterAddedToStage() override;
-    void AfterRemovedFromStage() override;
 
 protected:
     IHintView* CreateHint() override;

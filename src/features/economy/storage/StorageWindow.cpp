@@ -101,24 +101,14 @@ public:
     }
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
-        storageLoader->refreshSignal.Add(this, &StorageWindow::ReloadLoaderData);
-        storageLoader->closeSignal.Add(this, &StorageWindow::Close);
-        _perkPinItem->OnClick.Add(this, &StorageWindow::OnPerkIconClick);
-        _perkBannerItem->OnSpecialOfferShownSignal.Add(this, &StorageWindow::Close);
-        storage()->amountChangeSignal.Add(this, &StorageWindow::OnUpdateCapacity);
-        storage()->capacityChangeSignal.Add(this, &StorageWindow::OnPerksChange);
-        storage()->upgradeCompleteSignal.Add(this, &StorageWindow::OnUpdateCapacity);
+        Hear(storageLoader->refreshSignal, &StorageWindow::ReloadLoaderData);
+        Hear(storageLoader->closeSignal, &StorageWindow::Close);
+        Hear(_perkPinItem->OnClick, &StorageWindow::OnPerkIconClick);
+        Hear(_perkBannerItem->OnSpecialOfferShownSignal, &StorageWindow::Close);
+        Hear(storage()->amountChangeSignal, &StorageWindow::OnUpdateCapacity);
+        Hear(storage()->capacityChangeSignal, &StorageWindow::OnPerksChange);
+        Hear(storage()->upgradeCompleteSignal, &StorageWindow::OnUpdateCapacity);
         OnUpdateCapacity();
-    }
-    void AfterRemovedFromStage() override {
-        storage()->amountChangeSignal.Remove(this, &StorageWindow::OnUpdateCapacity);
-        storage()->capacityChangeSignal.Remove(this, &StorageWindow::OnPerksChange);
-        storage()->upgradeCompleteSignal.Remove(this, &StorageWindow::OnUpdateCapacity);
-        storageLoader->refreshSignal.Remove(this, &StorageWindow::ReloadLoaderData);
-        storageLoader->closeSignal.Remove(this, &StorageWindow::Close);
-        _perkPinItem->OnClick.Remove(this, &StorageWindow::OnPerkIconClick);
-        _perkBannerItem->OnSpecialOfferShownSignal.Remove(this, &StorageWindow::Close);
-        BaseWindow::AfterRemovedFromStage();
     }
     void OnAnimationEnd() override {
         if (windowModel()->SelectResourceId > 0) storageLoader->SelectItemByResourceId(windowModel()->SelectResourceId);

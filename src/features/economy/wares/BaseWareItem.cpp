@@ -83,6 +83,7 @@ void BaseWareItem::DrawTemporaryState() {
 }
 
 void BaseWareItem::Clear() {
+    StopHearing();
     if (!wareModel) return;
     wareModel->buildSignal.Remove<BaseRenderableItem>(this, &BaseRenderableItem::DispatchNeedCloseSignal);
     if (isSelected && hint) hint->DispatchCloseSignal(true);

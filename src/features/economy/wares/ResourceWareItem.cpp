@@ -94,12 +94,7 @@ class ResourceWareItem : public BaseWareItem {
 public:
     void DrawItem() override {
         BaseWareItem::DrawItem();
-        pack()->changeCountSignal.Add(this, &ResourceWareItem::OnChangeCount);
-    }
-
-    void Clear() override {
-        if (wareModel) pack()->changeCountSignal.Remove(this, &ResourceWareItem::OnChangeCount);
-        BaseWareItem::Clear();
+        Hear(pack()->changeCountSignal, &ResourceWareItem::OnChangeCount);
     }
 
     Ref<ResourceDiscountView> _resourceDiscountView;

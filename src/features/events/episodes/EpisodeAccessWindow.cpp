@@ -76,11 +76,9 @@ public:
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         for (auto& category : access()->categories)
-            category->redrawWindowSignal.Add(this, &EpisodeAccessWindow::DrawContent);
+            Hear(category->redrawWindowSignal, &EpisodeAccessWindow::DrawContent);
     }
     void AfterRemovedFromStage() override {
-        for (auto& category : access()->categories)
-            category->redrawWindowSignal.Remove(this, &EpisodeAccessWindow::DrawContent);
         RemoveDetailedView();
         BaseWindow::AfterRemovedFromStage();
     }

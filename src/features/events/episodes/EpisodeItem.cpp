@@ -80,7 +80,7 @@ void EpisodeItem::OnCreate() {
 void EpisodeItem::Init(IRenderableItem* renderedModel) {
     Clear();
     model = As<EpisodeModel>(renderedModel);
-    model->changeStatusSignal.Add(this, &EpisodeItem::DrawItem);
+    Hear(model->changeStatusSignal, &EpisodeItem::DrawItem);
     timerRibbon->SetEpisode(model);
     BaseRenderableItem::Init(renderedModel);
 }
@@ -90,7 +90,6 @@ bool EpisodeItem::HasEqualData(const Object* data) const { return data == model.
 void EpisodeItem::Clear() {
     StopAnimations();
     HidePopup();
-    if (model) model->changeStatusSignal.Remove(this, &EpisodeItem::DrawItem);
     BaseRenderableItem::Clear();
 }
 

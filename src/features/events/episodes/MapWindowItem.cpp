@@ -128,7 +128,7 @@ void MapWindowItem::StartAnimation() {
 
 void MapWindowItem::AfterAddedToStage() {
     BaseRenderableItem::AfterAddedToStage();
-    model->changeStateSignal.Add(this, &MapWindowItem::OnChangeState);
+    Hear(model->changeStateSignal, &MapWindowItem::OnChangeState);
 }
 
 void MapWindowItem::OnChangeState() {
@@ -139,7 +139,6 @@ void MapWindowItem::OnChangeState() {
 
 void MapWindowItem::AfterRemovedFromStage() {
     BaseRenderableItem::AfterRemovedFromStage();
-    model->changeStateSignal.Remove(this, &MapWindowItem::OnChangeState);
     lightContainer->SetAlpha(0);
     if (auto running = std::exchange(lightAnimation, nullptr)) running->Kill();
 }

@@ -27,12 +27,7 @@ void TemporaryPanelInternalItem::OnCreate() {
 
 void TemporaryPanelInternalItem::Init(TemporaryPanelItemModel* value) {
     model = value;
-    model->OnChangeSignal.Add(this, &TemporaryPanelInternalItem::OnModelChange);
-}
-
-void TemporaryPanelInternalItem::AfterRemovedFromStage() {
-    if (model) model->OnChangeSignal.Remove(this, &TemporaryPanelInternalItem::OnModelChange);
-    UIContainer::AfterRemovedFromStage();
+    Hear(model->OnChangeSignal, &TemporaryPanelInternalItem::OnModelChange);
 }
 
 void TemporaryPanelInternalItem::DrawItem() {

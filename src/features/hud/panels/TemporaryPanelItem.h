@@ -10,7 +10,6 @@ public:
     virtual void DrawItem();
     Signal<>& OnButtonClickSignal() { return button->OnButtonClickSignal; }
     void OnCreate() override;
-    void AfterRemovedFromStage() override;
 
     Ref<HudRoundButton> button;
 

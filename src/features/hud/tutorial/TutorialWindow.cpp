@@ -91,15 +91,12 @@ public:
     }
     void OnAddedToStage() override {
         BaseWindow::OnAddedToStage();
-        _swipeHandler->OnSwipe.Add(this, &TutorialWindow::OnSwipe);
-        backgroundButton->onClick.Add(this, &TutorialWindow::OnBackgroundClick);
-        confirmButton->OnButtonClickSignal.Add(this, &TutorialWindow::CloseButtonClickHandler);
+        Hear(_swipeHandler->OnSwipe, &TutorialWindow::OnSwipe);
+        Hear(backgroundButton->onClick, &TutorialWindow::OnBackgroundClick);
+        Hear(confirmButton->OnButtonClickSignal, &TutorialWindow::CloseButtonClickHandler);
     }
     void OnRemovedFromStage() override {
         BaseWindow::OnRemovedFromStage();
-        _swipeHandler->OnSwipe.Remove(this, &TutorialWindow::OnSwipe);
-        backgroundButton->onClick.Remove(this, &TutorialWindow::OnBackgroundClick);
-        confirmButton->OnButtonClickSignal.Remove(this, &TutorialWindow::CloseButtonClickHandler);
         decoration->SetDecorationInactive();
     }
 

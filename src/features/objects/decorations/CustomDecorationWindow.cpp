@@ -25,10 +25,7 @@ public:
         unlockButton->Init();
         changeButton->SetLabelText(model->GetChangeButtonLabel());
         model->OnDecoratorViewed();
-        model->changeSignal.Add(this, &GraphicDecoratorItem::DrawItem);
-    }
-    void Clear() override {
-        if (model) model->changeSignal.Remove(this, &GraphicDecoratorItem::DrawItem);
+        Hear(model->changeSignal, &GraphicDecoratorItem::DrawItem);
     }
     void OnCreate() override {
         BaseRenderableItem::OnCreate();

@@ -69,17 +69,11 @@ public:
         Clear();
         baseModel = renderedModel;
         _model = As<MarketSaleSlotModel>(renderedModel);
-        _model->ChangeStateSignal.Add(this, &MarketSaleSlotItem::DrawState);
-        _model->SlotSelectedSignal.Add(this, &MarketSaleSlotItem::ChangeSelectionView);
-        _model->ShowHintSignal.Add(this, &MarketSaleSlotItem::ShowAmountHint);
+        Hear(_model->ChangeStateSignal, &MarketSaleSlotItem::DrawState);
+        Hear(_model->SlotSelectedSignal, &MarketSaleSlotItem::ChangeSelectionView);
+        Hear(_model->ShowHintSignal, &MarketSaleSlotItem::ShowAmountHint);
     }
     void DrawItem() override { DrawState(); }
-    void Clear() override {
-        if (!_model) return;
-        _model->ChangeStateSignal.Remove(this, &MarketSaleSlotItem::DrawState);
-        _model->SlotSelectedSignal.Remove(this, &MarketSaleSlotItem::ChangeSelectionView);
-        _model->ShowHintSignal.Remove(this, &MarketSaleSlotItem::ShowAmountHint);
-    }
     void HideHint(IHintView* hintView) override {
         _model->HideHintSignal.Invoke();
         BaseRenderableItem::HideHint(hintView);

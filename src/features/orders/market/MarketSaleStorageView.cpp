@@ -69,13 +69,10 @@ void MarketSaleStorageView::Init() {
 
 void MarketSaleStorageView::SetModel(MarketSaleWindowModel* model) { _model = model; }
 void MarketSaleStorageView::AfterAddedToStage() {
-    _marketSaleStorageLoader->refreshSignal.Add(this, &MarketSaleStorageView::ReloadLoaderData);
+    Hear(_marketSaleStorageLoader->refreshSignal, &MarketSaleStorageView::ReloadLoaderData);
 }
 
-void MarketSaleStorageView::AfterRemovedFromStage() {
-    _marketSaleStorageLoader->refreshSignal.Remove(this, &MarketSaleStorageView::ReloadLoaderData);
-    StopResourceAnimation();
-}
+void MarketSaleStorageView::AfterRemovedFromStage() { StopResourceAnimation(); }
 
 void MarketSaleStorageView::DrawContent() {
     _marketSaleStorageLoader->SetProfitCoef(_model->stall()->ProfitCoef());

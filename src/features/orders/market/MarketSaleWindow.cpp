@@ -110,18 +110,17 @@ protected:
     void InitParameters() override {
         windowModel()->InitSelectionController(_marketSaleStorageView);
         _marketSaleStorageView->SetModel(windowModel());
-        stall()->SlotController->OnGetTargetResourceFromSlotSignal.Add(this, &MarketSaleWindow::TakeCoinFromSlot);
+        Hear(stall()->SlotController->OnGetTargetResourceFromSlotSignal, &MarketSaleWindow::TakeCoinFromSlot);
         _coins = stall()->userData->resourcesHandler()->basicResource();
-        _coins->changeAmountSignal.Add(this, &MarketSaleWindow::DrawPurse);
+        Hear(_coins->changeAmountSignal, &MarketSaleWindow::DrawPurse);
         _timer = stall()->Timer();
-        _timer->tickSignal.Add(this, &MarketSaleWindow::UpdateTimer);
+        Hear(_timer->tickSignal, &MarketSaleWindow::UpdateTimer);
         for (auto& panel : {_takeAllButtonContainer, _timerPanel, _takeAllCoinsPanel}) panel->HideAtOnce();
     }
     void RemoveTargetListeners() override {
         if (!target) return;
-        stall()->SlotController->OnGetTargetResourceFromSlotSignal.Remove(this, &MarketSaleWindow::TakeCoinFromSlot);
-        std::exchange(_coins, nullptr)->changeAmountSignal.Remove(this, &MarketSaleWindow::DrawPurse);
-        std::exchange(_timer, nullptr)->tickSignal.Remove(this, &MarketSaleWindow::UpdateTimer);
+        _coins = nullptr;
+        _timer = nullptr;
     }
     void DrawContent() override {
         _slotItems->Fill("market-sale-slot-item", stall()->GetSlots());

@@ -67,8 +67,8 @@ public:
         Clear();
         DrawableCellView::Init(value);
         _objectTimer = model->GetTimer();
-        _objectTimer->tickSignal.Add(this, &ObjectWishScrollItem::UpdateTime);
-        model->updateNotificationSignal.Add(this, &ObjectWishScrollItem::UpdateContent);
+        Hear(_objectTimer->tickSignal, &ObjectWishScrollItem::UpdateTime);
+        Hear(model->updateNotificationSignal, &ObjectWishScrollItem::UpdateContent);
     }
     void DrawItem() override {
         DrawableCellView::DrawItem();
@@ -76,9 +76,9 @@ public:
         UpdateContent();
     }
     void Clear() override {
+        StopHearing();
         if (!_objectTimer) return;
-        std::exchange(_objectTimer, nullptr)->tickSignal.Remove(this, &ObjectWishScrollItem::UpdateTime);
-        model->updateNotificationSignal.Remove(this, &ObjectWishScrollItem::UpdateContent);
+        _objectTimer = nullptr;
     }
 
     Ref<ImageLoader> _objectIcon;

@@ -84,11 +84,9 @@ public:
 protected:
     void InitParameters() override {
         objectTimer = object()->GetTimer();
-        objectTimer->tickSignal.Add(this, &ObjectWishWindow::UpdateTimer);
+        Hear(objectTimer->tickSignal, &ObjectWishWindow::UpdateTimer);
     }
-    void RemoveTargetListeners() override {
-        if (objectTimer) std::exchange(objectTimer, nullptr)->tickSignal.Remove(this, &ObjectWishWindow::UpdateTimer);
-    }
+    void RemoveTargetListeners() override { objectTimer = nullptr; }
     void AfterRemovedFromStage() override {
         ObjectWindow::AfterRemovedFromStage();
         Watch({});
@@ -141,7 +139,7 @@ private:
     void OnScrollSnapped(ObjectWishModel* shown) {
         if (!target || !shown->GetTimer()) return;  // it has gone in this very frame
         if (windowModel()->TryChangeObjectModel(shown)) {
-            ObjectWindow::AfterRemovedFromStage();  // lets go of the object before
+            ObjectWindow::AfterRemovedFromStage();
             AfterModelSet();
         }
         DrawHeader();

@@ -20,6 +20,7 @@ void AchievementConditionItem::OnUpdateConditionData() {
 }
 
 void AchievementConditionItem::Clear() {
+    StopHearing();
     if (condition) condition->changeStateSignal.Remove(this, &AchievementConditionItem::OnConditionStateChange);
 }
 

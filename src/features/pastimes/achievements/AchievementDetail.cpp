@@ -84,7 +84,7 @@ public:
         Clear();
         quest = As<AchievementQuestModel>(renderedModel);
         BaseRenderableItem::Init(renderedModel);
-        quest->changeStateSignal.Add(this, &AchievementQuestItem::DrawItem);
+        Hear(quest->changeStateSignal, &AchievementQuestItem::DrawItem);
     }
     void OnCreate() override {
         BaseRenderableItem::OnCreate();
@@ -96,11 +96,8 @@ public:
     void AfterAddedToStage() override {
         BaseRenderableItem::AfterAddedToStage();
         if (!quest) return;
-        quest->changeStateSignal.Add(this, &AchievementQuestItem::DrawItem);
+        Hear(quest->changeStateSignal, &AchievementQuestItem::DrawItem);
         DrawItem();
-    }
-    void Clear() override {
-        if (quest) quest->changeStateSignal.Remove(this, &AchievementQuestItem::DrawItem);
     }
     void DrawItem() override {
         SetTitleText(quest->name());
@@ -184,11 +181,7 @@ public:
     void Init(IRenderableItem* renderedModel) override {
         Clear();
         achievement = As<AchievementModel>(renderedModel);
-        achievement->ChangeStateSignal.Add(this, &AchievementDetailedItem::OnAchievementStateChange);
-    }
-    void Clear() override {
-        if (achievement)
-            achievement->ChangeStateSignal.Remove(this, &AchievementDetailedItem::OnAchievementStateChange);
+        Hear(achievement->ChangeStateSignal, &AchievementDetailedItem::OnAchievementStateChange);
     }
     void DrawItem() override {
         questContainer->SetVisible(!achievement->isArchived());

@@ -56,10 +56,7 @@ public:
     void Init(AchievementModel* value) override {
         Clear();
         model = value;
-        model->ChangeStateSignal.Add(this, &AchievementListItem::OnAchievementStateChange);
-    }
-    void Clear() override {
-        if (model) model->ChangeStateSignal.Remove(this, &AchievementListItem::OnAchievementStateChange);
+        Hear(model->ChangeStateSignal, &AchievementListItem::OnAchievementStateChange);
     }
     void DrawItem() override {
         DrawableCellView::DrawItem();
@@ -257,20 +254,19 @@ public:
         DrawItem();
     }
     void DrawItem() override {
-        achievementLoader->SelectSignal.Add(this, &AchievementsCategoryItem::SelectAchievement);
+        Hear(achievementLoader->SelectSignal, &AchievementsCategoryItem::SelectAchievement);
         achievementLoader->OnScrollUpdateSignal.Add(this, &AchievementsCategoryItem::HandleJumpButton);
-        achievementLoader->OnJumpClickSignal.Add(this, &AchievementsCategoryItem::JumpToCell);
+        Hear(achievementLoader->OnJumpClickSignal, &AchievementsCategoryItem::JumpToCell);
         achievementLoader->Fill(GetScrollAchievementType(), GetAchievements());
         if (AchievementModel* actual = GetActualAchievementModel()) achievementLoader->JumpToCellByModel(actual);
         else RemoveDetailedAchievementItem();
         model->OnItemDraw();
     }
     void Clear() override {
+        StopHearing();
         RemoveDetailedAchievementItem();
         Follow(nullptr);
-        achievementLoader->SelectSignal.Remove(this, &AchievementsCategoryItem::SelectAchievement);
         achievementLoader->OnScrollUpdateSignal.Remove(this, &AchievementsCategoryItem::HandleJumpButton);
-        achievementLoader->OnJumpClickSignal.Remove(this, &AchievementsCategoryItem::JumpToCell);
         achievementLoader->HideJumpButton();
     }
 
@@ -340,11 +336,7 @@ public:
     void DrawItem() override {
         AchievementsCategoryItem::DrawItem();
         noneLabel->SetVisible(GetAchievements().empty());
-        filterButtons->changeSignal.Add(this, &EventAchievementsCategoryItem::DrawItem);
-    }
-    void Clear() override {
-        AchievementsCategoryItem::Clear();
-        filterButtons->changeSignal.Remove(this, &EventAchievementsCategoryItem::DrawItem);
+        Hear(filterButtons->changeSignal, &EventAchievementsCategoryItem::DrawItem);
     }
 
     Ref<RadioButtonGroup> filterButtons;

@@ -17,11 +17,6 @@ void CollectionExchangeIndicatorItem::AfterAddedToStage() {
     button->OnButtonClickSignal.Add(this, &CollectionExchangeIndicatorItem::ShowHint);
 }
 
-void CollectionExchangeIndicatorItem::AfterRemovedFromStage() {
-    BaseRenderableItem::AfterRemovedFromStage();
-    button->OnButtonClickSignal.Remove(this, &CollectionExchangeIndicatorItem::ShowHint);
-}
-
 void CollectionExchangeIndicatorItem::InitHint() {
     hintBase->Init(fmt::format("{0}: {1}", Translate("ui_ready_collection_alias"), indicatorAmount), "", -9, 0);
 }

@@ -11,7 +11,6 @@ public:
     Ref<TextField> indicatorLabel;
 
 protected:
-    void AfterRemovedFromStage() override;
     void InitHint() override;
 
 private:

@@ -91,7 +91,7 @@ public:
         if (!ingredientsLoader) ingredientsLoader = New<CollectionIngredientsLoader>(ingredientsContainer);
         resultItem->Init(model->reward, model->delta());
         resultItem->actionSignal.Add(this, &CollectionItem::OnExchangeButtonClick);
-        model->onCompletedUpdateSignal.Add(this, &CollectionItem::OnCompletedUpdate);
+        Hear(model->onCompletedUpdateSignal, &CollectionItem::OnCompletedUpdate);
         OnCompletedUpdate();
     }
 
@@ -103,8 +103,8 @@ public:
     }
 
     void Clear() override {
+        StopHearing();
         if (!model) return;
-        model->onCompletedUpdateSignal.Remove(this, &CollectionItem::OnCompletedUpdate);
         ingredientsLoader->Clear();
         resultItem->Clear();
     }

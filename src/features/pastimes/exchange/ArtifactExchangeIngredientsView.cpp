@@ -25,17 +25,16 @@ public:
     void Init(ExchangedIngredientModel* value) override {
         model = value;
         model->AnimationPoint = icon->node;
-        model->ChangeTotalValueSignal().Add(this, &ExchangedIngredientItem::DrawItem);
-        model->OnAnimateIngredientToSlotSignal.Add(this, &ExchangedIngredientItem::OnAnimateIngredientToSlot);
+        Hear(model->ChangeTotalValueSignal(), &ExchangedIngredientItem::DrawItem);
+        Hear(model->OnAnimateIngredientToSlotSignal, &ExchangedIngredientItem::OnAnimateIngredientToSlot);
         _itemButton->OnButtonClickSignal.Add(this, &ExchangedIngredientItem::SelectIngredient);
         icon->ClearImage();
     }
 
     void Clear() override {
+        StopHearing();
         if (!model) return;
         model->AnimationPoint = nullptr;
-        model->ChangeTotalValueSignal().Remove(this, &ExchangedIngredientItem::DrawItem);
-        model->OnAnimateIngredientToSlotSignal.Remove(this, &ExchangedIngredientItem::OnAnimateIngredientToSlot);
         model = nullptr;
     }
 
@@ -149,19 +148,16 @@ public:
         BaseRenderableItem::Init(renderedModel);
         model = As<ExchangeSlotModel>(renderedModel);
         model->SlotAnimationPoint = imageLoader->node;
-        model->ChangeSignal.Add(this, &ArtifactExchangeSlotItem::DrawItem);
-        model->RedrawSlotSignal.Add(this, &ArtifactExchangeSlotItem::DrawItem);
-        model->ChangeTotalValueSignal().Add(this, &ArtifactExchangeSlotItem::UpdateEngagedView);
-        model->OnAnimateIngredientFromSlotSignal.Add(this, &ArtifactExchangeSlotItem::OnAnimateIngredientFromSlot);
+        Hear(model->ChangeSignal, &ArtifactExchangeSlotItem::DrawItem);
+        Hear(model->RedrawSlotSignal, &ArtifactExchangeSlotItem::DrawItem);
+        Hear(model->ChangeTotalValueSignal(), &ArtifactExchangeSlotItem::UpdateEngagedView);
+        Hear(model->OnAnimateIngredientFromSlotSignal, &ArtifactExchangeSlotItem::OnAnimateIngredientFromSlot);
         button->OnButtonClickSignal.Add(this, &ArtifactExchangeSlotItem::OnSlotButtonClick);
     }
 
     void Clear() override {
+        StopHearing();
         if (!model) return;
-        model->ChangeSignal.Remove(this, &ArtifactExchangeSlotItem::DrawItem);
-        model->RedrawSlotSignal.Remove(this, &ArtifactExchangeSlotItem::DrawItem);
-        model->ChangeTotalValueSignal().Remove(this, &ArtifactExchangeSlotItem::UpdateEngagedView);
-        model->OnAnimateIngredientFromSlotSignal.Remove(this, &ArtifactExchangeSlotItem::OnAnimateIngredientFromSlot);
         model = nullptr;
     }
 

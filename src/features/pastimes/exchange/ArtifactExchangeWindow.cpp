@@ -31,10 +31,10 @@ public:
 protected:
     void InitParameters() override {
         objectModel = &dynamic_cast<ArtifactExchangeModel&>(*target);
-        controller()->ChangeTargetResourceSignal.Add(this, &ArtifactExchangeWindow::OnTargetResourceChange);
-        controller()->ChangeTotalValueSignal.Add(this, &ArtifactExchangeWindow::UpdateProgress);
+        Hear(controller()->ChangeTargetResourceSignal, &ArtifactExchangeWindow::OnTargetResourceChange);
+        Hear(controller()->ChangeTotalValueSignal, &ArtifactExchangeWindow::UpdateProgress);
         objectTimer = objectModel->GetTimer();
-        objectTimer->triggerSignal.Add(this, &ArtifactExchangeWindow::Close);
+        Hear(objectTimer->triggerSignal, &ArtifactExchangeWindow::Close);
         progress->layout = objectModel->layout();
         ShowOffer(!objectModel->isBusy());
     }
@@ -55,9 +55,6 @@ protected:
         UpgradableObjectWindow::AfterRemovedFromStage();
         if (!objectModel) return;
         objectModel->ReleaseSlots();
-        controller()->ChangeTargetResourceSignal.Remove(this, &ArtifactExchangeWindow::OnTargetResourceChange);
-        controller()->ChangeTotalValueSignal.Remove(this, &ArtifactExchangeWindow::UpdateProgress);
-        objectTimer->triggerSignal.Remove(this, &ArtifactExchangeWindow::Close);
         objectTimer = nullptr;
         objectModel = nullptr;
         if (auto running = std::exchange(_animationTween, nullptr)) running->Kill();

@@ -29,10 +29,10 @@ public:
     void Bind(Object* model) override {
         target = As<TargetResourceModel>(model);
         timer = target->GetTimer();
-        timer->tickSignal.Add(this, &TargetResourceItem::OnTimerTick);
-        target->changeTotalValueSignal().Add(this, &TargetResourceItem::UpdateMakeButtonStatus);
-        target->RedrawActiveTargetSignal.Add(this, &TargetResourceItem::RedrawActiveTarget);
-        target->AttractAttentionSignal.Add(this, &TargetResourceItem::OnAttractAttention);
+        Hear(timer->tickSignal, &TargetResourceItem::OnTimerTick);
+        Hear(target->changeTotalValueSignal(), &TargetResourceItem::UpdateMakeButtonStatus);
+        Hear(target->RedrawActiveTargetSignal, &TargetResourceItem::RedrawActiveTarget);
+        Hear(target->AttractAttentionSignal, &TargetResourceItem::OnAttractAttention);
         InitButtons();
         _eventMarkView->SetActive(target->resource->isTimeLimited());
         blackoutPanelButton->SetVisible(true);
@@ -40,12 +40,9 @@ public:
     }
 
     void Clear() override {
+        StopHearing();
         if (!target) return;
         ClearAnimations();
-        timer->tickSignal.Remove(this, &TargetResourceItem::OnTimerTick);
-        target->changeTotalValueSignal().Remove(this, &TargetResourceItem::UpdateMakeButtonStatus);
-        target->RedrawActiveTargetSignal.Remove(this, &TargetResourceItem::RedrawActiveTarget);
-        target->AttractAttentionSignal.Remove(this, &TargetResourceItem::OnAttractAttention);
         target = nullptr;
         timer = nullptr;
         _isActive = false;

@@ -103,17 +103,13 @@ void MergeOrderItem::Init(IRenderableItem* renderedModel) {
     Clear();
     BaseRenderableItem::Init(renderedModel);
     model = As<MergeMiniGameOrderModel>(renderedModel);
-    model->onUpdate.Add(this, &MergeOrderItem::DrawItem);
+    Hear(model->onUpdate, &MergeOrderItem::DrawItem);
     button->OnButtonClickSignal.Add(this, &MergeOrderItem::ShowHint);
     actionButton->OnButtonClickSignal.Add(this, &MergeOrderItem::OnCompleteButtonClick);
     actionButton->SetLabelText(Translate("ui_btn_send"));
     doneLabel->SetText(Translate("ui_merge_mini_game_done_label"));
     resourceIcon->LoadImage(model->resourceIconUrl()).Forget();
     lineSeparator->SetActive(true);
-}
-
-void MergeOrderItem::Clear() {
-    if (model) model->onUpdate.Remove(this, &MergeOrderItem::DrawItem);
 }
 
 void MergeOrderItem::DrawItem() {

@@ -12,7 +12,6 @@ public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* renderedModel) override;
     void DrawItem() override;
-    void Clear() override;
 
     Ref<ImageLoader> resourceIcon;
     Ref<ButtonSimpleWithLabel> actionButton;

@@ -40,12 +40,12 @@ WorkersController* ExploringWindow::workerController() const {
 ExploringWindow::Characters ExploringWindow::GetWorkers() const { return workerController()->GetWorkers(); }
 
 void ExploringWindow::InitParameters() {
-    exploring()->skipCompleteSignal.Add(this, &ExploringWindow::Close);
-    exploring()->changeCostsSignal.Add(this, &ExploringWindow::UpdateIdleView);
-    exploring()->GetTimer()->tickSignal.Add(this, &ExploringWindow::UpdateTime);
-    exploring()->GetTimer()->triggerSignal.Add(this, &ExploringWindow::Close);
-    target->userData->resourcesHandler()->changeResourcesSignal.Add(this, &ExploringWindow::OnCostsChange);
-    workerController()->characterCountChangeSignal.Add(this, &ExploringWindow::DrawWorkerLoader);
+    Hear(exploring()->skipCompleteSignal, &ExploringWindow::Close);
+    Hear(exploring()->changeCostsSignal, &ExploringWindow::UpdateIdleView);
+    Hear(exploring()->GetTimer()->tickSignal, &ExploringWindow::UpdateTime);
+    Hear(exploring()->GetTimer()->triggerSignal, &ExploringWindow::Close);
+    Hear(target->userData->resourcesHandler()->changeResourcesSignal, &ExploringWindow::OnCostsChange);
+    Hear(workerController()->characterCountChangeSignal, &ExploringWindow::DrawWorkerLoader);
     characterSelector->SetWorkCycleTime(exploring()->cycleTime());
     characterSelector->SetRecruitButtonVisibility(workerController()->GetRecruitButtonEnabled());
 }
@@ -53,15 +53,6 @@ void ExploringWindow::InitParameters() {
 void ExploringWindow::RemoveTargetListeners() {
     if (!target) return;
     exploring()->ResetUpdateByWorkerAmount();
-    exploring()->skipCompleteSignal.Remove(this, &ExploringWindow::Close);
-    exploring()->changeCostsSignal.Remove(this, &ExploringWindow::UpdateIdleView);
-    if (auto* timer = exploring()->GetTimer()) {
-        timer->tickSignal.Remove(this, &ExploringWindow::UpdateTime);
-        timer->triggerSignal.Remove(this, &ExploringWindow::Close);
-    }
-    target->userData->resourcesHandler()->changeResourcesSignal.Remove(this, &ExploringWindow::OnCostsChange);
-    if (auto* workers = workerController())
-        workers->characterCountChangeSignal.Remove(this, &ExploringWindow::DrawWorkerLoader);
     characterSelector->Clear();
 }
 

@@ -56,12 +56,7 @@ protected:
         characterSelector->SetRecruitButtonVisibility(false);
         pets = GetWorkers();
         if (target->isBusy()) return;
-        for (auto& pet : pets) As<PetModel>(pet)->afterUpdateSignal.Add(this, &PetExploringWindow::AfterPetUpdate);
-    }
-    void RemoveTargetListeners() override {
-        for (auto& pet : std::exchange(pets, {}))
-            As<PetModel>(pet)->afterUpdateSignal.Remove(this, &PetExploringWindow::AfterPetUpdate);
-        ExploringWindow::RemoveTargetListeners();
+        for (auto& pet : pets) Hear(As<PetModel>(pet)->afterUpdateSignal, &PetExploringWindow::AfterPetUpdate);
     }
 
     // Who was chosen stays so while it is free.

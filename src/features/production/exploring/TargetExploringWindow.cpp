@@ -179,11 +179,7 @@ protected:
 
     void InitParameters() override {
         ExploringWindow::InitParameters();
-        aimed().changeTargetSignal.Add(this, &TargetExploringWindow::UpdateIdleView);
-    }
-    void RemoveTargetListeners() override {
-        if (target) aimed().changeTargetSignal.Remove(this, &TargetExploringWindow::UpdateIdleView);
-        ExploringWindow::RemoveTargetListeners();
+        Hear(aimed().changeTargetSignal, &TargetExploringWindow::UpdateIdleView);
     }
 
     void DrawRewards() override {

@@ -49,8 +49,10 @@ protected:
 
     void InitParameters() override {
         workers->Open(target);
-        Listen(generatorModel()->GetTimer(), &BaseTimer::tickSignal, &GeneratorRechargeWindow::UpdateTimeLeft);
-        Listen(generatorModel()->GetTimer(), &BaseTimer::triggerSignal, &GeneratorRechargeWindow::OnRecharged);
+        if (auto* timer = generatorModel()->GetTimer()) {
+            Hear(timer->tickSignal, &GeneratorRechargeWindow::UpdateTimeLeft);
+            Hear(timer->triggerSignal, &GeneratorRechargeWindow::OnRecharged);
+        }
         characterSelector->SetWorkCycleTime(generatorModel()->generatorAttributes().rechargeTime());
     }
     void RemoveTargetListeners() override { workers->Close(); }

@@ -67,11 +67,7 @@ void QueueFactoryActiveSlotView::DrawItem() {
 }
 
 void QueueFactoryActiveSlotView::AfterAddedToStage() {
-    plan->GetTimer()->tickSignal.Add(this, &QueueFactoryActiveSlotView::OnTimerTick);
-}
-void QueueFactoryActiveSlotView::AfterRemovedFromStage() {
-    plan->GetTimer()->tickSignal.Remove(this, &QueueFactoryActiveSlotView::OnTimerTick);
-    QueueFactoryInQueueSlotItem::AfterRemovedFromStage();
+    Hear(plan->GetTimer()->tickSignal, &QueueFactoryActiveSlotView::OnTimerTick);
 }
 
 void QueueFactoryActiveSlotView::OnTimerTick() {

@@ -46,7 +46,6 @@ public:
     void OnCreate() override;
     void DrawItem() override;
     void AfterAddedToStage() override;
-    void AfterRemovedFromStage() override;
 
     Ref<ButtonSimplePremium> buttonSkip;
 

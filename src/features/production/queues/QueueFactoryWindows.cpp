@@ -45,9 +45,8 @@ protected:
     QueueFactoryWindowModel* queueModel() const { return As<QueueFactoryWindowModel>(model); }
 
     void InitParameters() override {
-        Listen(factory(), &QueueFactoryObjectModel::CommandHandleCompleteSignal,
-               &QueueFarmWindow::UpdateWindowViewHandler);
-        Listen(factory(), &QueueFactoryObjectModel::SlotClickSignal, &QueueFarmWindow::OnEmptySlotClick);
+        Hear(factory()->CommandHandleCompleteSignal, &QueueFarmWindow::UpdateWindowViewHandler);
+        Hear(factory()->SlotClickSignal, &QueueFarmWindow::OnEmptySlotClick);
         _ingredientsBlock->SetVisible(false);
     }
     void DrawContent() override {
@@ -110,10 +109,8 @@ private:
     }
     void DrawPlanLoader() {
         drawnPlans = factory()->GetPlanModels();
-        for (auto& plan : drawnPlans) {
-            auto* recipe = As<QueueFactoryPlanModel>(plan);
-            Listen(recipe, &QueueFactoryPlanModel::AnimationStarted, &QueueFarmWindow::AnimatePlanResource);
-        }
+        for (auto& plan : drawnPlans)
+            Hear(As<QueueFactoryPlanModel>(plan)->AnimationStarted, &QueueFarmWindow::AnimatePlanResource);
         queueFactoryPlansPanelView->DrawPlans(drawnPlans);
     }
     void UpdateFreeSlotCount() {
@@ -246,8 +243,7 @@ public:
 protected:
     void InitParameters() override {
         QueueFarmWindow::InitParameters();
-        Listen(factory(), &QueueFactoryObjectModel::OnStartPlanWithoutWorkersSignal,
-               &QueueFactoryWindow::OnStartPlanWithoutWorkers);
+        Hear(factory()->OnStartPlanWithoutWorkersSignal, &QueueFactoryWindow::OnStartPlanWithoutWorkers);
         workers->Open(target);
         auto& look = factory()->queueAttributes();
         const Vec2 offset{static_cast<float>(look.ZoomOffsetX), static_cast<float>(look.ZoomOffsetY)};

@@ -30,8 +30,8 @@ protected:
     ResearchHandler& handler() const { return *As<ResearchHandler>(target->userData->researchHandler()); }
 
     void InitParameters() override {
-        Listen(centre()->GetTimer(), &BaseTimer::triggerSignal, &ResearchCenterWindow::OnObjectStateChange);
-        Listen(centre(), &ResearchCenterObjectModel::OnDrawViewSignal, &ResearchCenterWindow::DrawCommentator);
+        if (auto* timer = centre()->GetTimer()) Hear(timer->triggerSignal, &ResearchCenterWindow::OnObjectStateChange);
+        Hear(centre()->OnDrawViewSignal, &ResearchCenterWindow::DrawCommentator);
         commentatorController->SetCommentatorsData(centre()->commentatorsData());
         commentatorController->DrawCommentators(true);
         commentatorController->SetAlpha(0);

@@ -121,7 +121,7 @@ public:
         Clear();
         model = quest;
         BaseRenderableItem::Init(renderedModel);
-        model->changeStateSignal.Add(this, &DailyTaskItem::DrawItem);
+        Hear(model->changeStateSignal, &DailyTaskItem::DrawItem);
         if (!model->GetCondition()) return;
         conditionItem = model->GetCondition()->Render("daily-task-condition-item");
         conditionItem->node->SetParent(node);
@@ -130,7 +130,8 @@ public:
         if (conditionItem) conditionItem->DrawItem();
     }
     void Clear() override {
-        if (auto quest = std::exchange(model, nullptr)) quest->changeStateSignal.Remove(this, &DailyTaskItem::DrawItem);
+        StopHearing();
+        model = nullptr;
         auto shown = std::exchange(conditionItem, nullptr);
         if (!shown) return;
         shown->Clear();
@@ -175,9 +176,9 @@ public:
     }
     void AfterAddedToStage() override {
         QuestBookWindowItemBase::AfterAddedToStage();
-        model->refreshSignal.Add(this, &DailyTaskWindowItem::Redraw);
-        model->readyBonusRewardSignal.Add(this, &DailyTaskWindowItem::OnReadyBonusReward);
-        model->GetTimer()->tickSignal.Add(this, &DailyTaskWindowItem::OnTimerTick);
+        Hear(model->refreshSignal, &DailyTaskWindowItem::Redraw);
+        Hear(model->readyBonusRewardSignal, &DailyTaskWindowItem::OnReadyBonusReward);
+        Hear(model->GetTimer()->tickSignal, &DailyTaskWindowItem::OnTimerTick);
         tutorialButton->OnButtonClickSignal.Add(model.get(), &DailyTaskModel::ShowTutorial);
         extraRewardLayout->onGetRewardSignal.Add(this, &DailyTaskWindowItem::OnGetBonusRewards);
         Redraw();
@@ -186,9 +187,6 @@ public:
     // Nothing that was won stays behind. While the day's reward covers the book, its chest is still to come.
     void AfterRemovedFromStage() override {
         QuestBookWindowItemBase::AfterRemovedFromStage();
-        model->refreshSignal.Remove(this, &DailyTaskWindowItem::Redraw);
-        model->readyBonusRewardSignal.Remove(this, &DailyTaskWindowItem::OnReadyBonusReward);
-        model->GetTimer()->tickSignal.Remove(this, &DailyTaskWindowItem::OnTimerTick);
         tutorialButton->OnButtonClickSignal.RemoveAll();
         extraRewardLayout->onGetRewardSignal.RemoveAll();
         if (model->readyToReward()) {

@@ -17,12 +17,11 @@ void LockedQuestView::DrawDescription(const std::string& text) {
 
 void LockedQuestView::AfterAddedToStage() {
     LockedRequirementView::AfterAddedToStage();
-    questButton->OnButtonClickSignal.Add(this, &LockedQuestView::OnIconClick);
+    Hear(questButton->OnButtonClickSignal, &LockedQuestView::OnIconClick);
     helperDelay = Tween::DelayedCall([this] { ShowHelper(); }, 0.3f)->SetTarget(this);
 }
 
 void LockedQuestView::AfterRemovedFromStage() {
-    questButton->OnButtonClickSignal.Remove(this, &LockedQuestView::OnIconClick);
     if (helperDelay) helperDelay->Kill();
     Clear();
     LockedRequirementView::AfterRemovedFromStage();

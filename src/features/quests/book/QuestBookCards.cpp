@@ -96,13 +96,11 @@ void QuestBookWindowItemBase::CharacterDialogButtonAnimationHandler() {
 void QuestBookWindowItemBase::AfterAddedToStage() {
     CarouselDrawableItem::AfterAddedToStage();
     if (reviewDialogButton)
-        reviewDialogButton->OnButtonClickSignal.Add(this, &QuestBookWindowItemBase::OnReviewDialogButtonClick);
+        Hear(reviewDialogButton->OnButtonClickSignal, &QuestBookWindowItemBase::OnReviewDialogButtonClick);
 }
 void QuestBookWindowItemBase::AfterRemovedFromStage() {
     CarouselDrawableItem::AfterRemovedFromStage();
     Tween::KillAll(this);
-    if (reviewDialogButton)
-        reviewDialogButton->OnButtonClickSignal.Remove(this, &QuestBookWindowItemBase::OnReviewDialogButtonClick);
 }
 
 namespace {
@@ -164,16 +162,13 @@ public:
     void AfterAddedToStage() override {
         QuestBookWindowItemBase::AfterAddedToStage();
         getRewardButton->OnButtonClickSignal.Add(this, &QuestBookWindowItem::TakeReward);
-        quest->changeStateSignal.Add(this, &QuestBookWindowItem::OnQuestStateChange);
+        Hear(quest->changeStateSignal, &QuestBookWindowItem::OnQuestStateChange);
         OnQuestStateChange();
     }
     void AfterRemovedFromStage() override {
         QuestBookWindowItemBase::AfterRemovedFromStage();
         getRewardButton->OnButtonClickSignal.RemoveAll();
         Clear();
-    }
-    void Clear() override {
-        if (quest) quest->changeStateSignal.Remove(this, &QuestBookWindowItem::OnQuestStateChange);
     }
 
     Ref<Picture> coloredCard;

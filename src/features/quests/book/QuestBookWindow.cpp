@@ -94,15 +94,12 @@ public:
     }
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
-        windowModel->addQuestSignal.Add(this, &QuestBookWindow::AddQuest);
-        windowModel->deleteQuestSignal.Add(this, &QuestBookWindow::DeleteQuest);
-        windowModel->RedrawQuestsSignal.Add(this, &QuestBookWindow::RedrawQuests);
+        Hear(windowModel->addQuestSignal, &QuestBookWindow::AddQuest);
+        Hear(windowModel->deleteQuestSignal, &QuestBookWindow::DeleteQuest);
+        Hear(windowModel->RedrawQuestsSignal, &QuestBookWindow::RedrawQuests);
     }
     void AfterRemovedFromStage() override {
         BaseWindow::AfterRemovedFromStage();
-        windowModel->addQuestSignal.Remove(this, &QuestBookWindow::AddQuest);
-        windowModel->deleteQuestSignal.Remove(this, &QuestBookWindow::DeleteQuest);
-        windowModel->RedrawQuestsSignal.Remove(this, &QuestBookWindow::RedrawQuests);
         windowModel->helperTargetQuestBook = nullptr;
     }
 

@@ -23,7 +23,7 @@ void QuestConditionItemBase::Init(IRenderableItem* renderedModel) {
     condition = As<QuestConditionModel>(renderedModel);
     BaseRenderableItem::Init(renderedModel);
     InitButtonContainer();
-    condition->changeStateSignal.Add(this, &QuestConditionItemBase::OnConditionStateChange);
+    Hear(condition->changeStateSignal, &QuestConditionItemBase::OnConditionStateChange);
 }
 void QuestConditionItemBase::InitButtonContainer() { questConditionButtonContainer->Init(condition); }
 
@@ -43,13 +43,13 @@ void QuestConditionItemBase::OnUpdateConditionData() {
 void QuestConditionItemBase::AfterAddedToStage() {
     BaseRenderableItem::AfterAddedToStage();
     if (!condition) return;
-    condition->changeStateSignal.Add(this, &QuestConditionItemBase::OnConditionStateChange);
+    Hear(condition->changeStateSignal, &QuestConditionItemBase::OnConditionStateChange);
     OnUpdateConditionData();
 }
 
 void QuestConditionItemBase::Clear() {
+    StopHearing();
     if (!condition) return;
-    condition->changeStateSignal.Remove(this, &QuestConditionItemBase::OnConditionStateChange);
     questConditionButtonContainer->RemoveButtons();
 }
 
@@ -64,17 +64,12 @@ std::string QuestConditionItemBase::GetIconUrl() const { return condition->iconU
 
 void ConditionResourceItem::Init(IRenderableItem* renderedModel) {
     QuestConditionItemBase::Init(renderedModel);
-    As<ConditionResourceModel>(condition)->onResourcePriceZero.Add(this, &ConditionResourceItem::AnimateComplete);
+    Hear(As<ConditionResourceModel>(condition)->onResourcePriceZero, &ConditionResourceItem::AnimateComplete);
 }
 void ConditionResourceItem::AfterAddedToStage() {
     if (auto* resource = As<ConditionResourceModel>(condition))
-        resource->onResourcePriceZero.Add(this, &ConditionResourceItem::AnimateComplete);
+        Hear(resource->onResourcePriceZero, &ConditionResourceItem::AnimateComplete);
     QuestConditionItemBase::AfterAddedToStage();
-}
-void ConditionResourceItem::Clear() {
-    if (auto* resource = As<ConditionResourceModel>(condition))
-        resource->onResourcePriceZero.Remove(this, &ConditionResourceItem::AnimateComplete);
-    QuestConditionItemBase::Clear();
 }
 
 // Time

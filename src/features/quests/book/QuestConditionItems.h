@@ -52,7 +52,6 @@ public:
     using QuestConditionItemBase::Init;
     void Init(IRenderableItem* renderedModel) override;
     void AfterAddedToStage() override;
-    void Clear() override;
     VIEW(ConditionResourceItem)
 };
 class ConditionResourceGiveItem : public ConditionResourceItem {

@@ -24,10 +24,10 @@ public:
         model = quest;
         _helperButton->SetLabelText(Translate("ui_button_resource_help"));
         _claimRewardButton->SetLabelText(Translate("ui_btn_claim"));
-        model->OnQuestStateChangeSignal.Add(this, &QuestChainOfferQuestItem::OnQuestStateChange);
-        model->OnNewQuestNotificationChangeSignal.Add(this, &QuestChainOfferQuestItem::DrawNotification);
-        model->AttractAttentionSignal.Add(this, &QuestChainOfferQuestItem::AttractAttention);
-        model->PlayShineAnimationSignal.Add(this, &QuestChainOfferQuestItem::PlayShineAnimation);
+        Hear(model->OnQuestStateChangeSignal, &QuestChainOfferQuestItem::OnQuestStateChange);
+        Hear(model->OnNewQuestNotificationChangeSignal, &QuestChainOfferQuestItem::DrawNotification);
+        Hear(model->AttractAttentionSignal, &QuestChainOfferQuestItem::AttractAttention);
+        Hear(model->PlayShineAnimationSignal, &QuestChainOfferQuestItem::PlayShineAnimation);
     }
     void DrawItem() override {
         DrawableCellView::DrawItem();
@@ -45,11 +45,8 @@ public:
     }
     void AfterRemovedFromStage() override { Clear(); }
     void Clear() override {
+        StopHearing();
         if (!model) return;
-        model->OnQuestStateChangeSignal.Remove(this, &QuestChainOfferQuestItem::OnQuestStateChange);
-        model->OnNewQuestNotificationChangeSignal.Remove(this, &QuestChainOfferQuestItem::DrawNotification);
-        model->AttractAttentionSignal.Remove(this, &QuestChainOfferQuestItem::AttractAttention);
-        model->PlayShineAnimationSignal.Remove(this, &QuestChainOfferQuestItem::PlayShineAnimation);
         Tween::KillAll(this);
         if (auto shake = std::exchange(_animationShake, nullptr)) shake->Kill();
         node->SetRotation(0);

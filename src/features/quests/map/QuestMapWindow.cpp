@@ -79,7 +79,7 @@ public:
     void Init(IRenderableItem* renderedModel) override {
         Clear();
         model = As<QuestChainQuestModel>(renderedModel);
-        model->changeStateSignal.Add(this, &QuestMapChainQuestItem::DrawItem);
+        Hear(model->changeStateSignal, &QuestMapChainQuestItem::DrawItem);
         BaseRenderableItem::Init(renderedModel);
         ground->SetSprite(UIAssets::GetFrame(model->questsBackgroundTexture));
         node->SetAnchors({0, 1}, {0, 1});
@@ -100,9 +100,6 @@ public:
             plate->SetState(!known ? PlateState::Locked : over ? PlateState::Done : PlateState::Chosen);
         if (known && !over && !quest->isFailed())
             Animate::Scale(node, 1.08f, 0.6f)->SetLoops(-1, LoopType::Yoyo)->SetTarget(this);
-    }
-    void Clear() override {
-        if (model) model->changeStateSignal.Remove(this, &QuestMapChainQuestItem::DrawItem);
     }
     void AfterRemovedFromStage() override {
         BaseRenderableItem::AfterRemovedFromStage();
@@ -139,12 +136,9 @@ public:
         if (isNext) quest->ShowViewDialog();
     }
     void AfterAddedToStage() override {
-        getRewardButton->OnButtonClickSignal.Add(this, &QuestMapQuestConditionView::TakeReward);
+        Hear(getRewardButton->OnButtonClickSignal, &QuestMapQuestConditionView::TakeReward);
     }
-    void AfterRemovedFromStage() override {
-        getRewardButton->OnButtonClickSignal.Remove(this, &QuestMapQuestConditionView::TakeReward);
-        questModel = nullptr;
-    }
+    void AfterRemovedFromStage() override { questModel = nullptr; }
 
     Ref<ItemContainer> conditionContainer;
     Ref<SimpleItemLoader> rewardLoader;
@@ -201,14 +195,11 @@ public:
         else if (auto& quest = phase->activeQuestChainModel->activeQuest) conditionView->DrawView(quest);
     }
     void AfterAddedToStage() override {
-        prolongButton->OnButtonClickSignal.Add(this, &QuestMapChainView::OnProlongButtonClick);
+        Hear(prolongButton->OnButtonClickSignal, &QuestMapChainView::OnProlongButtonClick);
         StartProlongShine();
         Watch(true);
     }
-    void AfterRemovedFromStage() override {
-        prolongButton->OnButtonClickSignal.Remove(this, &QuestMapChainView::OnProlongButtonClick);
-        Watch(false);
-    }
+    void AfterRemovedFromStage() override { Watch(false); }
     void OnLateFrame() override {
         if (mapArea->size() != fittedRoom) FitMap();
     }
@@ -352,13 +343,8 @@ public:
     }
     void AfterAddedToStage() override {
         BaseRenderableItem::AfterAddedToStage();
-        model->changeStateSignal.Add(this, &QuestMapPhaseItem::DrawItem);
-        _reviewDialogButton->OnButtonClickSignal.Add(this, &QuestMapPhaseItem::OnReviewDialogButtonClick);
-    }
-    void AfterRemovedFromStage() override {
-        BaseRenderableItem::AfterRemovedFromStage();
-        model->changeStateSignal.Remove(this, &QuestMapPhaseItem::DrawItem);
-        _reviewDialogButton->OnButtonClickSignal.Remove(this, &QuestMapPhaseItem::OnReviewDialogButtonClick);
+        Hear(model->changeStateSignal, &QuestMapPhaseItem::DrawItem);
+        Hear(_reviewDialogButton->OnButtonClickSignal, &QuestMapPhaseItem::OnReviewDialogButtonClick);
     }
 
     Ref<BaseButtonSimple> _reviewDialogButton;
@@ -386,16 +372,9 @@ public:
     }
     void AfterAddedToStage() override {
         ObjectWindow::AfterAddedToStage();
-        map()->commandHandleCompleteSignal.Add(this, &QuestMapWindow::DrawContent);
-        map()->onFinishStateSignal.Add(this, &QuestMapWindow::OnFinish);
+        Hear(map()->commandHandleCompleteSignal, &QuestMapWindow::DrawContent);
+        Hear(map()->onFinishStateSignal, &QuestMapWindow::OnFinish);
         DrawContent();  // an answer may have come since it was made
-    }
-    void AfterRemovedFromStage() override {
-        if (auto* object = map()) {
-            object->commandHandleCompleteSignal.Remove(this, &QuestMapWindow::DrawContent);
-            object->onFinishStateSignal.Remove(this, &QuestMapWindow::OnFinish);
-        }
-        ObjectWindow::AfterRemovedFromStage();
     }
 
     Ref<SceneObject> content;

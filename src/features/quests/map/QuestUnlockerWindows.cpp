@@ -46,14 +46,13 @@ public:
     void SetStageText(const std::string& value) { SetTitleText(value); }
     void AfterAddedToStage() override {
         BaseRenderableItem::AfterAddedToStage();
-        questModel->changeStateSignal.Add(this, &QuestUnlockerWindowItem::DrawState);
+        Hear(questModel->changeStateSignal, &QuestUnlockerWindowItem::DrawState);
         claimRewardButton->OnButtonClickSignal.Add(this, &QuestUnlockerWindowItem::OnClaimClick);
         reviewDialogButton->OnButtonClickSignal.Add(questModel.get(), &QuestModel::ReviewDialogs);
         DrawState();
     }
     void AfterRemovedFromStage() override {
         BaseRenderableItem::AfterRemovedFromStage();
-        questModel->changeStateSignal.Remove(this, &QuestUnlockerWindowItem::DrawState);
         claimRewardButton->OnButtonClickSignal.RemoveAll();
         reviewDialogButton->OnButtonClickSignal.RemoveAll();
     }
@@ -314,7 +313,7 @@ class EventQuestUnlockerCharacterWindow : public QuestUnlockerWindowBase {
 public:
     void AfterAddedToStage() override {
         QuestUnlockerWindowBase::AfterAddedToStage();
-        body->completeStateView->closeSignal.Add(this, &EventQuestUnlockerCharacterWindow::Finish);
+        Hear(body->completeStateView->closeSignal, &EventQuestUnlockerCharacterWindow::Finish);
     }
     void OnAnimationEnd() override {
         if (unlocker()->isChainCompleted()) return;
@@ -323,7 +322,6 @@ public:
         body->commentatorController->ShowActionComment("show_window");
     }
     void AfterRemovedFromStage() override {
-        body->completeStateView->closeSignal.Remove(this, &EventQuestUnlockerCharacterWindow::Finish);
         body->commentatorController->ClearCommentators();
         QuestUnlockerWindowBase::AfterRemovedFromStage();
     }

@@ -137,11 +137,8 @@ public:
     }
     void DrawItem() override {
         ObjectCardItem::DrawItem();
-        if (objectTimer) objectTimer->tickSignal.Add(this, &QuestMapCardItem::DrawTimer);
+        if (objectTimer) Hear(objectTimer->tickSignal, &QuestMapCardItem::DrawTimer);
         DrawTimer();
-    }
-    void Clear() override {
-        if (objectTimer) objectTimer->tickSignal.Remove(this, &QuestMapCardItem::DrawTimer);
     }
 
     Ref<ExtractionTimerView> phaseTimerView;
@@ -172,7 +169,7 @@ public:
         objectCard->Init(model, model->userData);
     }
     void DrawItem() override {
-        ChangeSignal().Add(this, &SpecialTasksQuickAccessItem::DrawItem);
+        Hear(ChangeSignal(), &SpecialTasksQuickAccessItem::DrawItem);
         objectCard->DrawItem();
         SetTitleText(GetTitle());
         SetDescriptionText(GetDescription());
@@ -181,9 +178,6 @@ public:
     }
     void AfterAddedToStage() override {
         if (model) DrawItem();
-    }
-    void Clear() override {
-        if (model) ChangeSignal().Remove(this, &SpecialTasksQuickAccessItem::DrawItem);
     }
 
     Ref<SceneObject> objectCardContainer;
@@ -234,12 +228,8 @@ PARTS(SpecialTasksQuickAccessItem, BaseRenderableItem, title, description, objec
 class QuestUnlockerQuickAccessItem : public SpecialTasksQuickAccessItem {
 public:
     void DrawItem() override {
-        unlocker()->ActiveQuestUpdateSignal.Add(this, &QuestUnlockerQuickAccessItem::DrawItem);
+        Hear(unlocker()->ActiveQuestUpdateSignal, &QuestUnlockerQuickAccessItem::DrawItem);
         SpecialTasksQuickAccessItem::DrawItem();
-    }
-    void Clear() override {
-        if (model) unlocker()->ActiveQuestUpdateSignal.Remove(this, &QuestUnlockerQuickAccessItem::DrawItem);
-        SpecialTasksQuickAccessItem::Clear();
     }
     std::string GetTitle() const override {
         const std::string progress = std::to_string(unlocker()->GetQuestChainProgress());

@@ -306,21 +306,16 @@ protected:
     void InitParameters() override {
         set = &dynamic_cast<PhaseQuestSetObjectModel&>(*target);
         timer = set->GetTimer();
-        timer->tickSignal.Add(this, &PhaseQuestSetWindow::OnTimerTick);
-        set->messageSignal.Add(this, &PhaseQuestSetWindow::ShowActionComment);
-        set->QuestStateChangeSignal().Add(this, &PhaseQuestSetWindow::OnQuestChange);
+        Hear(timer->tickSignal, &PhaseQuestSetWindow::OnTimerTick);
+        Hear(set->messageSignal, &PhaseQuestSetWindow::ShowActionComment);
+        Hear(set->QuestStateChangeSignal(), &PhaseQuestSetWindow::OnQuestChange);
         if (GameResource* points = set->GetTargetResource())
-            points->changeAmountSignal.Add(this, &PhaseQuestSetWindow::OnResourceChangeAmount);
+            Hear(points->changeAmountSignal, &PhaseQuestSetWindow::OnResourceChangeAmount);
         activeView->SetModel(set);
         DrawState(nullptr);
     }
     void RemoveTargetListeners() override {
         if (!set) return;
-        timer->tickSignal.Remove(this, &PhaseQuestSetWindow::OnTimerTick);
-        set->messageSignal.Remove(this, &PhaseQuestSetWindow::ShowActionComment);
-        set->QuestStateChangeSignal().Remove(this, &PhaseQuestSetWindow::OnQuestChange);
-        if (GameResource* points = set->GetTargetResource())
-            points->changeAmountSignal.Remove(this, &PhaseQuestSetWindow::OnResourceChangeAmount);
         activeView->SetModel(nullptr);
         milestonesView->Clear();
         commentatorController->ClearCommentators();

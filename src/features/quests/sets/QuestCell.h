@@ -30,10 +30,7 @@ public:
     void Init(Q* quest) override {
         this->Clear();
         this->model = quest;
-        quest->changeStateSignal.Add(this, &QuestCell::OnQuestChange);
-    }
-    void Clear() override {
-        if (this->model) this->model->changeStateSignal.Remove(this, &QuestCell::OnQuestChange);
+        this->Hear(quest->changeStateSignal, &QuestCell::OnQuestChange);
     }
     void AfterRemovedFromStage() override { this->Clear(); }
 

@@ -80,9 +80,9 @@ public:
         completeButton->onClick().Add(this, [this] { model->Finish(); });
     }
     void DrawItem() override {
-        model->changeStateSignal.Add(this, &QuestSetQuickAccessItem::OnChangeStateHandler);
-        model->QuestStateChangeSignal().Add(this, &QuestSetQuickAccessItem::OnChangeStateHandler);
-        objectTimer->tickSignal.Add(this, &QuestSetQuickAccessItem::UpdateTimerView);
+        Hear(model->changeStateSignal, &QuestSetQuickAccessItem::OnChangeStateHandler);
+        Hear(model->QuestStateChangeSignal(), &QuestSetQuickAccessItem::OnChangeStateHandler);
+        Hear(objectTimer->tickSignal, &QuestSetQuickAccessItem::UpdateTimerView);
         objectCard->DrawItem();
         description->SetVisible(model->isUnderConstruction());
         SetDescriptionText(GetDescription());
@@ -92,12 +92,6 @@ public:
     std::string GetDescription() const override { return Translate("ui_quest_set_construction_description"); }
     void AfterAddedToStage() override {
         if (model) DrawItem();
-    }
-    void Clear() override {
-        if (!model) return;
-        model->changeStateSignal.Remove(this, &QuestSetQuickAccessItem::OnChangeStateHandler);
-        model->QuestStateChangeSignal().Remove(this, &QuestSetQuickAccessItem::OnChangeStateHandler);
-        objectTimer->tickSignal.Remove(this, &QuestSetQuickAccessItem::UpdateTimerView);
     }
 
     Ref<SceneObject> objectCardContainer, questListContainer;

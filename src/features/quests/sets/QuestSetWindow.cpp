@@ -111,7 +111,7 @@ public:
         if (!set) return;
         commentatorController->SetCommentatorsData(set->commentatorsData());
         commentatorController->DrawCommentators(true);
-        set->messageSignal.Add(this, &QuestSetWindow::ShowActionComment);
+        Hear(set->messageSignal, &QuestSetWindow::ShowActionComment);
     }
     void BeforeClose() override {
         ObjectWindow::BeforeClose();
@@ -131,8 +131,8 @@ protected:
     void InitParameters() override {
         set = &dynamic_cast<QuestSetObjectModel&>(*target);
         objectTimer = set->GetTimer();
-        objectTimer->tickSignal.Add(this, &QuestSetWindow::UpdateView);
-        set->QuestStateChangeSignal().Add(this, &QuestSetWindow::CheckSetEnd);
+        Hear(objectTimer->tickSignal, &QuestSetWindow::UpdateView);
+        Hear(set->QuestStateChangeSignal(), &QuestSetWindow::CheckSetEnd);
         activeView->SetModel(set);
         DrawState(nullptr);
         Tween::KillAll(commentatorController->node);
@@ -140,9 +140,6 @@ protected:
     }
     void RemoveTargetListeners() override {
         if (!set) return;
-        set->messageSignal.Remove(this, &QuestSetWindow::ShowActionComment);
-        set->QuestStateChangeSignal().Remove(this, &QuestSetWindow::CheckSetEnd);
-        objectTimer->tickSignal.Remove(this, &QuestSetWindow::UpdateView);
         activeView->SetModel(nullptr);
         commentatorController->ClearCommentators();
         for (auto& counter : std::exchange(_animatedTexts, {})) counter->Destroy();

@@ -69,7 +69,7 @@ public:
     void Init(IRenderableItem* renderedModel) override {
         Clear();
         model = As<QuestStoryAuthorItemModel>(renderedModel);
-        model->UpdateStateSignal.Add(this, &QuestStoryAuthorItem::DrawState);
+        Hear(model->UpdateStateSignal, &QuestStoryAuthorItem::DrawState);
         BaseRenderableItem::Init(renderedModel);
     }
     void DrawItem() override {
@@ -78,9 +78,6 @@ public:
     }
     std::string GetTitle() const override { return model->Name(); }
     std::string GetIconUrl() const override { return model->AvatarImageUrl(); }
-    void Clear() override {
-        if (model) model->UpdateStateSignal.Remove(this, &QuestStoryAuthorItem::DrawState);
-    }
 
     Ref<NotificationCircle> notification;
     Ref<QuestStoryAuthorItemModel> model;

@@ -71,16 +71,12 @@ public:
     void Init(QuestWaveSetQuestModel* quest) override {
         QuestCell::Init(quest);
         _claimed = false;
-        quest->OnGetRewardSignal.Add(this, &QuestWaveSetTaskItem::OnGetReward);
+        Hear(quest->OnGetRewardSignal, &QuestWaveSetTaskItem::OnGetReward);
     }
     void DrawItem() override {
         DrawCondition();
         _costLoader->Fill("quest-wave-set-task-reward", model->GetRewardModels());
         DrawBackground();
-    }
-    void Clear() override {
-        QuestCell::Clear();
-        if (model) model->OnGetRewardSignal.Remove(this, &QuestWaveSetTaskItem::OnGetReward);
     }
 
     Signal<int, Vec2> GetRewardSignal;
@@ -174,14 +170,14 @@ void QuestWaveSetTasksCategoryItem::AfterAddedToStage() { _conditionsLoader->Col
 
 void QuestWaveSetTasksCategoryItem::DrawItem() {
     _waveTimer = _model->GetActiveQuestWaveSet()->ActiveWaveTimer();
-    _waveTimer->tickSignal.Add(this, &QuestWaveSetTasksCategoryItem::DrawWaveTimerView);
+    Hear(_waveTimer->tickSignal, &QuestWaveSetTasksCategoryItem::DrawWaveTimerView);
     DrawWaveTimerView();
     DrawFinalRewardPanel();
     DrawTasks();
 }
 
 void QuestWaveSetTasksCategoryItem::Clear() {
-    if (_waveTimer) _waveTimer->tickSignal.Remove(this, &QuestWaveSetTasksCategoryItem::DrawWaveTimerView);
+    StopHearing();
     _finalRewardButtonAnimation.Stop();
     shownTasks = 0;
 }

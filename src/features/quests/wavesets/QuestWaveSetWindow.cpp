@@ -88,24 +88,20 @@ public:
         _buyPremiumButton->OnButtonClickSignal.Add(this, &QuestWaveSetWindow::OnBuyPremiumClick);
     }
     void AfterAddedToStage() override {
-        set->OnStateChange.Add(this, &QuestWaveSetWindow::UpdateContentWithCategoryRedraw);
-        set->OnClearSignal.Add(this, &QuestWaveSetWindow::OnSetEnd);
-        set->Timer()->tickSignal.Add(this, &QuestWaveSetWindow::UpdateMainTimerView);
-        _model->handler->PassBoughtSignal.Add(this, &QuestWaveSetWindow::StartUnlockAnimation);
+        Hear(set->OnStateChange, &QuestWaveSetWindow::UpdateContentWithCategoryRedraw);
+        Hear(set->OnClearSignal, &QuestWaveSetWindow::OnSetEnd);
+        Hear(set->Timer()->tickSignal, &QuestWaveSetWindow::UpdateMainTimerView);
+        Hear(_model->handler->PassBoughtSignal, &QuestWaveSetWindow::StartUnlockAnimation);
         _model->handler->UnlockAnimationFinishedSignal.Add(this, &QuestWaveSetWindow::DisableUIBlocker);
         _handler = _model->handler;
     }
     void AfterRemovedFromStage() override {
-        set->OnStateChange.Remove(this, &QuestWaveSetWindow::UpdateContentWithCategoryRedraw);
-        set->OnClearSignal.Remove(this, &QuestWaveSetWindow::OnSetEnd);
-        set->Timer()->tickSignal.Remove(this, &QuestWaveSetWindow::UpdateMainTimerView);
         _particleImageAnimationController->ResetAnimation();
         _leftPanelAnimation.Stop();
         Tween::KillAll(this);
         RemoveActiveCategory();
         HelperController::HideHelper(true);
         if (!_handler) return;  // the game has ended with the window open
-        _handler->PassBoughtSignal.Remove(this, &QuestWaveSetWindow::StartUnlockAnimation);
         ApplyTaskRewards();
         set->TryShowRewardsReminder();
     }

@@ -90,13 +90,6 @@ public:
             item->UIContainer::SetAlpha(1);
         }
         showAdButton->node->SetScale(1);
-        updateRewardTimer->tickSignal.Remove(this, &CinemaWindow::UpdateRewardTime);
-        updateAdsTimer->tickSignal.Remove(this, &CinemaWindow::UpdateAdsTime);
-        updateAdsTimer->triggerSignal.Remove(this, &CinemaWindow::UpdateAdsButtonState);
-        updateRewardTimer->triggerSignal.Remove(this, &CinemaWindow::DrawState);
-        showAdButton->OnButtonClickSignal.Remove(this, &CinemaWindow::ShowRewardedVideo);
-        cinema()->OnGetRewardSignal.Remove(this, &CinemaWindow::DrawState);
-        cinema()->OnUpdateRewardDataSignal.Remove(this, &CinemaWindow::OnRewardUpdate);
     }
 
     Ref<ObjectTimerView> updateRewardTimerView;
@@ -128,13 +121,13 @@ protected:
         for (auto& [field, alias] : texts) field->SetText(Translate(alias));
         OnRewardUpdate();
 
-        updateRewardTimer->tickSignal.Add(this, &CinemaWindow::UpdateRewardTime);
-        updateAdsTimer->tickSignal.Add(this, &CinemaWindow::UpdateAdsTime);
-        updateAdsTimer->triggerSignal.Add(this, &CinemaWindow::UpdateAdsButtonState);
-        updateRewardTimer->triggerSignal.Add(this, &CinemaWindow::DrawState);
-        showAdButton->OnButtonClickSignal.Add(this, &CinemaWindow::ShowRewardedVideo);
-        cinema()->OnGetRewardSignal.Add(this, &CinemaWindow::DrawState);
-        cinema()->OnUpdateRewardDataSignal.Add(this, &CinemaWindow::OnRewardUpdate);
+        Hear(updateRewardTimer->tickSignal, &CinemaWindow::UpdateRewardTime);
+        Hear(updateAdsTimer->tickSignal, &CinemaWindow::UpdateAdsTime);
+        Hear(updateAdsTimer->triggerSignal, &CinemaWindow::UpdateAdsButtonState);
+        Hear(updateRewardTimer->triggerSignal, &CinemaWindow::DrawState);
+        Hear(showAdButton->OnButtonClickSignal, &CinemaWindow::ShowRewardedVideo);
+        Hear(cinema()->OnGetRewardSignal, &CinemaWindow::DrawState);
+        Hear(cinema()->OnUpdateRewardDataSignal, &CinemaWindow::OnRewardUpdate);
     }
 
     void ShowTutorial() override {

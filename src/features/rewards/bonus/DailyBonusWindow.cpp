@@ -169,11 +169,7 @@ public:
         BaseWindow::BeforeClose();
         bonus()->GetDayReward();
     }
-    void AfterRemovedFromStage() override {
-        if (bonus()->timer) bonus()->timer->tickSignal.Remove(this, &DailyBonusWindow::OnTimerTick);
-        bonus()->extraRewardSignal.Remove(this, &DailyBonusWindow::InitExtraRewardData);
-        bonus()->redrawSignal.Remove(this, &DailyBonusWindow::DrawContent);
-    }
+    void AfterRemovedFromStage() override { bonus()->redrawSignal.Remove(this, &DailyBonusWindow::DrawContent); }
 
     Ref<CalendarLayout> calendar;
     Ref<ExtraRewardLayout> extraRewardLayout;
@@ -183,8 +179,8 @@ public:
 
 protected:
     void DrawContent() override {
-        if (bonus()->timer) bonus()->timer->tickSignal.Add(this, &DailyBonusWindow::OnTimerTick);
-        bonus()->extraRewardSignal.Add(this, &DailyBonusWindow::InitExtraRewardData);
+        if (bonus()->timer) Hear(bonus()->timer->tickSignal, &DailyBonusWindow::OnTimerTick);
+        Hear(bonus()->extraRewardSignal, &DailyBonusWindow::InitExtraRewardData);
         calendar->SetHintRewards(bonus()->monthRewards);
         calendar->DrawLayout(bonus()->days(), closedChest());
         Show(!bonus()->isCompleteMonth, bonus()->isCompleteMonth);

@@ -121,29 +121,21 @@ public:
 
     void AfterAddedToStage() override {
         UpgradableObjectWindow::AfterAddedToStage();
-        wheel->startSignal.Add(this, &FortuneWheelWindow::OnWheelStartSpin);
-        wheel->stopSignal.Add(this, &FortuneWheelWindow::OnWheelStopSpin);
-        wheel->startDragSignal.Add(this, &FortuneWheelWindow::OnStartDrag);
-        wheel->centerClickSignal.Add(this, &FortuneWheelWindow::OnWheelCenterClick);
-        actionButton->onClick().Add(this, &FortuneWheelWindow::OnActionClick);
-        skipButton->onClick().Add(this, &FortuneWheelWindow::OnSkipClick);
+        Hear(wheel->startSignal, &FortuneWheelWindow::OnWheelStartSpin);
+        Hear(wheel->stopSignal, &FortuneWheelWindow::OnWheelStopSpin);
+        Hear(wheel->startDragSignal, &FortuneWheelWindow::OnStartDrag);
+        Hear(wheel->centerClickSignal, &FortuneWheelWindow::OnWheelCenterClick);
+        Hear(actionButton->onClick(), &FortuneWheelWindow::OnActionClick);
+        Hear(skipButton->onClick(), &FortuneWheelWindow::OnSkipClick);
         if (target()) target()->uiIsShown = true;
     }
 
     void AfterRemovedFromStage() override {
-        wheel->startSignal.Remove(this, &FortuneWheelWindow::OnWheelStartSpin);
-        wheel->stopSignal.Remove(this, &FortuneWheelWindow::OnWheelStopSpin);
-        wheel->startDragSignal.Remove(this, &FortuneWheelWindow::OnStartDrag);
-        wheel->centerClickSignal.Remove(this, &FortuneWheelWindow::OnWheelCenterClick);
-        actionButton->onClick().Remove(this, &FortuneWheelWindow::OnActionClick);
-        skipButton->onClick().Remove(this, &FortuneWheelWindow::OnSkipClick);
         if (tween) tween->Kill();
         if (auto* own = target()) {
             UpdateRewards();
             own->uiIsShown = false;
-            own->updateSignal.Remove(this, &FortuneWheelWindow::UpdateState);
         }
-        if (timer) timer->tickSignal.Remove(this, &FortuneWheelWindow::OnTimerTick);
         timer = nullptr;
         UpgradableObjectWindow::AfterRemovedFromStage();
     }
@@ -163,9 +155,9 @@ protected:
     FortuneWheelModel* target() const { return As<FortuneWheelModel>(UpgradableObjectWindow::target); }
 
     void InitParameters() override {
-        target()->updateSignal.Add(this, &FortuneWheelWindow::UpdateState);
+        Hear(target()->updateSignal, &FortuneWheelWindow::UpdateState);
         timer = target()->GetTimer();
-        timer->tickSignal.Add(this, &FortuneWheelWindow::OnTimerTick);
+        Hear(timer->tickSignal, &FortuneWheelWindow::OnTimerTick);
     }
 
     void DrawContent() override {

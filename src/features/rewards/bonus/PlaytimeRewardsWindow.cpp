@@ -125,9 +125,9 @@ class PlaytimeRewardsWindow : public BaseWindow {
 public:
     void AfterAddedToStage() override {
         if (!shown) return;
-        shown->OnStateChange.Add(this, &PlaytimeRewardsWindow::DrawContent);
-        shown->OnTriggerSignal.Add(this, &PlaytimeRewardsWindow::UpdateCardStates);
-        shown->OnClearSignal.Add(this, &PlaytimeRewardsWindow::Leave);
+        Hear(shown->OnStateChange, &PlaytimeRewardsWindow::DrawContent);
+        Hear(shown->OnTriggerSignal, &PlaytimeRewardsWindow::UpdateCardStates);
+        Hear(shown->OnClearSignal, &PlaytimeRewardsWindow::Leave);
         animation = Start(&PlaytimeRewardsWindow::AnimateCards);
     }
     void AfterRemovedFromStage() override {
@@ -137,10 +137,6 @@ public:
             card->ResetEffectFactor();
         }
         if (!shown) return;
-        shown->OnStateChange.Remove(this, &PlaytimeRewardsWindow::DrawContent);
-        shown->OnTriggerSignal.Remove(this, &PlaytimeRewardsWindow::UpdateCardStates);
-        shown->OnClearSignal.Remove(this, &PlaytimeRewardsWindow::Leave);
-        shown->Timer()->tickSignal.Remove(this, &PlaytimeRewardsWindow::UpdateTimerView);
         shown = nullptr;
     }
 
@@ -154,7 +150,7 @@ protected:
         shown = own()->PlaytimeRewards();
         _title->SetText(own()->MessageText());
         _timerView->DrawDescription(Translate("ui_playtime_reward_timer_description"));
-        if (shown) shown->Timer()->tickSignal.Add(this, &PlaytimeRewardsWindow::UpdateTimerView);
+        if (shown) Hear(shown->Timer()->tickSignal, &PlaytimeRewardsWindow::UpdateTimerView);
     }
 
     void DrawContent() override {

@@ -20,20 +20,14 @@ public:
         actionButton->OnButtonClickSignal.Add(this, &SeasonPremiumPassProductBaseWindow::BuyPremiumPass);
     }
     void AfterAddedToStage() override {
-        season->changeStateSignal.Add(this, &SeasonPremiumPassProductBaseWindow::OnSeasonChange);
-        timer->triggerSignal.Add(this, &SeasonPremiumPassProductBaseWindow::Close);
-        timer->tickSignal.Add(this, &SeasonPremiumPassProductBaseWindow::OnTimerTickSignal);
+        Hear(season->changeStateSignal, &SeasonPremiumPassProductBaseWindow::OnSeasonChange);
+        Hear(timer->triggerSignal, &SeasonPremiumPassProductBaseWindow::Close);
+        Hear(timer->tickSignal, &SeasonPremiumPassProductBaseWindow::OnTimerTickSignal);
     }
     void BeforeClose() override {
         BaseWindow::BeforeClose();
         // the store may answer while it shrinks: a second closing would hit the window above it
-        AfterRemovedFromStage();
-    }
-    void AfterRemovedFromStage() override {
-        if (!timer) return;
-        season->changeStateSignal.Remove(this, &SeasonPremiumPassProductBaseWindow::OnSeasonChange);
-        timer->triggerSignal.Remove(this, &SeasonPremiumPassProductBaseWindow::Close);
-        timer->tickSignal.Remove(this, &SeasonPremiumPassProductBaseWindow::OnTimerTickSignal);
+        StopHearing();
     }
 
     Ref<ContextImagePreview> backgroundImage;

@@ -72,23 +72,18 @@ public:
         categoryLoader->changeCategorySignal.Add(this, &SeasonPassWindow::OnCategoryChange);
     }
     void AfterAddedToStage() override {
-        season->updateCategorySignal.Add(this, &SeasonPassWindow::OnUpdateCategory);
-        season->changeStateSignal.Add(this, &SeasonPassWindow::DrawSkipLevelButton);
-        season->completeSignal.Add(this, &SeasonPassWindow::OnCompleteSeason);
+        Hear(season->updateCategorySignal, &SeasonPassWindow::OnUpdateCategory);
+        Hear(season->changeStateSignal, &SeasonPassWindow::DrawSkipLevelButton);
+        Hear(season->completeSignal, &SeasonPassWindow::OnCompleteSeason);
         timer = season->timer();
-        timer->triggerSignal.Add(this, &SeasonPassWindow::Close);
-        timer->tickSignal.Add(this, &SeasonPassWindow::DrawTimerView);
+        Hear(timer->triggerSignal, &SeasonPassWindow::Close);
+        Hear(timer->tickSignal, &SeasonPassWindow::DrawTimerView);
         BaseWindow::AfterAddedToStage();
     }
     void AfterRemovedFromStage() override {
         _particleImageAnimationController->ResetAnimation();
         RemoveActiveCategory();
         if (!timer) return;
-        season->updateCategorySignal.Remove(this, &SeasonPassWindow::OnUpdateCategory);
-        season->changeStateSignal.Remove(this, &SeasonPassWindow::DrawSkipLevelButton);
-        season->completeSignal.Remove(this, &SeasonPassWindow::OnCompleteSeason);
-        timer->triggerSignal.Remove(this, &SeasonPassWindow::Close);
-        timer->tickSignal.Remove(this, &SeasonPassWindow::DrawTimerView);
         timer = nullptr;
     }
 
@@ -182,7 +177,7 @@ private:
         RemoveActiveCategory();
         activeCategoryView = category->CreateRenderableItem(categoryItemContainer);
         activeCategory = category;
-        activeCategoryView->closeSignal.Add(this, &SeasonPassWindow::Close);
+        Hear(activeCategoryView->closeSignal, &SeasonPassWindow::Close);
         activeCategoryView->animateRewardSignal.Add(this, &SeasonPassWindow::GetTaskReward);
         activeCategoryView->ChangeCategorySignal.Add(this, &SeasonPassWindow::OnChangeCategory);
         RefreshPasses();

@@ -45,11 +45,8 @@ class SeasonPerkItem : public SeasonPerkSimpleItem {
 public:
     void DrawItem() override {
         SeasonPerkSimpleItem::DrawItem();
-        perk()->ModifierChangeSignal.Add(this, &SeasonPerkItem::UpdateState);
+        Hear(perk()->ModifierChangeSignal, &SeasonPerkItem::UpdateState);
         UpdateState();
-    }
-    void Clear() override {
-        if (model) perk()->ModifierChangeSignal.Remove(this, &SeasonPerkItem::UpdateState);
     }
 
     Signal<PerkGameResource*> OnPerkItemClicked;

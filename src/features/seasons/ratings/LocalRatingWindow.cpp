@@ -149,11 +149,7 @@ public:
         unlockedView->getRewardButton->OnButtonClickSignal.Add(this, &LocalRatingWindow::GetReward);
         unlockedView->closeSignal.Add(this, &LocalRatingWindow::Close);
     }
-    void AfterAddedToStage() override { rating->updateStateSignal.Add(this, &LocalRatingWindow::Redraw); }
-    void AfterRemovedFromStage() override {
-        QualificationEntityWindow::AfterRemovedFromStage();
-        if (rating) rating->updateStateSignal.Remove(this, &LocalRatingWindow::Redraw);
-    }
+    void AfterAddedToStage() override { Hear(rating->updateStateSignal, &LocalRatingWindow::Redraw); }
 
 protected:
     void AfterModelSet() override { rating = windowModel()->localRatingModel; }

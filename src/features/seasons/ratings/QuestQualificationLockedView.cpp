@@ -87,7 +87,7 @@ void QuestQualificationLockedView::Init(IQualificationEntity* value) {
     if (!body)
         body = PrefabUtil::GetPrefabInstance<QualificationBody>("Prefabs/Windows/LocalRating/QualificationBody", node);
     body->tutorialText->SetText(Translate("local_rating_tutorial_hint"));
-    body->segmentedProgressBar->OnComplete.Add(this, &QuestQualificationLockedView::OnAnimationComplete);
+    Hear(body->segmentedProgressBar->OnComplete, &QuestQualificationLockedView::OnAnimationComplete);
     DrawActiveQuest();
 }
 
@@ -118,7 +118,4 @@ void QuestQualificationLockedView::ClearActiveQuest() {
         quest->changeStateSignal.Remove(this, &QuestQualificationLockedView::OnUpdate);
 }
 
-void QuestQualificationLockedView::AfterRemovedFromStage() {
-    if (body) body->segmentedProgressBar->OnComplete.Remove(this, &QuestQualificationLockedView::OnAnimationComplete);
-    ClearActiveQuest();
-}
+void QuestQualificationLockedView::AfterRemovedFromStage() { ClearActiveQuest(); }

@@ -71,7 +71,7 @@ void RatingItem::DrawItem() {
                                                 : PlateState::Locked);
     rankView->DrawItem(rating->topRank);
     DrawScoreView();
-    rating->updateScoreSignal.Add(this, &RatingItem::DrawScoreView);
+    Hear(rating->updateScoreSignal, &RatingItem::DrawScoreView);
 }
 
 void RatingItem::DrawLevelView() {
@@ -80,10 +80,6 @@ void RatingItem::DrawLevelView() {
 }
 
 void RatingItem::DrawScoreView() { scoreView->DrawItem(rating->score, rating->categoryIconUrl); }
-
-void RatingItem::Clear() {
-    if (rating) rating->updateScoreSignal.Remove(this, &RatingItem::DrawScoreView);
-}
 
 // Each list has its own templates, so that it can be given a look of its own.
 TEMPLATE(RatingItem, "Prefabs/Controls/Item/Rating/PlayerRatingItem")

@@ -16,7 +16,6 @@ public:
     void OnCreate() override;
     void Init(IRenderableItem* renderedModel) override;
     void DrawItem() override;
-    void Clear() override;
     std::string GetTitle() const override { return rating->hasUserModel() ? rating->name() : ""; }
     std::string GetIconUrl() const override { return rating->hasUserModel() ? rating->pictureUrl() : ""; }
 

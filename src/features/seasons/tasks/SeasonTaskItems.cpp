@@ -110,14 +110,12 @@ void SeasonTaskQuestItem::Init(IRenderableItem* renderedModel) {
 }
 
 void SeasonTaskQuestItem::AfterAddedToStage() {
-    quest->changeStateSignal.Add(this, &SeasonTaskQuestItem::OnQuestStateChange);
-    quest->levelReachedSignal.Add(this, &SeasonTaskQuestItem::DrawItem);
+    Hear(quest->changeStateSignal, &SeasonTaskQuestItem::OnQuestStateChange);
+    Hear(quest->levelReachedSignal, &SeasonTaskQuestItem::DrawItem);
 }
 
 void SeasonTaskQuestItem::AfterRemovedFromStage() {
     if (auto running = std::exchange(_completeStateTween, nullptr)) running->Kill();
-    quest->changeStateSignal.Remove(this, &SeasonTaskQuestItem::OnQuestStateChange);
-    quest->levelReachedSignal.Remove(this, &SeasonTaskQuestItem::DrawItem);
     skipButton->SetVisible(false);
 }
 
@@ -234,11 +232,7 @@ class SeasonDailyTaskQuestItem : public SeasonTaskQuestItem {
 public:
     void AfterAddedToStage() override {
         SeasonTaskQuestItem::AfterAddedToStage();
-        task()->removeQuestSignal.Add(this, &SeasonDailyTaskQuestItem::OnQuestRemove);
-    }
-    void AfterRemovedFromStage() override {
-        task()->removeQuestSignal.Remove(this, &SeasonDailyTaskQuestItem::OnQuestRemove);
-        SeasonTaskQuestItem::AfterRemovedFromStage();
+        Hear(task()->removeQuestSignal, &SeasonDailyTaskQuestItem::OnQuestRemove);
     }
 
 protected:
@@ -291,12 +285,8 @@ public:
         skipButton->OnButtonClickSignal.Add(this, [this] { slot->SkipCooldown(); });
     }
     void AfterAddedToStage() override {
-        slot->changeStateSignal.Add(this, &SeasonDailyTaskSlotItem::Redraw);
-        timer->tickSignal.Add(this, &SeasonDailyTaskSlotItem::UpdateTimer);
-    }
-    void AfterRemovedFromStage() override {
-        slot->changeStateSignal.Remove(this, &SeasonDailyTaskSlotItem::Redraw);
-        timer->tickSignal.Remove(this, &SeasonDailyTaskSlotItem::UpdateTimer);
+        Hear(slot->changeStateSignal, &SeasonDailyTaskSlotItem::Redraw);
+        Hear(timer->tickSignal, &SeasonDailyTaskSlotItem::UpdateTimer);
     }
 
     Ref<SceneObject> cooldownView;

@@ -250,7 +250,7 @@ public:
         _perkBannerItem->label->SetText(Translate("ui_season_perk_banner"));
         _perkBannerItem->OnBannerClickedSignal.Add(this,
                                                    [this] { ChangeCategorySignal.Invoke(SeasonCategoryName::PERKS); });
-        season->modifierChangeSignal.Add(this, &SeasonTaskCategoryItem::DrawItem);
+        Hear(season->modifierChangeSignal, &SeasonTaskCategoryItem::DrawItem);
     }
     void DrawItem() override {
         dailyTaskView->DrawView(season);
@@ -258,7 +258,6 @@ public:
         _perkBannerItem->SetVisible(!season->isPremiumPassActivated && !season->GetPerks().empty());
     }
     void Refresh() override { DrawItem(); }
-    void Clear() override { season->modifierChangeSignal.Remove(this, &SeasonTaskCategoryItem::DrawItem); }
 
     Ref<SeasonDailyTaskView> dailyTaskView;
     Ref<GlobalTaskView> globalTaskView;

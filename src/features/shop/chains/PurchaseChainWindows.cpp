@@ -90,15 +90,9 @@ public:
     }
     void AfterAddedToStage() override {
         BaseRenderableItem::AfterAddedToStage();
-        actionButton->OnButtonClickSignal.Add(this, &PurchaseChainBaseItem::Execute);
+        Hear(actionButton->OnButtonClickSignal, &PurchaseChainBaseItem::Execute);
         if (purchaseChainItemModel)
-            purchaseChainItemModel->redrawStateSignal.Add(this, &PurchaseChainBaseItem::OnStateChange);
-    }
-    void AfterRemovedFromStage() override {
-        actionButton->OnButtonClickSignal.Remove(this, &PurchaseChainBaseItem::Execute);
-        if (purchaseChainItemModel)
-            purchaseChainItemModel->redrawStateSignal.Remove(this, &PurchaseChainBaseItem::OnStateChange);
-        BaseRenderableItem::AfterRemovedFromStage();
+            Hear(purchaseChainItemModel->redrawStateSignal, &PurchaseChainBaseItem::OnStateChange);
     }
     bool HasEqualData(const Object* data) const override { return purchaseChainItemModel == data; }
     void SetButtonEnabled(bool value) {
@@ -357,11 +351,7 @@ public:
     }
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
-        window()->GetTimer()->tickSignal.Add(this, &PurchaseChainWindow::OnTimerTick);
-    }
-    void AfterRemovedFromStage() override {
-        window()->GetTimer()->tickSignal.Remove(this, &PurchaseChainWindow::OnTimerTick);
-        BaseWindow::AfterRemovedFromStage();
+        Hear(window()->GetTimer()->tickSignal, &PurchaseChainWindow::OnTimerTick);
     }
     // The chain may have ended while its window waited for its turn.
     void OnAnimationEnd() override {

@@ -120,19 +120,10 @@ public:
     void AfterAddedToStage() override {
         DrawableCellView::AfterAddedToStage();
         if (!model) return;
-        model->GetTimer()->tickSignal.Add(this, &GraphicSpecialOfferItem::OnTick);
-        model->GetTimer()->triggerSignal.Add(this, &GraphicSpecialOfferItem::OnTimeUp);
-        model->changeSignal.Add(this, &GraphicSpecialOfferItem::OnChange);
-        model->onAddedToStoreSignal.Add(this, &GraphicSpecialOfferItem::UpdatePreloader);
-    }
-    void AfterRemovedFromStage() override {
-        if (model) {
-            model->GetTimer()->tickSignal.Remove(this, &GraphicSpecialOfferItem::OnTick);
-            model->GetTimer()->triggerSignal.Remove(this, &GraphicSpecialOfferItem::OnTimeUp);
-            model->changeSignal.Remove(this, &GraphicSpecialOfferItem::OnChange);
-            model->onAddedToStoreSignal.Remove(this, &GraphicSpecialOfferItem::UpdatePreloader);
-        }
-        DrawableCellView::AfterRemovedFromStage();
+        Hear(model->GetTimer()->tickSignal, &GraphicSpecialOfferItem::OnTick);
+        Hear(model->GetTimer()->triggerSignal, &GraphicSpecialOfferItem::OnTimeUp);
+        Hear(model->changeSignal, &GraphicSpecialOfferItem::OnChange);
+        Hear(model->onAddedToStoreSignal, &GraphicSpecialOfferItem::UpdatePreloader);
     }
 
     Signal<> CloseSignal;
@@ -335,15 +326,8 @@ public:
     void AfterAddedToStage() override {
         BaseProductItem::AfterAddedToStage();
         if (!offer) return;
-        offer->GetTimer()->tickSignal.Add(this, &GraphicSpecialOfferProductItem::OnTick);
-        offer->GetTimer()->stopSignal.Add(this, &GraphicSpecialOfferProductItem::DisableBuyButton);
-    }
-    void AfterRemovedFromStage() override {
-        if (offer) {
-            offer->GetTimer()->tickSignal.Remove(this, &GraphicSpecialOfferProductItem::OnTick);
-            offer->GetTimer()->stopSignal.Remove(this, &GraphicSpecialOfferProductItem::DisableBuyButton);
-        }
-        BaseProductItem::AfterRemovedFromStage();
+        Hear(offer->GetTimer()->tickSignal, &GraphicSpecialOfferProductItem::OnTick);
+        Hear(offer->GetTimer()->stopSignal, &GraphicSpecialOfferProductItem::DisableBuyButton);
     }
 
     Ref<TextField> headerText;

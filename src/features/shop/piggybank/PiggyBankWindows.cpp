@@ -93,17 +93,11 @@ public:
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         shown = bank();
-        shown->changeStateSignal.Add(this, &PiggyBankWindow::UpdateProgress);
-        shown->timer()->tickSignal.Add(this, &PiggyBankWindow::OnTick);
-        if (shown->product) shown->product->onAddedToStoreSignal.Add(this, &PiggyBankWindow::UpdatePreloaderState);
+        Hear(shown->changeStateSignal, &PiggyBankWindow::UpdateProgress);
+        Hear(shown->timer()->tickSignal, &PiggyBankWindow::OnTick);
+        if (shown->product) Hear(shown->product->onAddedToStoreSignal, &PiggyBankWindow::UpdatePreloaderState);
     }
     void AfterRemovedFromStage() override {
-        if (shown) {
-            shown->changeStateSignal.Remove(this, &PiggyBankWindow::UpdateProgress);
-            shown->timer()->tickSignal.Remove(this, &PiggyBankWindow::OnTick);
-            if (shown->product)
-                shown->product->onAddedToStoreSignal.Remove(this, &PiggyBankWindow::UpdatePreloaderState);
-        }
         shown = nullptr;
         BaseWindow::AfterRemovedFromStage();
     }

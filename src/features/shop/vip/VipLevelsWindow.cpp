@@ -155,15 +155,8 @@ public:
     }
     void AfterAddedToStage() override {
         DrawableCellView::AfterAddedToStage();
-        for (auto& milestone : milestones)
-            milestone->OnLevelClickSignal.Add(this, &VipLevelProgressBarItem::SelectLevel);
-        if (model) model->RedrawSignal.Add(this, &VipLevelProgressBarItem::DrawItem);
-    }
-    void AfterRemovedFromStage() override {
-        for (auto& milestone : milestones)
-            milestone->OnLevelClickSignal.Remove(this, &VipLevelProgressBarItem::SelectLevel);
-        if (model) model->RedrawSignal.Remove(this, &VipLevelProgressBarItem::DrawItem);
-        DrawableCellView::AfterRemovedFromStage();
+        for (auto& milestone : milestones) Hear(milestone->OnLevelClickSignal, &VipLevelProgressBarItem::SelectLevel);
+        if (model) Hear(model->RedrawSignal, &VipLevelProgressBarItem::DrawItem);
     }
 
     std::vector<Ref<VipLevelMilestoneItem>> milestones;
@@ -367,13 +360,11 @@ public:
     }
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
-        for (auto& page : levels()->GetProgressBars()) page->LevelSelectSignal.Add(this, &VipLevelsWindow::SelectLevel);
+        for (auto& page : levels()->GetProgressBars()) Hear(page->LevelSelectSignal, &VipLevelsWindow::SelectLevel);
         model->canClose = false;  // a tap beside the window doesn't lead to the shop
         Start(&VipLevelsWindow::ShowSelectedLevel);
     }
     void AfterRemovedFromStage() override {
-        for (auto& page : levels()->GetProgressBars())
-            page->LevelSelectSignal.Remove(this, &VipLevelsWindow::SelectLevel);
         Tween::KillAll(this);
         levels()->vipLevelHandler->VipResource->ResetFakeAmount();
         BaseWindow::AfterRemovedFromStage();

@@ -34,7 +34,7 @@ public:
         Clear();
         BaseRenderableItem::Init(renderedModel);
         model = As<GiftObjectModel>(renderedModel);
-        model->updateItemSignal.Add(this, &GiftObjectItem::DrawItem);
+        Hear(model->updateItemSignal, &GiftObjectItem::DrawItem);
     }
 
     void DrawItem() override {
@@ -50,10 +50,6 @@ public:
     }
 
     std::string GetTitle() const override { return model->user ? model->user->name() : Translate("anonymous_title"); }
-
-    void Clear() override {
-        if (model) model->updateItemSignal.Remove(this, &GiftObjectItem::DrawItem);
-    }
 
 protected:
     void InitHint() override {
@@ -117,14 +113,9 @@ public:
         giftsLoader->rowsCount = 1;
     }
 
-    void AfterRemovedFromStage() override {
-        BaseWindow::AfterRemovedFromStage();
-        if (model) gifts()->updateWindowSignal.Remove(this, &GiftObjectsDetailedWindow::DrawContent);
-    }
-
 protected:
     void DrawContent() override {
-        gifts()->updateWindowSignal.Add(this, &GiftObjectsDetailedWindow::DrawContent);
+        Hear(gifts()->updateWindowSignal, &GiftObjectsDetailedWindow::DrawContent);
         giftsLoader->changeTargetItemSignal.Add(this, &GiftObjectsDetailedWindow::HandlePageChange);
         title->SetText(gifts()->title());
         Layout::Now(node);

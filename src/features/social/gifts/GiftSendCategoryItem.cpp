@@ -177,7 +177,7 @@ public:
     void Init(IRenderableItem* renderedModel) override {
         BaseRenderableItem::Init(renderedModel);
         handler = As<GiftSendCategory>(renderedModel)->handler;
-        handler->changeWishlistSignal().Add(this, &GiftSendCategoryItem::DrawWishlist);
+        Hear(handler->changeWishlistSignal(), &GiftSendCategoryItem::DrawWishlist);
         giftableResources->closeSignal.Add(this, &GiftSendCategoryItem::DispatchNeedCloseSignal);
         wishlist->vacantSlotClickSignal.Add(this, &GiftSendCategoryItem::VacantSlotClickHandler);
     }
@@ -185,10 +185,6 @@ public:
     void DrawItem() override {
         giftableResources->Fill("gift-window-item", handler->GetGiftModels());
         DrawWishlist();
-    }
-
-    void Clear() override {
-        if (handler) handler->changeWishlistSignal().Remove(this, &GiftSendCategoryItem::DrawWishlist);
     }
 
 protected:

@@ -69,8 +69,6 @@ public:
     void AfterRemovedFromStage() override {
         BaseWindow::AfterRemovedFromStage();
         if (!handler) return;
-        handler->giftableFriendSelectedSignal.Remove(this, &GiftSendWindow::RefreshSelectedFriendsCount);
-        handler->changeNeighboursSignal().Remove(this, &GiftSendWindow::DrawUpdatableContent);
         handler = nullptr;
         giftableFriends.clear();
     }
@@ -79,8 +77,8 @@ protected:
     void DrawContent() override {
         auto* sending = As<GiftSendWindowModel>(model);
         handler = sending->handler;
-        handler->giftableFriendSelectedSignal.Add(this, &GiftSendWindow::RefreshSelectedFriendsCount);
-        handler->changeNeighboursSignal().Add(this, &GiftSendWindow::DrawUpdatableContent);
+        Hear(handler->giftableFriendSelectedSignal, &GiftSendWindow::RefreshSelectedFriendsCount);
+        Hear(handler->changeNeighboursSignal(), &GiftSendWindow::DrawUpdatableContent);
         friendsList->Init("neighbour-send-gift-item");
         giftLoader->DrawGifts(handler->GetGiftModels(), sending->selectedGift);
     }

@@ -42,7 +42,7 @@ public:
         baseModel = renderedModel;
         neighbour = As<NeighbourModel>(renderedModel);
         Init(static_cast<IUser*>(neighbour->user.get()));
-        neighbour->changeStateSignal.Add(this, &GiftInboxItem::DrawItem);
+        Hear(neighbour->changeStateSignal, &GiftInboxItem::DrawItem);
     }
 
     void DrawItem() override {
@@ -58,10 +58,6 @@ public:
 
     std::string GetDescription() const override {
         return neighbour->GetGiftResource() ? neighbour->GetGiftResource()->name : "";
-    }
-
-    void Clear() override {
-        if (neighbour) neighbour->changeStateSignal.Remove(this, &GiftInboxItem::DrawItem);
     }
 
 private:
@@ -91,7 +87,7 @@ public:
     void Init(IRenderableItem* renderedModel) override {
         BaseRenderableItem::Init(renderedModel);
         model = As<GiftResourceNotifiableCategory>(renderedModel);
-        model->refreshInboxSignal().Add(this, &GiftRewardCategoryItem::DrawItem);
+        Hear(model->refreshInboxSignal(), &GiftRewardCategoryItem::DrawItem);
     }
 
     void DrawItem() override {
@@ -100,10 +96,6 @@ public:
         emptyView->SetActive(entries.empty());
         SetDescriptionText(GetDescription());
         DrawFooter(entries.empty());
-    }
-
-    void Clear() override {
-        if (model) model->refreshInboxSignal().Remove(this, &GiftRewardCategoryItem::DrawItem);
     }
 
 protected:
@@ -249,13 +241,12 @@ public:
     void AfterRemovedFromStage() override {
         BaseWindow::AfterRemovedFromStage();
         RemoveActiveCategory();
-        if (gifts()) gifts()->updateCategorySignal.Remove(this, &GiftsWindow::OnCategoriesUpdate);
     }
 
 protected:
     void DrawContent() override {
         DrawCategories(gifts()->categoryName);
-        gifts()->updateCategorySignal.Add(this, &GiftsWindow::OnCategoriesUpdate);
+        Hear(gifts()->updateCategorySignal, &GiftsWindow::OnCategoriesUpdate);
     }
 
 private:

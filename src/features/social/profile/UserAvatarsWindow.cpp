@@ -22,10 +22,7 @@ public:
     void Init(AvatarIconModel* value) override {
         Clear();
         model = value;
-        if (model) model->changeLockSignal.Add(this, &AvatarIconItem::DrawItem);
-    }
-    void Clear() override {
-        if (model) model->changeLockSignal.Remove(this, &AvatarIconItem::DrawItem);
+        if (model) Hear(model->changeLockSignal, &AvatarIconItem::DrawItem);
     }
 
     void DrawItem() override {
@@ -144,8 +141,6 @@ public:
     }
     void AfterRemovedFromStage() override {
         BaseWindow::AfterRemovedFromStage();
-        if (avatarIconHandler)
-            avatarIconHandler->updateNewAvatarIconSignal.Remove(this, &UserAvatarsWindow::OnUpdateAvatarIcon);
         Watch(nullptr);
         registerDrawIconsOnNextFrame = false;
     }
@@ -159,7 +154,7 @@ public:
 protected:
     void DrawContent() override {
         avatarIconHandler = As<UserAvatarsWindowModel>(model)->AvatarIconHandler;
-        avatarIconHandler->updateNewAvatarIconSignal.Add(this, &UserAvatarsWindow::OnUpdateAvatarIcon);
+        Hear(avatarIconHandler->updateNewAvatarIconSignal, &UserAvatarsWindow::OnUpdateAvatarIcon);
         saveButton->SetLabelText(Translate("ui_btn_save"));
         helpButton->SetLabelText(Translate("ui_button_show"));
         DrawIcons();

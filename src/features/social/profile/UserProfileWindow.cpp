@@ -44,24 +44,22 @@ public:
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         if (!profile()) return;
-        handler()->updateNotificationCount.Add(this, &UserProfileWindow::UpdateAchievementsNotification);
+        Hear(handler()->updateNotificationCount, &UserProfileWindow::UpdateAchievementsNotification);
         profile()->OnUpdateCustomizationNotificationsSignal.Add(this,
                                                                 &UserProfileWindow::UpdateCustomizationNotifications);
         profile()->OnUpdateCharacterCollectionNotificationsSignal.Add(
             this, &UserProfileWindow::UpdateCharacterCollectionNotification);
-        profile()->ShowAchievementsHelperSignal.Add(this, &UserProfileWindow::ShowAchievementsButtonHelper);
+        Hear(profile()->ShowAchievementsHelperSignal, &UserProfileWindow::ShowAchievementsButtonHelper);
     }
 
     void AfterRemovedFromStage() override {
         BaseWindow::AfterRemovedFromStage();
         nameEditor->Clear();
         if (!profile()) return;
-        handler()->updateNotificationCount.Remove(this, &UserProfileWindow::UpdateAchievementsNotification);
         profile()->OnUpdateCustomizationNotificationsSignal.Remove(
             this, &UserProfileWindow::UpdateCustomizationNotifications);
         profile()->OnUpdateCharacterCollectionNotificationsSignal.Remove(
             this, &UserProfileWindow::UpdateCharacterCollectionNotification);
-        profile()->ShowAchievementsHelperSignal.Remove(this, &UserProfileWindow::ShowAchievementsButtonHelper);
     }
 
     Ref<UIComponent> card;  // holds all the others

@@ -23,13 +23,9 @@ public:
         Clear();
         DrawableCellView::Init(plan);
         node->name = "plan " + std::to_string(plan->characterId()) + " " + std::to_string(plan->time());
-        plan->closeSignal.Add(this, &HiringPlanItem::OnClose);
+        Hear(plan->closeSignal, &HiringPlanItem::OnClose);
         profitableBackground->SetActive(plan->isProfitable());
         hireButton->SetPrice(plan->premiumAmount());
-    }
-
-    void Clear() override {
-        if (model) model->closeSignal.Remove(this, &HiringPlanItem::OnClose);
     }
 
     void OnCreate() override {
