@@ -118,7 +118,8 @@ void Plan(Scene& scene) {
     auto& areas = List(scene.location, "decoded_areas_map");
     auto open = [&](Spot cell) {
         const int x = static_cast<int>(std::floor(cell.x)), y = static_cast<int>(std::floor(cell.y));
-        return x >= 0 && y >= 0 && x < size && y < size && Int(areas[static_cast<size_t>(x) * size + y]) != 0;
+        const size_t at = static_cast<size_t>(x) * size + y;
+        return x >= 0 && y >= 0 && x < size && y < size && at < areas.size() && Int(areas[at]) != 0;
     };
 
     for (int i = 0; i < scene.width * scene.height / 1500; ++i)

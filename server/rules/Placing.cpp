@@ -272,7 +272,6 @@ static void Move(Game& game, const Value& params) {
 
 static void TakeAway(Game& game, int id) {
     const Value& object = game.Change("objects", id);
-    game.Need(Int(object, "removable") == 1, "fixed", "this object stays");
     game.Need(!IsBusy(game, object), "busy", "this object is in use");
     if (const int worker = Int(Member(object, "local_worker_object"), "character_index"))
         game.Remove("characters", worker);
@@ -281,7 +280,10 @@ static void TakeAway(Game& game, int id) {
 }
 
 static void RemoveObject(Game& game, const Value& params) {
-    const int id = Int(params, "user_object_id"), definition = Int(game.Change("objects", id), "object_id");
+    const int id = Int(params, "user_object_id");
+    const Value& object = game.Change("objects", id);
+    const int definition = Int(object, "object_id");
+    game.Need(Int(object, "removable") == 1, "fixed", "this object stays");
     TakeAway(game, id);
     if (auto& price = Member(game.Find("objects", definition), "sell_cost"); Int(price, "delta"))
         game.Apply("object_remove", {price});

@@ -40,7 +40,7 @@ TEST_F(WaresHandlerTest, OffersWhatCanStandOnTheLocation) {
               "buildings dwellings trees animals pets characters decorations nature resources storage_objects ");
     wares->SetLocationId(2);
     EXPECT_EQ(Tabs(), "pets characters decorations nature resources storage_objects ");
-    EXPECT_THROW(wares->GetConcreteEnabledWares({4}), std::out_of_range);
+    EXPECT_TRUE(wares->GetConcreteEnabledWares({4}).empty());
 }
 
 TEST_F(WaresHandlerTest, SendsNobodyToTheBuildMenuForPlants) {

@@ -58,7 +58,7 @@ RestartSchedule::RestartSchedule(TimerController* timerController, UserInterface
 void RestartSchedule::Schedule(int seconds) {
     const bool running = timerBehavior->running();
     UpdateRestartTimer(seconds);
-    if (!running) ShowRestartNotification();
+    if (!running && timerBehavior->running()) ShowRestartNotification();
 }
 
 void RestartSchedule::ShowRestartNotification() {

@@ -2,6 +2,7 @@
 #include <cstdio>
 #include "data/economy/Resources.h"
 #include "data/raw/Characters.h"
+#include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/BaseRenderableItem.h"
@@ -14,6 +15,12 @@ static Ref<AbstractResourceData> FindResource(int id, const ResourceDataHelper* 
 
 RandomCostData::RandomCostData(const RawRandomCostData& raw, const ResourceDataHelper* resources)
     : resourceData(FindResource(raw.resource_id, resources)), _delta(raw.delta), _probability(raw.probability) {}
+
+bool RandomCostData::IsKnown(const RawRandomCostData& raw, const ResourceDataHelper* resources) {
+    if (!resources || resources->GetResourceData(raw.resource_id)) return true;
+    Logger::LogErrorOnce("[random rewards] there is no resource " + std::to_string(raw.resource_id));
+    return false;
+}
 
 Ref<RandomCostModel> RandomCostData::CreateModel(UserInterfaceModel* uiModel) {
     return New<RandomCostModel>(this, uiModel);
@@ -48,7 +55,7 @@ std::vector<Ref<TargetExploringCostData>> TargetExploringCostData::CreateTargetE
     const std::vector<RawExploringRandomCost>& data, const ResourceDataHelper* resources) {
     std::vector<Ref<TargetExploringCostData>> rewards;
     for (const RawExploringRandomCost& raw : data)
-        if (raw.delta > 0) rewards.push_back(New<TargetExploringCostData>(raw, resources));
+        if (raw.delta > 0 && IsKnown(raw, resources)) rewards.push_back(New<TargetExploringCostData>(raw, resources));
     return rewards;
 }
 

@@ -30,9 +30,11 @@ public:
                                                           const ResourceDataHelper* resources) {
         std::vector<Ref<RandomCostData>> rewards;
         for (const R& raw : data)
-            if (raw.delta > 0) rewards.push_back(New<RandomCostData>(raw, resources));
+            if (raw.delta > 0 && IsKnown(raw, resources)) rewards.push_back(New<RandomCostData>(raw, resources));
         return rewards;
     }
+
+    static bool IsKnown(const RawRandomCostData& raw, const ResourceDataHelper* resources);  // else it says so
 
     virtual Ref<RandomCostModel> CreateModel(UserInterfaceModel* uiModel);
     virtual float GetProbability(bool targeted) const;

@@ -139,7 +139,7 @@ public:
     const DialogData* GetDialogById(int id) const;
     const DialogData* GetOptionDialogById(int id) const;
     const DialogData* GetObjectDialog(int objectId) const;
-    const DialogActorData& GetDialogActorById(int id) const;  // throws when there is none
+    const DialogActorData* GetDialogActorById(int id) const;
     TutorialSlideData* GetTutorialSlideData(int id) const;
     Dictionary<int, std::vector<Ref<QuestConditionData>>> questConditions;
     Dictionary<int, std::vector<Ref<QuestData>>> questChildren;

@@ -160,7 +160,7 @@ const DialogData* Library::GetOptionDialogById(int id) const {
 const DialogData* Library::GetObjectDialog(int objectId) const {
     return FindDialog(_dialogs, [&](auto& dialog) { return dialog.objectId() == objectId; });
 }
-const DialogActorData& Library::GetDialogActorById(int id) const { return _dialogActors.at(id); }
+const DialogActorData* Library::GetDialogActorById(int id) const { return _dialogActors.Find(id); }
 
 TutorialSlideData* Library::GetTutorialSlideData(int id) const {
     if (auto* slide = slides.Find(id)) return *slide;

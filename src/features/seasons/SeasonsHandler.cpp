@@ -71,9 +71,13 @@ void SeasonsHandler::CreateLibrarySeasons() {
         if (data->endTime > 0 && clock->IsTimeReached(data->endTime)) continue;
         if (data->startTime > 0 && !clock->IsTimeReached(data->startTime)) continue;
         if (!HasPointResource(*data, userData)) continue;
-        Ref<SeasonModel> season = data->CreateModel(userData);
-        season->InitStartSchedule(clock->GetTimeDifference(data->startTime));
-        AddActiveSeason(season);
+        try {
+            Ref<SeasonModel> season = data->CreateModel(userData);
+            season->InitStartSchedule(clock->GetTimeDifference(data->startTime));
+            AddActiveSeason(season);
+        } catch (const std::exception& fault) {
+            Logger::LogError(fmt::format("[seasons] create season {} error. {}", data->id, fault.what()));
+        }
     }
 }
 

@@ -90,6 +90,7 @@ public:
     void ShowNextAction();
     void HideComments();
     void OnLateFrame() override;
+    void AfterRemovedFromStage() override { commentatorsActions.clear(); }  // other windows share this view
 
     bool isNameFieldNeeded = true;
     Vec2 commentOffset, commentSizeLimit;

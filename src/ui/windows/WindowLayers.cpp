@@ -77,7 +77,10 @@ void WindowLayerHandler::OnOpenWindow(WindowBaseModel* model) {
         if (activeWindow) {
             ShowOverlay();
             AddOverlayListeners(activeWindow);
-        } else CloseAllActiveWindowsComplete();
+        } else {
+            SoundManager::WindowSoundVolumeChange(false);
+            CloseAllActiveWindowsComplete();
+        }
         if (view) throw;
     }
 }

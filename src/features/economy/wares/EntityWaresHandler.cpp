@@ -147,7 +147,10 @@ const EntityWaresHandler::ObjectWares* EntityWaresHandler::GetObjectWares(int ob
 
 EntityWaresHandler::Wares EntityWaresHandler::GetConcreteEnabledWares(const std::vector<int>& wareIds) const {
     Wares found;
-    for (int id : wareIds) found.push_back(wareById.at(id));
+    for (int id : wareIds) {
+        if (auto* ware = wareById.Find(id)) found.push_back(*ware);
+        else Logger::LogErrorOnce("[wares] there is no ware " + std::to_string(id));
+    }
     return found;
 }
 

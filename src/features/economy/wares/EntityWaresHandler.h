@@ -36,7 +36,7 @@ public:
     Categories GetSocialCategories() const;
     const ObjectWares* GetObjectWares(int objectId, const std::vector<int>& evolutionParentIds) override;
     const CharacterWares* GetCharacterWares(int characterId) const override { return characterWares.Find(characterId); }
-    Wares GetConcreteEnabledWares(const std::vector<int>& wareIds) const;  // throws for an unknown id
+    Wares GetConcreteEnabledWares(const std::vector<int>& wareIds) const;
     Wares GetConcreteActiveWares(const std::vector<int>& wareIds, bool ignoreLocation) const;
     Wares GetConcreteStoredResourceWares(const std::vector<int>& resourceIds) const;
     // packs that contain it

@@ -1,4 +1,5 @@
 #include "features/production/queues/SlotsQueueController.h"
+#include <fmt/format.h>
 #include <stdexcept>
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
@@ -93,10 +94,14 @@ void SlotsQueueController::InitSlots() {
         if (plan) slot->planModel = static_cast<QueueFactoryPlanModel*>(plan);
     }
     auto& costs = objectModel->queueAttributes().slotCosts;
-    for (size_t i = slotModels.size(); i < costs.size(); ++i)
-        slotModels.push_back(New<QueueFactorySlotModel>(
-            this, static_cast<int>(i),
-            userData->resourcesHandler()->CreateCostModels(costs[i], CostTarget::QUEUE_FACTORY_SLOT)));
+    try {
+        for (size_t i = slotModels.size(); i < costs.size(); ++i)
+            slotModels.push_back(New<QueueFactorySlotModel>(
+                this, static_cast<int>(i),
+                userData->resourcesHandler()->CreateCostModels(costs[i], CostTarget::QUEUE_FACTORY_SLOT)));
+    } catch (const std::exception& fault) {  // a place without a sound price ends the row
+        Logger::LogError(fmt::format("[queue] object {}: {}", objectModel->libraryId(), fault.what()));
+    }
 }
 
 void SlotsQueueController::Update(const RawQueueFactoryResponse& data) {

@@ -14,6 +14,7 @@
 #include "features/hud/actions/WareActions.h"
 #include "features/production/research/ResearchActions.h"
 #include "features/quests/helpers/FindObjectHelper.h"
+#include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
@@ -99,9 +100,8 @@ ResearchRewardModel::Rewards ResearchRewardModel::CreateRewards(const RawResearc
     for (int id : entities.outfit_ids)
         if (auto* outfit = Library::Instance().GetOutfitById(id)) rewards.push_back(New<OutfitReward>(outfit));
     for (int id : entities.plan_ids) {
-        auto* plan = Library::Instance().plans.Find(id);
-        if (!plan) throw std::out_of_range("There is no plan " + std::to_string(id));
-        rewards.push_back(New<PlanReward>(plan->get()));
+        if (auto* plan = Library::Instance().plans.Find(id)) rewards.push_back(New<PlanReward>(plan->get()));
+        else Logger::LogErrorOnce("[research] there is no plan " + std::to_string(id));
     }
     return rewards;
 }

@@ -11,6 +11,7 @@
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/conditions/StateConditions.h"
+#include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/buttons/ChooseOptionButton.h"
@@ -161,15 +162,19 @@ void DialogLoader::RenderItems() {
     for (const SlotData& slot : slide.slots) {
         if (slot.slot_id < 0 || slot.slot_id >= static_cast<int>(dialogSlots.size())) continue;
         ImageLoader* portrait = dialogSlots[static_cast<size_t>(slot.slot_id)];
-        const DialogActorData& actor = library.GetDialogActorById(slot.actor_id);
+        const DialogActorData* actor = library.GetDialogActorById(slot.actor_id);
+        if (!actor) {
+            Logger::LogErrorOnce("[dialog] there is no actor " + std::to_string(slot.actor_id));
+            continue;
+        }
         const bool speaks = slot.slot_id == slide.active_slot;
-        ShowPortrait(portrait, library.GetFileUrl(actor.GetEmotionFileId(slot.emotion)),
+        ShowPortrait(portrait, library.GetFileUrl(actor->GetEmotionFileId(slot.emotion)),
                      speaks ? Color::Hex(0xFFFFFF) : Color::Hex(0xAAAAAA))
             .Forget();
         if (!speaks) continue;
         const float direction = GetDirectionByIndex(slot.slot_id), x = portrait->node->worldPosition().x,
                     scale = Canvas::Of(node)->scaleFactor();
-        characterNameText->SetText(Translate(actor.name_alias));
+        characterNameText->SetText(Translate(actor->name_alias));
         portrait->node->SetScale(portrait->node->scale() * ActiveSlotScale);
         characterNameTransform->SetWorldPosition({x, characterNameTransform->worldPosition().y});
         Layout::Now(characterNameTransform);

@@ -11,6 +11,7 @@
 #include "features/shop/QuickAccessPiggyBankButton.h"
 #include "features/shop/offers/SpecialOfferModels.h"
 #include "features/shop/piggybank/PiggyBankWindowModels.h"
+#include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
@@ -134,8 +135,13 @@ void PiggyBankHandler::UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& rec
     for (auto& data : Library::Instance().piggyBanks) {
         if (data->id != record->piggy_bank_id || !data->ui) continue;
         ResetActivePiggyBank();
-        activePiggyBank = New<PiggyBankModel>(data, id, *record, userData);
-        activePiggyBank->Update(*record);
+        auto bank = New<PiggyBankModel>(data, id, *record, userData);
+        try {
+            bank->Update(*record);
+        } catch (const std::exception& fault) {
+            return Logger::LogError(fault);
+        }
+        activePiggyBank = bank;
         activePiggyBankChangedSignal.Invoke();
         return ShowShortcut();
     }
