@@ -210,14 +210,13 @@ void UserInterfaceModel::ShowPolicyWindow(const std::string& header, const std::
 
 void UserInterfaceModel::ShowPreloader() { preloadScreenModel->Show(); }
 
-void UserInterfaceModel::HidePreloader() {
-    preloadScreenModel
-        ->HideWhenWhole([self = Weak(this)] {
-            if (!self || !self->_isLostBehindPreloader) return;
-            self->systemAlertController->HideAlert();
-            self->OnSocketDisconnect();
-        })
-        .Forget();
+Task<bool> UserInterfaceModel::HidePreloader() {
+    if (!co_await preloadScreenModel->HideWhenWhole()) co_return false;
+    if (_isLostBehindPreloader) {
+        systemAlertController->HideAlert();
+        OnSocketDisconnect();
+    }
+    co_return true;
 }
 
 void UserInterfaceModel::SetPreloaderProgress(float percent) { preloadScreenModel->SetProgress(percent); }

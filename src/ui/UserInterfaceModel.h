@@ -101,7 +101,7 @@ public:
 
     // The loading screen
     void ShowPreloader();
-    void HidePreloader();
+    Task<bool> HidePreloader();  // false: it was shown again
     void SetPreloaderProgress(float percent);
     void AddPreloaderProgress(float points);
     void SetPreloaderText(Phase* phase, const std::string& message = "", bool isError = false);

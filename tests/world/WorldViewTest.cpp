@@ -149,6 +149,18 @@ TEST_F(WorldViewTest, OnlyTheNewestStateIsDrawn) {
     EXPECT_EQ(house->renderer->layers.at(0)->name, "HideableObjectBase");
 }
 
+TEST_F(WorldViewTest, TwoExplosionsLeaveTheGroundWhereItWas) {
+    Start();
+    settlement->Draw(false);
+    for (int i = 0; i < 2; ++i) {
+        settlement->showCameraEffectSignal.Invoke(CameraEffectType::EXPLOSION, "");
+        Settlement::Frames(5, 0.11f);
+    }
+    EXPECT_NE(view().node->position(), Vec2());
+    Settlement::Frames(30, 0.1f);
+    EXPECT_EQ(view().node->position(), Vec2());
+}
+
 TEST_F(WorldViewTest, LeavingGivesItsMemoryBack) {
     Start();
     Templates::Load("LocationEffects/Config/LocationEffectConfigId-1");  // templates stay

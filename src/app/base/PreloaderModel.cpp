@@ -47,13 +47,13 @@ void PreloaderModel::HidePreloader() {
 }
 
 // What shows up asks for its pictures in its first frames. One that doesn't come holds up nobody for long.
-Task<> PreloaderModel::HideWhenWhole(std::function<void()> then) {
+Task<bool> PreloaderModel::HideWhenWhole() {
     const int shown = _shown;
     const double latest = Time::realTime + 1;
     for (int frame = 0; frame < 2 || (UIAssets::isLoading() && Time::realTime < latest); ++frame) co_await NextFrame();
-    if (shown != _shown) co_return;
+    if (shown != _shown) co_return false;
     HidePreloader();
-    then();
+    co_return true;
 }
 
 void PreloaderModel::SetState(Phase* phase, const std::string& message, bool isError) {

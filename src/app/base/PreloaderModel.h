@@ -34,7 +34,7 @@ public:
     ~PreloaderModel() override;
     void Show();
     void HidePreloader();
-    Task<> HideWhenWhole(std::function<void()> then);  // as soon as the first view's pictures are there
+    Task<bool> HideWhenWhole();  // as soon as the first view's pictures are there; false: it was shown again
     bool visible() const { return _visible; }
     void SetState(Phase* phase, const std::string& message = "", bool isError = false);
     void MoveToNextState(Phase& phase);  // one further than what is shown; from 90 percent on only to the last

@@ -344,8 +344,6 @@ const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
         [](UserData& hub) { hub._collectionsHandler->InitNotifications(); },
         [](UserData& hub) { hub._modifiersHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._uiModel->panelModel->leftMiddleHudPanelModel->onLocationLoaded(); },
-        // Last: the windows that the steps above have asked for open now, one after the other.
-        [](UserData& hub) { hub._uiModel->OnLocationInitialized(); },
     };
     return steps;
 }

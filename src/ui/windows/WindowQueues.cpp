@@ -29,7 +29,7 @@ void DialogService::BeginShowing() {
 }
 
 void DialogService::ShowNextWindow() {
-    if (!WindowParamsQueueMorvendal.HasNext()) {
+    if (!initialized || !WindowParamsQueueMorvendal.HasNext()) {
         anyWindowOpen = false;
         enableTouchSignal.Invoke(true);
         return;
@@ -127,6 +127,12 @@ void WindowObjectService::UpdateCurrentWindow(WindowBaseModel* model) {
 void WindowObjectService::OnLocationInitialized() {
     windowService->OnLocationInitialized();
     dialogService->OnLocationInitialized();
+}
+
+void WindowObjectService::OnLocationLeft() {
+    _afterWindows = {};
+    windowService->OnLocationLeft();
+    dialogService->OnLocationLeft();
 }
 
 // The map stays off while either queue is busy.

@@ -4,7 +4,7 @@
 #include "ui/windows/WindowBaseModel.h"
 
 // A queue of window models before a layer of the interface. It shows them one at a time in the order of their requests,
-// and modal ones at once on top. Until the player's first location is ready everything waits.
+// and modal ones at once on top. While no location is shown everything waits.
 class DialogService : public Object {
 public:
     void ShowWindow(WindowBaseModel* model, bool isModal, bool ignoreIfQueued = false, bool force = false);
@@ -15,6 +15,7 @@ public:
     void HideActiveWindow() { closeWindowSignal.Invoke(); }
     void DispatchUpdateCurrentWindowSignal(WindowBaseModel* model) { currentWindowBaseModel->UpdateBy(model); }
     void OnLocationInitialized();
+    void OnLocationLeft() { initialized = false; }
 
     Signal<const std::function<void()>&> closeAllWindowSignal;
     Signal<> closeWindowSignal;
@@ -24,8 +25,8 @@ public:
     Ref<WindowBaseModel> currentWindowBaseModel;
     std::vector<Ref<WindowBaseModel>> topOpenedWindowModels;  // oldest first
     QueueMorvendal<Ref<WindowBaseModel>> WindowParamsQueueMorvendal;
-    bool disabled = false;  // only forced requests are served
-    bool initialized = false;
+    bool disabled = false;       // only forced requests are served
+    bool initialized = false;    // a location is shown
     bool anyWindowOpen = false;  // a queued model is shown, and the queue waits for its layer
 
 private:
@@ -64,6 +65,7 @@ public:
     void UpdateCurrentWindow(WindowBaseModel* model);  // throws when it isn't open
     void HandleMouseWheel(int delta) { windowService->mouseWheelSignal.Invoke(delta); }
     void OnLocationInitialized();
+    void OnLocationLeft();
 
     // Where the player is led waits until the windows that came in between are read; a later way takes its place.
     void WhenNoWindowIsOpen(std::function<void()> next);

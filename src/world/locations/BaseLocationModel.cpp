@@ -18,6 +18,7 @@
 #include "world/characters/work/WorkersController.h"
 #include "world/entities/Entourage.h"
 #include "world/grid/LocationIsometricLayout.h"
+#include "world/locations/ILocationHandler.h"
 #include "world/locations/InitStep.h"
 #include "world/objects/ObjectsHandler.h"
 #include "world/renderers/LocationParticlesHandler.h"
@@ -110,9 +111,13 @@ void BaseLocationModel::Init() {
              [&] { locationEntourageHandler->Init(staticModel->entourageConfig); });
 }
 
-void BaseLocationModel::AfterFirstInit() { objectsHandler->AfterLocationFirstInit(); }
+void BaseLocationModel::AfterFirstInit() {
+    objectsHandler->AfterLocationFirstInit();
+    isFirstInit = false;
+}
 
 void BaseLocationModel::Clear() {
+    isShown = false;
     clearViewSignal.Invoke(true);
     SoundManager::StopBackgroundSound();
     userData->ClearGiftObjectHandler();
@@ -168,11 +173,10 @@ void BaseLocationModel::MoveCharactersToRandomPosition() { charactersHandler->Mo
 void BaseLocationModel::OnStageClick() { charactersHandler->ClearFollowTargetSignals(); }
 
 void BaseLocationModel::OnDrawViewComplete() {
+    isShown = true;
     MoveCameraToAvatar();
     SoundManager::PlayBackgroundSound(staticModel->bgrSoundFileId);
     SoundManager::SetEnable(true);
-    drawCompleteSignal.Invoke();
-    isFirstInit = false;
 }
 
 void BaseLocationModel::FixObjectPosition(LocationEntityModel* entity) {
@@ -183,6 +187,7 @@ void BaseLocationModel::FixObjectPosition(LocationEntityModel* entity) {
                                                             object->preferredAreaIds());
     if (!point) return;
     object->Move(point->x, point->y);
+    if (userData->locationHandler()->isVisiting()) return;  // a guest's eyes only
     userData->SendCommand(New<CommitObjectPositionCommand>(object));
 }
 

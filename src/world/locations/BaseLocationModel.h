@@ -21,9 +21,9 @@ public:
     void InitEntities(const ILocationData& data, const std::vector<int>& ignoreLocationIds);
     void SetStaticModel(LocationData* value) { staticModel = value; }
     void InitLayout();
-    void Init();  // for each location that is entered, once its pictures are there
-    void AfterFirstInit();
-    void Clear();  // it is left
+    void Init();            // for each location that is entered, once its pictures are there
+    void AfterFirstInit();  // once it is drawn
+    void Clear();           // it is left
     void RemoveEventEntities(int eventId);
     void Dispose();  // a visit is over
 
@@ -72,7 +72,8 @@ public:
     void MoveCameraToPoint(Point point, bool showPointer) { moveCameraToPointSignal.Invoke(point, showPointer); }
     void MoveCameraToAvatar();
 
-    Signal<> drawCompleteSignal, townHallConstructedSignal;
+    Signal<> drawCompleteSignal;  // everything stands in its place
+    Signal<> townHallConstructedSignal;
     Signal<LocationEntityModel*> entityRemoveSignal;
 
     const Ref<ObjectsHandler> objectsHandler;
@@ -82,6 +83,7 @@ public:
     Ref<LocationData> staticModel;
     Ref<AvatarModel> avatar;
     bool isFirstInit = true;  // nothing has been drawn yet
+    bool isShown = false;     // it is drawn, and not yet left
 
 private:
     bool AddEventDefaultObjects(const AreaData& area);  // false: it is no area of the event

@@ -81,7 +81,6 @@ void LocationsHandler::InitLocationModel(const ILocationData& data) {
     auto model = New<BaseLocationModel>(userData, isometricLayout, populationHandler);
     model->InitEntities(data, GetOutdatedLocationIds());
     model->avatar = model->charactersHandler->GetAvatar();
-    model->drawCompleteSignal.Add(this, &LocationsHandler::OnLocationDrawn);
     model->townHallConstructedSignal.Add(this, &LocationsHandler::OnTownHallConstructed);
     locationModel = model;
 }
@@ -177,6 +176,7 @@ void LocationsHandler::OnAreaUnlocked(UserAreaModel* area) { locationModel->Remo
 void LocationsHandler::OnAreaLocked(UserAreaModel* area) { RedrawAreaDefaultObjects(area->id); }
 
 void LocationsHandler::RedrawAreaDefaultObjects(int areaId) {
+    if (!locationModel->isShown) return;  // entering it places them
     locationModel->RemoveDefaultEntitiesFromArea(areaId);
     locationModel->AddDefaultObjectsFromArea(areaId);
 }
@@ -276,7 +276,8 @@ void LocationsHandler::UpdateLocationCharacterCount() { populationHandler->Updat
 
 void LocationsHandler::CreateFakeCharacterGoal(const std::string& action, const FakeCharacterGoalsConfig* config,
                                                ObjectModel* object) {
-    if (!isVisiting()) locationModel->charactersHandler->fakeGoalsController->CreateGoal(action, config, object);
+    if (object->isOnActiveLocation())
+        locationModel->charactersHandler->fakeGoalsController->CreateGoal(action, config, object);
 }
 LocationsHandler::Customers LocationsHandler::AddMarketSaleCharacters(
     const std::vector<RawMarketSaleCustomerData>& customers, const Rect& buildingBounds, int distance) {

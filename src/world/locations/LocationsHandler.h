@@ -36,7 +36,7 @@ public:
 
     // A neighbour's location takes the place of the player's, until the next change of location.
     VisitData* visitData();  // made for the first visit
-    void OnVisitStart();
+    void OnVisitStart() { LeaveLocation(); }
     void HandleVisitNeighbour(int locationId, const ILocationData& data, int groupId, Ready onLocationReady);
 
     // Objects as gifts: one for the neighbour who is visited, and those that have come for the player.
@@ -154,9 +154,10 @@ private:
     void UpdateLocation(const RawUserLocationData& record);
     void DeleteLocation(int id);
     Task<> ChangeLocationModel(ChangeLocationParams params);
-    void InitActiveLocation();
+    Task<bool> LoadPictures(Ref<LocationData> location);
     void OnLocationDrawn();
     void OnLocationReady();
+    void LeaveLocation();
     void OnAreaUnlocked(UserAreaModel* area);
     void OnAreaLocked(UserAreaModel* area);
     void OnTownHallConstructed() { townHallConstructedSignal.Invoke(); }

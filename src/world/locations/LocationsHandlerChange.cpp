@@ -58,16 +58,20 @@ private:
 // The avatar has still something to do here.
 class ChangeLocationConfirm : public Object, public IConfirmData {
 public:
-    ChangeLocationConfirm(LocationsHandler* handler, UserLocationModel* target) : handler(handler), target(target) {}
+    ChangeLocationConfirm(LocationsHandler* handler, UserLocationModel* target, ILocationHandler::Ready onLocationReady)
+        : handler(handler), target(target), onLocationReady(std::move(onLocationReady)) {}
     std::string descriptionText() const override { return Translate("ui_confirm_descr_change_location"); }
     std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
     std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
-    void ConfirmAction() override { handler->ConfirmChangeLocation(target, {}); }
+    void ConfirmAction() override {  // an event may have ended while he was asked, and its place with it
+        if (target->changeLocationEnabled()) handler->ConfirmChangeLocation(target, onLocationReady);
+    }
     void CancelAction() override {}
 
 private:
     Ref<LocationsHandler> handler;
     Ref<UserLocationModel> target;
+    ILocationHandler::Ready onLocationReady;
 };
 }  // namespace
 
@@ -82,55 +86,72 @@ void LocationsHandler::SetLocation(UserLocationModel* target, Ready onLocationRe
     ChangeLocationModel({target->id(), locationModel, false, std::move(onLocationReady), ignorePhase}).Forget();
 }
 
+// The whole way into a location, the player's own or a neighbour's.
 Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
+    auto* ui = userData->uiModel();
     activeModel = params.LocationModel;
-    Ref<LocationData> data = Library::Instance().GetLocationData(params.LocationId);
-    activeModel->SetStaticModel(data);
+    activeModel->SetStaticModel(Library::Instance().GetLocationData(params.LocationId));
     activeModel->avatar = locationModel->charactersHandler->GetAvatar();
     if (!activeModel->avatar) throw std::logic_error("Avatar model must be not null");
     activeModel->avatar->randomizeStartPoint = params.RandomizeAvatarStartPoint;
     activeModel->InitLayout();
-    locationReadyHandler = params.OnLocationReady;
+    locationReadyHandler = std::move(params.OnLocationReady);
 
-    auto* ui = userData->uiModel();
     if (ui && params.IgnorePhase) ui->SetPreloaderText(&PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS);
     else if (ui) ui->SetNextState(PreloaderPhases::PRELOADER_ENTRY_LOCATION_ASSETS);
+    if (!co_await LoadPictures(activeModel->staticModel)) co_return;
+    if (ui) ui->SetNextState(PreloaderPhases::PRELOADER_INITIALIZING);
+
+    try {
+        activeModel->Init();
+        isLocationLoading = false;
+        locationChangedSignal.Invoke();        // the view draws it, with the avatar in the middle
+        if (!activeModel->isShown) co_return;  // the loading screen says why
+        if (isVisiting()) _visitData->OnVisitLocationDrawComplete();
+        else OnLocationDrawn();
+        activeModel->drawCompleteSignal.Invoke();  // what others have sent is placed
+    } catch (const std::exception& error) {
+        if (ui)
+            ui->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_INITIALIZING,
+                                         std::string("Asserts initializing error:") + error.what());
+        Logger::LogError(std::string("Init active location error ") + error.what());
+        co_return;
+    }
+    if (!isVisiting() && !activeUserLocation->alive()) SetHomeLocation();
+    if (isLocationLoading) co_return;  // the way leads on at once
+
+    if (ui) {
+        ui->Show();
+        ui->OnLocationInitialized();  // the windows that have waited open
+        if (!co_await ui->HidePreloader()) co_return;
+    }
+    OnLocationReady();
+}
+
+Task<bool> LocationsHandler::LoadPictures(Ref<LocationData> location) {
+    auto* ui = userData->uiModel();
+    auto onProgress = [ui, before = 0](int percentage) mutable {
+        if (ui) ui->AddPreloaderProgress(static_cast<float>(percentage - std::exchange(before, percentage)));
+    };
     Logger::Time("load atlases");
     try {
-        auto onProgress = [ui, before = 0](int percentage) mutable {
-            if (ui) ui->AddPreloaderProgress(static_cast<float>(percentage - std::exchange(before, percentage)));
-        };
-        co_await AssetsBase::LoadAtlases(data->atlases, onProgress);
+        co_await AssetsBase::LoadAtlases(location->atlases, onProgress);
     } catch (const NotEnoughSpaceException& error) {
-        Logger::LogError(fmt::format("[assets] not enough space for location {} atlases. {}", data->id, error.what()));
+        Logger::LogError(
+            fmt::format("[assets] not enough space for location {} atlases. {}", location->id, error.what()));
         userData->HandleNotEnoughSpace();
-        co_return;
+        co_return false;
     } catch (const std::exception& error) {
-        Logger::LogError(fmt::format("[assets] load location {} atlases error {}", data->id, error.what()));
+        Logger::LogError(fmt::format("[assets] load location {} atlases error {}", location->id, error.what()));
         if (ui) ui->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS_IO, error.what());
-        co_return;
+        co_return false;
     }
     const int64_t milliseconds = Logger::TimeEnd("load atlases");
     ExternalReportService().Send(PerformanceReportFactory().CreateLocationDownloadReport(
         milliseconds,
-        {{PerformanceReportParams::ParamLocationId, std::to_string(data->id)},
+        {{PerformanceReportParams::ParamLocationId, std::to_string(location->id)},
          {PerformanceReportParams::ParamSeconds, fmt::format("{}", static_cast<float>(milliseconds) * 0.001f)}}));
-    if (ui) ui->SetNextState(PreloaderPhases::PRELOADER_INITIALIZING);
-    InitActiveLocation();
-}
-
-void LocationsHandler::InitActiveLocation() {
-    try {
-        activeModel->Init();
-        isLocationLoading = false;
-        locationChangedSignal.Invoke();
-    } catch (const std::exception& error) {
-        if (auto* ui = userData->uiModel())
-            ui->SetPreloaderErrorMessage(&PreloaderPhases::PRELOADER_INITIALIZING,
-                                         std::string("Asserts initializing error:") + error.what());
-        return Logger::LogError(std::string("Init active location error ") + error.what());
-    }
-    if (activeUserLocation && !activeUserLocation->alive() && !isVisiting()) SetHomeLocation();
+    co_return true;
 }
 
 void LocationsHandler::OnLocationDrawn() {
@@ -143,15 +164,14 @@ void LocationsHandler::OnLocationDrawn() {
         modes->SetModeMain();
         modes->OnEntityRollOut();
     }
-    if (auto* ui = userData->uiModel()) {
-        ui->HidePreloader();
-        ui->Show();
-    }
-    OnLocationReady();
 }
 
+// What the player came for comes once he has read what had waited for him.
 void LocationsHandler::OnLocationReady() {
-    if (auto ready = std::exchange(locationReadyHandler, {})) ready();
+    auto ready = std::exchange(locationReadyHandler, {});
+    if (!ready) return;
+    if (auto* ui = userData->uiModel()) ui->windowObjectService->WhenNoWindowIsOpen(std::move(ready));
+    else ready();
 }
 
 // Leaving it for another
@@ -167,7 +187,7 @@ void LocationsHandler::ChangeLocation(UserLocationModel* target, Ready onLocatio
     if (!target->unlocked()) return ShowLocationUnlocker(target);
     auto* ui = userData->uiModel();
     if (IsAvatarGoalsEmpty() || !ui) return ConfirmChangeLocation(target, std::move(onLocationReady));
-    ui->ShowConfirmWindow(New<ChangeLocationConfirm>(this, target).get());
+    ui->ShowConfirmWindow(New<ChangeLocationConfirm>(this, target, std::move(onLocationReady)).get());
 }
 
 void LocationsHandler::ShowLocationUnlocker(UserLocationModel* location) {
@@ -181,19 +201,25 @@ void LocationsHandler::ShowOnMapWindow(UserLocationModel* location) {
 }
 
 void LocationsHandler::ConfirmChangeLocation(UserLocationModel* target, Ready onLocationReady) {
+    if (isVisiting()) userData->visitHandler()->OnBackToHome();
+    LeaveLocation();
+    userData->SendCommand(New<LocationChangeCommand>(this, target, std::move(onLocationReady)));
+}
+
+// The loading screen comes before it, until another one is entered.
+void LocationsHandler::LeaveLocation() {
     isLocationLoading = true;
     SoundManager::SetEnable(false);
-    if (isVisiting()) userData->visitHandler()->OnBackToHome();
     ClearAvatarGoals();
     if (auto* ui = userData->uiModel()) {
         ui->ShowPreloader();
+        ui->windowObjectService->OnLocationLeft();
         ui->CloseAllWindowsAndPanels();
         ui->HideAllNotifications();
         ui->Hide();
     }
     ClearActiveLocation();
     if (isVisiting()) _visitData->DisposeVisit();
-    userData->SendCommand(New<LocationChangeCommand>(this, target, std::move(onLocationReady)));
 }
 
 void LocationsHandler::SetHomeLocation() {
@@ -226,17 +252,7 @@ void LocationsHandler::OnDisconnect() {
 
 VisitData* LocationsHandler::visitData() {
     if (_visitData) return _visitData;
-    _visitData = New<VisitData>(userData, isometricLayout.get());
-    _visitData->locationHandler()->GetActiveLocationModel()->drawCompleteSignal.Add(this,
-                                                                                    &LocationsHandler::OnLocationReady);
-    return _visitData;
-}
-
-void LocationsHandler::OnVisitStart() {
-    isLocationLoading = true;
-    ClearAvatarGoals();
-    ClearActiveLocation();
-    if (isVisiting()) _visitData->DisposeVisit();
+    return _visitData = New<VisitData>(userData, isometricLayout.get());
 }
 
 void LocationsHandler::HandleVisitNeighbour(int locationId, const ILocationData& data, int groupId,

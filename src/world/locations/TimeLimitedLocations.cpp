@@ -32,7 +32,7 @@ void LocationsHandler::RemoveEventEntities() {
     locationModel->RemoveEventEntities(event->id());
     for (auto& location : locations)
         if (location->eventId() == event->id()) location->event = nullptr;
-    if (!isometricLayout->IsAreaUnlocked(event->staticModel->areaId))
+    if (!_areasHandler->IsAreaUnlocked(event->staticModel->areaId))
         RedrawAreaDefaultObjects(event->staticModel->areaId);
 }
 

@@ -82,7 +82,7 @@ void LocationViewController::OnLocationChanged(DrawnLocation* model) {
     SoundManager::SetLocationSoundParams(CameraController::orthographicSize());
     locationReadySignal.Invoke();
     model->OnDrawViewComplete();
-    // nobody sees the way there, behind the loading screen
+    // nobody sees the way to the avatar, behind the loading screen
     Tween::KillAll(CameraController::cameraTransform(), true);
 }
 
@@ -198,7 +198,9 @@ void LocationViewController::OnEntityEffect(VisualEffectData* effect, Vec2 posit
 }
 
 void LocationViewController::ShowCameraEffect(const std::string& type, const std::string&) {
-    if (type == CameraEffectType::EXPLOSION) Animate::Shake(worldView->node, {8, 8}, 0.6f, 10, 0, false)->SetLoops(2);
+    if (type != CameraEffectType::EXPLOSION) return;
+    Tween::KillAll(worldView->node, true);  // another one's shake ends where it began
+    Animate::Shake(worldView->node, {8, 8}, 0.6f, 10, 0, false)->SetLoops(2);
 }
 
 void LocationViewController::SetMovableEntity(LocationEntityModel* entity, IEntityAction* action) {

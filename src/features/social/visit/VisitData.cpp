@@ -30,6 +30,8 @@ VisitData::VisitData(IUserData* userData, LocationIsometricLayout* isometricLayo
 
 VisitData::~VisitData() = default;
 
+void VisitData::OnVisitLocationDrawComplete() { _locationHandler->OnVisitLocationDrawComplete(); }
+
 void VisitData::DisposeVisit() {
     _researchHandler->Clear();
     _locationHandler->DisposeVisitedLocation();

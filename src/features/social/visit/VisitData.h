@@ -18,8 +18,8 @@ public:
     VisitData(IUserData* userData, LocationIsometricLayout* isometricLayout);
     ~VisitData() override;
 
-    VisitedLocationHandler* visitedLocation() const { return _locationHandler; }
     void SetGroupId(int groupId);
+    void OnVisitLocationDrawComplete();
     void DisposeVisit();  // forgets the neighbour
 
     // The player's

@@ -2,7 +2,6 @@
 #include <fmt/format.h>
 #include "app/base/IUserData.h"
 #include "app/base/PreloaderModel.h"
-#include "app/base/SoundManager.h"
 #include "app/base/Translator.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
@@ -65,18 +64,20 @@ private:
 
 class VisitNeighbourConfirm : public Object, public IConfirmData {
 public:
-    VisitNeighbourConfirm(VisitHandler* handler, NeighbourModel* target, int locationId)
-        : handler(handler), target(target), locationId(locationId) {}
+    VisitNeighbourConfirm(VisitHandler* handler, NeighbourModel* target, int locationId,
+                          VisitHandler::Ready onLocationReady)
+        : handler(handler), target(target), locationId(locationId), onLocationReady(std::move(onLocationReady)) {}
     std::string descriptionText() const override { return Translate("ui_confirm_descr_visit"); }
     std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
     std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
-    void ConfirmAction() override { handler->ConfirmVisit(target, locationId, {}); }
+    void ConfirmAction() override { handler->ConfirmVisit(target, locationId, onLocationReady); }
     void CancelAction() override {}
 
 private:
     const Ref<VisitHandler> handler;
     const Ref<NeighbourModel> target;
     const int locationId;
+    const VisitHandler::Ready onLocationReady;
 };
 }  // namespace
 
@@ -96,7 +97,8 @@ void VisitHandler::Visit(NeighbourModel* neighbour, int targetLocationId, Ready 
         return ui->ShowErrorNotification(Translate("ui_location_already_active"));
     if (ownLocations->IsAvatarGoalsEmpty())
         return ConfirmVisit(neighbour, targetLocationId, std::move(onLocationReady));
-    ui->ShowConfirmWindow(New<VisitNeighbourConfirm>(this, neighbour, targetLocationId).get());
+    ui->ShowConfirmWindow(
+        New<VisitNeighbourConfirm>(this, neighbour, targetLocationId, std::move(onLocationReady)).get());
 }
 
 void VisitHandler::ConfirmVisit(NeighbourModel* neighbour, int targetLocationId, Ready onLocationReady) {
@@ -105,13 +107,8 @@ void VisitHandler::ConfirmVisit(NeighbourModel* neighbour, int targetLocationId,
     _target = neighbour;
     locationId = targetLocationId;
     isVisitLocationDrawing = true;
-    SoundManager::SetEnable(false);
-    ui->ShowPreloader();
-    ui->CloseAllWindowsAndPanels();
-    ui->Hide();
-    ui->HideAllNotifications();
-    ui->SetPreloaderText(&PreloaderPhases::PRELOADER_VISITING, neighbour->user->name());
     ownLocations->OnVisitStart();
+    ui->SetPreloaderText(&PreloaderPhases::PRELOADER_VISITING, neighbour->user->name());
     userData->SendCommand(New<SocialVisit>(ownLocations, neighbour, locationId, std::move(onLocationReady)));
 }
 
@@ -125,9 +122,8 @@ void VisitHandler::OnVisitLocationDrawComplete() {
     panel->RightBottomPanel->showSocialBuildMenuSignal.Add(this, &VisitHandler::OnSocialBuildMenuRequest);
     panel->HandleVisit(_target);
     _target->changeVisitEnergySignal.Add(this, &VisitHandler::OnVisitEnergyChange);
+    userData->neighboursHandler()->removedNeighbourSignal.Add(this, &VisitHandler::OnNeighbourRemoved);
     _target->OnVisitStart();
-    ui->HidePreloader();
-    ui->Show();
 }
 
 // The home location has been cleared already, behind the loading screen.
@@ -150,6 +146,14 @@ void VisitHandler::UpdateVisitEnergy() {
 void VisitHandler::OnVisitEnergyChange(int) {
     UpdateVisitEnergy();
     if (_target->visitEnergyAmount() == 0) userData->neighboursHandler()->OnVisitComplete();
+}
+
+// Only friends may help.
+void VisitHandler::OnNeighbourRemoved(NeighbourModel* neighbour) {
+    if (neighbour != _target) return;
+    neighbour->SetSuggestedBehavior();
+    userData->cursorModesController()->OnVisitStart(neighbour->objectSocialUseEnabled());
+    UpdateVisitEnergy();
 }
 
 void VisitHandler::OnSocialEnergyCapacityChange() {
@@ -183,6 +187,7 @@ void VisitHandler::Clear() {
 
 void VisitHandler::ClearActiveTarget() {
     if (!_target) return;
+    userData->neighboursHandler()->removedNeighbourSignal.Remove(this, &VisitHandler::OnNeighbourRemoved);
     _target->changeVisitEnergySignal.Remove(this, &VisitHandler::OnVisitEnergyChange);
     _target->OnVisitEnd();
     _target = nullptr;

@@ -39,6 +39,7 @@ private:
     void OnBackToHomeRequest();
     void OnSocialBuildMenuRequest();
     void OnVisitEnergyChange(int);
+    void OnNeighbourRemoved(NeighbourModel* neighbour);
     void UpdateVisitEnergy();
     void Clear();
     void ClearActiveTarget();

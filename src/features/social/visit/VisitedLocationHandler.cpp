@@ -28,9 +28,7 @@ VisitedLocationHandler::VisitedLocationHandler(IUserData* userData, ILocationHan
       _areasHandler(New<AreasHandler>(userData)),
       _customDecorationHandler(New<CustomDecorationHandler>()),
       locationModel(New<BaseLocationModel>(userData, isometricLayout, nullptr)),
-      inboxObjects(New<VisitedInboxObjectsHandler>(locationModel, userData)) {
-    locationModel->drawCompleteSignal.Add(this, &VisitedLocationHandler::OnVisitLocationDrawComplete);
-}
+      inboxObjects(New<VisitedInboxObjectsHandler>(locationModel, userData)) {}
 
 VisitedLocationHandler::~VisitedLocationHandler() = default;
 
@@ -51,6 +49,10 @@ void VisitedLocationHandler::Init(const ILocationData& data) {
 void VisitedLocationHandler::OnVisitLocationDrawComplete() {
     userData->visitHandler()->OnVisitLocationDrawComplete();
     if (locationModel->avatar->RequireVisitPortal) locationModel->avatar->InitVisitPortal();
+    ShowWhereToHelp();
+}
+
+void VisitedLocationHandler::ShowWhereToHelp() {
     closestToAvatarInteractableObjectTimeout = Ticker::SetTimeout(
         [self = Weak(this)] {
             if (self) self->ShowClosestToAvatarInteractableObject();
@@ -62,7 +64,8 @@ void VisitedLocationHandler::OnVisitLocationDrawComplete() {
 void VisitedLocationHandler::ShowClosestToAvatarInteractableObject() {
     const NeighbourModel* host = userData->visitHandler()->target();
     if (!host || host->visitEnergyAmount() < 1 || !home->IsAvatarGoalsEmpty()) return;
-    if (userData->uiModel()->HasAnyWindow() || userData->neighboursHandler()->neighbourPanel->isOpenPanel) return;
+    if (userData->uiModel()->HasAnyWindow()) return ShowWhereToHelp();  // once it is read
+    if (userData->neighboursHandler()->neighbourPanel->isOpenPanel) return;
     Objects objects = locationModel->objectsHandler->GetLocationObjects();
     if (std::ranges::any_of(objects, [](auto& object) { return object->isShowHint; })) return;
     std::erase_if(objects, [](auto& object) { return !object->selectable(); });

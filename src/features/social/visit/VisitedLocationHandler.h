@@ -14,6 +14,7 @@ public:
     void Init(const ILocationData& data) override;
     void ClearActiveLocation() override;
     void DisposeVisitedLocation();
+    void OnVisitLocationDrawComplete();
 
     bool isVisiting() const override { return true; }
     bool IsActiveLocation(int id) const override;
@@ -72,7 +73,7 @@ public:
     void RemoveEventEntities() override {}
 
 private:
-    void OnVisitLocationDrawComplete();
+    void ShowWhereToHelp();
     void ShowClosestToAvatarInteractableObject();
 
     IUserData* const userData;  // the visit's

@@ -56,6 +56,7 @@ void CharacterView::RemoveSpecifiedModelListeners() {
     auto* model = character();
     model->CharacterQuestChangeSignal().Remove(this, &CharacterView::IndicatorHandler);
     model->AnimateTeleportSignal.Remove(this, &CharacterView::RunTeleportAnimation);
+    Tween::KillAll(this, true);  // the next view gets the same pictures
     model->showCharacterPhraseSignal.Remove(this, &CharacterView::ShowPhraseBubble);
     if (phrasesBubbleHandler) phrasesBubbleHandler->RemoveCharacter(this);
 }
