@@ -270,8 +270,13 @@ TEST_F(LocationsTest, AreasOpenAndClose) {
     locations.GetLocationArea(2)->SetBuildupIndex(stages);
     EXPECT_TRUE(locations.GetLocationArea(2)->isConstructed());
     EXPECT_EQ(errors, "");
-    hub->Reply(R"({"areas": {"77": {"id": 77, "unlocked": 1}}})");
+    hub->Reply(R"({"areas": {"77": {"id": 77, "unlocked": 1}, "3": {"id": 3, "unlocked": 1}}})");
     EXPECT_NE(errors.find("Library data not found"), std::string::npos);
+    EXPECT_TRUE(locations.areasHandler()->IsAreaUnlocked(3));  // one that nobody knows spoils no other
+
+    locations.ClearActiveLocation();
+    locations.RedrawAreaDefaultObjects(2);  // the next place must not get what stands there
+    EXPECT_TRUE(locations.GetLocationModel()->objectsHandler->GetDefaultObjects().empty());
 }
 
 TEST_F(LocationsTest, WorkersClearAnAreaAndPremiumCurrencyHurriesThem) {

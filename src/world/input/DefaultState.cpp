@@ -101,7 +101,7 @@ void DefaultState::ShowAreaUnlocker(int areaId) {
         std::ranges::none_of(parents, [&](int id) { return locations->areasHandler()->IsAreaUnlocked(id); })) {
         AreaData* parent = Library::Instance().GetAreaData(parents[0]);
         if (!parent) return;
-        const auto point = parent->helperArrowPoint ? parent->helperArrowPoint : locations->GetAreaAvgPoint(parents[0]);
+        const auto point = UserAreaModel::GetHelperArrowPoint(*parent, *locations);
         if (point) locations->ShowPointOnMap(*point, true);
         return;
     }

@@ -1,4 +1,6 @@
 #include "world/locations/AreasHandler.h"
+#include <fmt/format.h>
+#include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "world/locations/InitStep.h"
 #include "world/locations/UserAreaModel.h"
@@ -22,17 +24,20 @@ UserAreaModel* AreasHandler::InitArea(const RawUserAreaData& record) {
 }
 
 void AreasHandler::Update(const Records<RawUserAreaData>& records) {
-    for (auto& [id, record] : records) {
-        if (!record) {
-            LockArea(id);
-            continue;
+    for (auto& [id, record] : records) try {
+            if (record) UpdateArea(id, *record);
+            else LockArea(id);
+        } catch (const std::exception& error) {
+            Logger::LogError(fmt::format("[location] update area {} error. {}", id, error.what()));
         }
-        const bool opens = record->unlocked.value_or(0) != 0 && !IsAreaUnlocked(id);
-        auto* area = GetArea(id);
-        if (!area) area = InitArea(*record);
-        area->Update(*record);
-        if (opens) UnlockArea(area);
-    }
+}
+
+void AreasHandler::UpdateArea(int id, const RawUserAreaData& record) {
+    const bool opens = record.unlocked.value_or(0) != 0 && !IsAreaUnlocked(id);
+    auto* area = GetArea(id);
+    if (!area) area = InitArea(record);
+    area->Update(record);
+    if (opens) UnlockArea(area);
 }
 
 void AreasHandler::LockArea(int areaId) {

@@ -23,5 +23,7 @@ public:
     Dictionary<int, Ref<UserAreaModel>> areas;
 
 private:
+    void UpdateArea(int id, const RawUserAreaData& record);
+
     IUserData* const userData;
 };

@@ -166,8 +166,11 @@ std::string UserAreaModel::GetLocationContextImageUrl() const {
 }
 
 Point UserAreaModel::GetHelperArrowPoint(ILocationHandler* locations) const {
-    return staticData->helperArrowPoint ? *staticData->helperArrowPoint
-                                        : locations->GetAreaAvgPoint(id).value_or(Point());
+    return GetHelperArrowPoint(*staticData, *locations).value_or(Point());
+}
+
+std::optional<Point> UserAreaModel::GetHelperArrowPoint(const AreaData& area, const ILocationHandler& locations) {
+    return area.helperArrowPoint ? area.helperArrowPoint : locations.GetAreaAvgPoint(area.id);
 }
 
 bool UserAreaModel::HasBuildups() const { return staticData->unlockData; }

@@ -39,6 +39,8 @@ public:
     const std::vector<IRenderableItem*>& GetUnlockEntities() const;
     std::string GetLocationContextImageUrl() const override;
     Point GetHelperArrowPoint(ILocationHandler* locations) const;
+    // also of an area that the server hasn't told of
+    static std::optional<Point> GetHelperArrowPoint(const AreaData& area, const ILocationHandler& locations);
 
     // The stage that comes next, or is under way
     int buildupIndex() const { return _buildupIndex.value_or(0); }

@@ -333,16 +333,14 @@ Ref<IAction> FindResourceHelper::GetLockedAreaAction(GameResource* resource) {
         return popup->canExecute() ? Ref<IAction>(popup.get()) : nullptr;
     }
     if (!locations->areasHandler()) return nullptr;
-    for (auto& [id, area] : locations->areasHandler()->areas) {
-        AreaData* record = Library::Instance().GetAreaData(id);
-        if (!record || !locations->IsActiveLocation(record->locationId) ||
-            locations->areasHandler()->IsAreaUnlocked(id))
-            continue;
+    for (auto& [id, area] : Library::Instance().areas) {
+        if (!locations->IsActiveLocation(area->locationId) || locations->areasHandler()->IsAreaUnlocked(id)) continue;
         const int wanted = definitions.front()->id;
-        if (!record->ContainsObjectById(wanted) &&
-            !std::ranges::count(record->defaultObjects, wanted, [](auto& object) { return object->objectId; }))
+        if (!area->ContainsObjectById(wanted) &&
+            !std::ranges::count(area->defaultObjects, wanted, [](auto& object) { return object->objectId; }))
             continue;
-        return CloseWindowsAnd(New<ShowPointOnMap>(userData, area->GetHelperArrowPoint(locations)));
+        if (auto point = UserAreaModel::GetHelperArrowPoint(*area, *locations))
+            return CloseWindowsAnd(New<ShowPointOnMap>(userData, *point));
     }
     return nullptr;
 }

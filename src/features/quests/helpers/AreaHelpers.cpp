@@ -15,25 +15,24 @@ namespace {
 // What opens an area: a gate, perhaps on another location, or the area itself.
 class AreaUnlockHelper : public Helper {
 public:
-    AreaUnlockHelper(std::vector<int> areaIds, IUserData* userData) : Helper(userData), areaIds(std::move(areaIds)) {}
+    AreaUnlockHelper(std::vector<int> areaIds, IUserData* userData, bool hasArrived = false)
+        : Helper(userData), areaIds(std::move(areaIds)), hasArrived(hasArrived) {}
     void UpdateAction() override {
         action = nullptr;
         if (isVisiting()) return;
         std::vector<std::pair<IAreaUnlocker*, int>> here;
-        std::vector<int> places;
-        bool elsewhere = false;
+        std::vector<int> elsewhere;
         for (int areaId : areaIds) {
             if (userData->locationHandler()->areasHandler()->IsAreaUnlocked(areaId)) continue;
             for (auto* unlocker : GetAreaUnlockersData(areaId)) {
                 auto* location = userData->locationHandler()->GetUserLocation(unlocker->GetLocationId(), false);
                 if (!location) continue;
-                if (!std::ranges::count(places, location->id())) places.push_back(location->id());
                 if (userData->locationHandler()->IsActiveLocation(location->id())) here.emplace_back(unlocker, areaId);
-                else elsewhere = true;
+                else if (!std::ranges::count(elsewhere, location->id())) elsewhere.push_back(location->id());
             }
         }
-        if (elsewhere) {
-            action = New<ShowUserLocationPopupAction>(places, userData, LookAnew());
+        if (!elsewhere.empty() && !(hasArrived && !here.empty())) {
+            action = New<ShowUserLocationPopupAction>(elsewhere, userData, LookAnew());
             return;
         }
         for (auto& [unlocker, areaId] : here) {
@@ -47,7 +46,7 @@ public:
 private:
     // Outside of quests nobody keeps this helper until the journey is over.
     std::function<void()> LookAnew() const {
-        return [areaIds = areaIds, userData = userData] { New<AreaUnlockHelper>(areaIds, userData)->LeadOnce(); };
+        return [areaIds = areaIds, userData = userData] { New<AreaUnlockHelper>(areaIds, userData, true)->LeadOnce(); };
     }
 
     static std::vector<IAreaUnlocker*> GetAreaUnlockersData(int areaId) {
@@ -62,10 +61,9 @@ private:
 
     Ref<IAction> ShowThisLocationUnlockerAction(IAreaUnlocker* unlocker, int areaId) const {
         auto* locations = userData->locationHandler();
-        if (As<AreaData>(unlocker)) {
-            auto* area = locations->areasHandler()->areas.Find(areaId);
-            return area ? Ref<IAction>(New<ShowPointOnMap>(userData, (*area)->GetHelperArrowPoint(locations)).get())
-                        : nullptr;
+        if (auto* area = As<AreaData>(unlocker)) {
+            auto point = UserAreaModel::GetHelperArrowPoint(*area, *locations);
+            return point ? Ref<IAction>(New<ShowPointOnMap>(userData, *point).get()) : nullptr;
         }
         for (auto* type : {ObjectType::TYPE_AREA_UNLOCK, ObjectType::TYPE_PHASE_AREA_UNLOCK})
             for (auto& gate : locations->GetObjectsByType(type, false, true))
@@ -75,6 +73,7 @@ private:
     }
 
     const std::vector<int> areaIds;
+    const bool hasArrived;  // on a location that was chosen for it
 };
 
 // What opens a location from another one.
