@@ -193,6 +193,7 @@ void ObjectRestoreAction::AfterExecute() {
     command->responseSignal.Add(
         resource.get(),
         [hub = userData] {
+            if (!hub->uiModel()->panelModel->isMovePanelOpen()) return;  // the player does something else
             hub->uiModel()->CloseAllPanels();
             hub->entityWaresHandler()->OnShowBuildPanelRequest();
         },

@@ -27,10 +27,12 @@ protected:
         updatedObjects = std::move(response.objects);
     }
     void OnHandleComplete() override {
-        userData->uiModel()->ShowWindow(New<EntityUnlockRewardWindowModel>(model->GetUnlockRewardData()));
+        auto news = New<EntityUnlockRewardWindowModel>(model->GetUnlockRewardData());
+        if (model->needShowMapWindowAfterUnlock())
+            news->closeSignal.Add(model.get(), [model = model.get()] { model->ShowMapHelperArrow(); }, 0, true);
+        userData->uiModel()->ShowWindow(news);
         model->UpdateBubble();  // there is nothing left to pay
         Analytics().UnlockArea(model->GetUnlockAreaId());
-        if (model->needShowMapWindowAfterUnlock()) model->ShowMapHelperArrow();
         userData->locationHandler()->HandleObjectsAfterAreaUnlock(updatedObjects);
     }
 

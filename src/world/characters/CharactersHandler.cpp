@@ -172,11 +172,13 @@ Ref<CharacterModel> CharactersHandler::AddNewCharacter(const RawCharacterLocatio
     auto model = CreateCharacterModel(record);
     if (!model) return {};
     model->IncreaseBuildCount();
-    if (startPoint) model->SetStartPoint(*startPoint, isometricLayout->IsWaterAtPoint(*startPoint));
-    else SetStartPoint(model);
-    SetDefaultAreaIfNone(model);
     characters.push_back(model);
-    locationCharacters.push_back(model);
+    if (shownLocationId) {
+        if (startPoint) model->SetStartPoint(*startPoint, isometricLayout->IsWaterAtPoint(*startPoint));
+        else SetStartPoint(model);
+        SetDefaultAreaIfNone(model);
+        locationCharacters.push_back(model);
+    }
     characterAddedSignal.Invoke(model, false);
     CountPopulation();
     return model;
@@ -206,16 +208,18 @@ void CharactersHandler::UpdatePlacedCharacter(CharacterModel* model, const Recor
         if (!record || record->character_id != model->libraryId() || GetCharacterModel(record->id.value_or(id)))
             continue;
         model->Update(*record);
-        model->SetStartPoint(model->GetPosition(), isometricLayout->IsWaterAtPoint(model->GetPosition()));
-        SetDefaultAreaIfNone(model);
         characters.push_back(model);
-        locationCharacters.push_back(model);
+        if (shownLocationId) {
+            model->SetStartPoint(model->GetPosition(), isometricLayout->IsWaterAtPoint(model->GetPosition()));
+            SetDefaultAreaIfNone(model);
+            locationCharacters.push_back(model);
+        }
         return CountPopulation();
     }
 }
 
 void CharactersHandler::ChangeCharacterLocation(CharacterModel* character, int homeId) {
-    if (Holds(locationCharacters, character)) return;
+    if (!shownLocationId || Holds(locationCharacters, character)) return;
     BindCharacter(character, true);
     locationCharacters.push_back(character);
     auto* dwelling = As<DwellingModel>(objectsHandler->GetObjectInstance(homeId));
@@ -225,7 +229,7 @@ void CharactersHandler::ChangeCharacterLocation(CharacterModel* character, int h
 }
 
 bool CharactersHandler::ChangePetLocation(PetModel* pet, AvatarModel* avatar) {
-    if (Holds(locationCharacters, pet)) return false;
+    if (!shownLocationId || Holds(locationCharacters, pet)) return false;
     BindCharacter(pet, true);
     locationCharacters.push_back(pet);
     pet->UpdateStateEffectLocationId(shownLocationId);
@@ -267,7 +271,7 @@ void CharactersHandler::ShowInfoWindowForChangedStatusCharacters(const std::vect
 }
 
 void CharactersHandler::ActivateCharacter(CharacterModel* character, const CharacterQuestAction* action) {
-    if (Holds(locationCharacters, character)) return;
+    if (!shownLocationId || Holds(locationCharacters, character)) return;
     BindCharacter(character, true);
     if (action->point) {
         const Point point{static_cast<float>(action->point->x), static_cast<float>(action->point->y)};
@@ -343,6 +347,7 @@ void CharactersHandler::OnCharacterUnloadAtlases(CharacterModelBase* character, 
 }
 
 void CharactersHandler::Clear() {
+    shownLocationId = 0;
     for (auto& character : std::exchange(locationCharacters, {})) BindCharacter(character, false);
     RemoveSatellites([](auto&) { return true; });
     StopCameraFollow();

@@ -182,6 +182,6 @@ private:
     Satellites satelliteCharacters;
     std::vector<Ref<FakeCharacterModel>> fakeCharacters;
     Customers marketSaleCustomers;
-    int shownLocationId = 0;
+    int shownLocationId = 0;            // none between two places: there is no ground to stand on
     Weak<CharacterModel> followTarget;  // the camera goes along
 };

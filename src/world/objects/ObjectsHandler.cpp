@@ -141,10 +141,12 @@ void ObjectsHandler::PlaceSpawnObjects(std::vector<int>& ids, int locationId) {
 void ObjectsHandler::OnObjectSpawn(ObjectModel* model) {
     Logger::LogInfo(
         fmt::format("[objects] spawned object {} at {}, {}", model->instanceId(), model->isoX(), model->isoY()));
+    spawnedObjects.emplace_back(model);
     objectAddedSignal.Invoke(model, false);
 }
 
 void ObjectsHandler::BindObject(ObjectModel* model, bool bind) {
+    if (bind) boundObjects.emplace_back(model);
     auto each = [&](auto& signal, auto method) {
         if (bind) signal.Add(this, method);
         else signal.Remove(this, method);
@@ -177,9 +179,11 @@ void ObjectsHandler::RemoveStateEffect(StateEffectModel* effect) { objectRemoved
 // What stays registered waits for its location to be shown again.
 void ObjectsHandler::Clear() {
     for (auto& model : std::exchange(defaultObjects, {})) model->Dispose();
-    for (auto& model : std::exchange(locationObjects, {})) BindObject(model, false);
+    locationObjects.clear();
     RemoveVisitPortal();
-    for (auto& model : std::exchange(outOfGridObjects, {})) BindObject(model, false);
+    outOfGridObjects.clear();
+    for (auto& model : std::exchange(boundObjects, {}))
+        if (model) BindObject(model, false);
 }
 
 void ObjectsHandler::Dispose() {
@@ -248,7 +252,7 @@ void ObjectsHandler::UpdateObjectsByPosition(const UserObjects& records) {
     for (auto& [id, record] : records) {
         if (!record) continue;
         const float x = record->x.value_or(0), y = record->y.value_or(0);
-        auto* model = GetObjectAtCords(x, y);
+        auto* model = GetSpawnedObject(x, y);
         if (!model)
             return Logger::LogError(
                 fmt::format("[objects] update spawn object {} error. Object not found (x:{}, y:{})", id, x, y));
@@ -257,10 +261,17 @@ void ObjectsHandler::UpdateObjectsByPosition(const UserObjects& records) {
         } catch (const std::exception& error) {
             return Logger::LogError(fmt::format("[objects] update spawn object {} error {}", id, error.what()));
         }
-        if (std::ranges::count(objects, model, &Ref<ObjectModel>::get)) continue;
+        std::erase_if(spawnedObjects, [=](ObjectModel* other) { return !other || other == model; });
         AddObject(model);
         locationObjects.push_back(model);
     }
+}
+
+// Its location may have been left since, and the grid with it.
+ObjectModel* ObjectsHandler::GetSpawnedObject(float x, float y) const {
+    for (ObjectModel* model : spawnedObjects)
+        if (model && MathUtils::Equal(model->isoX(), x) && MathUtils::Equal(model->isoY(), y)) return model;
+    return nullptr;
 }
 
 void ObjectsHandler::HandleObjectsAfterAreaUnlock(const UserObjects& records) {

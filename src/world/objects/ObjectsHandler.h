@@ -126,6 +126,7 @@ private:
     void AddNewObject(const RawUserObjectData& record);
     void DeleteObject(int id);
     void BindObject(ObjectModel* model, bool bind);
+    ObjectModel* GetSpawnedObject(float x, float y) const;
     Ref<DefaultObjectModel> CreateDefaultObjectModel(DefaultObjectData* data);
 
     void OnCameraEffectShow(const std::string& type, const std::string& quality) {
@@ -151,6 +152,8 @@ private:
     IUserData* const userData;
     Ref<LocationIsometricLayout> isometricLayout;
     Objects locationObjects;
+    std::vector<Weak<ObjectModel>> boundObjects;    // those of the shown location, and what is being placed there
+    std::vector<Weak<ObjectModel>> spawnedObjects;  // the server hasn't answered yet
     DefaultObjects defaultObjects;
     Dictionary<std::string, Objects> objectsByType;
     Ref<VisitPortalModel> portal;

@@ -16,6 +16,5 @@ public:
     Signal<const std::vector<Ref<LootModel>>&> animateOpenSignal;
     Signal<> refreshStorageSignal;
 
-private:
-    bool openedInStorageWindow = false;
+    bool isMenuAside = false;  // the build menu has made way for what was in it
 };

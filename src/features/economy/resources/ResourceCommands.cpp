@@ -3,8 +3,10 @@
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/LootBoxResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowBaseModel.h"
 
 ResourcesBuyCommand::ResourcesBuyCommand(std::vector<Ref<CostModel>> costs,
@@ -55,6 +57,7 @@ void LootBoxOpenCommand::ProcessErrorResponse() {
 void LootBoxOpenCommand::UpdateResources(AppliedCostData* appliedCosts) {
     ResourcesHandler* resources = userData->resourcesHandler();
     const std::vector<Cost> gains = ResourcesHandler::FilterResourcesForLoot(appliedCosts->positiveCosts);
+    lootBox->isMenuAside = userData->uiModel() && userData->uiModel()->panelModel->isBuildMenuOpen();
     if (fromReward && lootBox->animateOpenSignal.numListeners()) {
         lootBox->animateOpenSignal.Invoke(resources->GetLootModelsForLoot(gains, false));
     } else if (auto window = resources->DropWindowLoot(gains); window && !fromReward) {

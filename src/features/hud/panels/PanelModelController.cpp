@@ -35,6 +35,7 @@ void PanelModelController::PlaySoundByModel(PanelModelBase* model, const char* a
 }
 
 bool PanelModelController::isMovePanelOpen() const { return movePanelModel->isOpenPanel; }
+bool PanelModelController::isBuildMenuOpen() const { return warePanelModel && warePanelModel->isOpenPanel; }
 
 void PanelModelController::ShowPanel(PanelModelBase* model, bool) {
     PlaySoundByModel(model, "open");

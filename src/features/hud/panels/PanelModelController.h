@@ -80,6 +80,7 @@ public:
     void ShowDefaultPanel() { showDefaultPanelSignal.Invoke(); }
     void HidePanel(const std::string& name) { hidePanelSignal.Invoke(name); }
     bool isMovePanelOpen() const;
+    bool isBuildMenuOpen() const;
     static void PlaySoundByModel(PanelModelBase* model, const char* alias);
 
     // The display's own

@@ -12,6 +12,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/BaseRenderableItem.h"
 #include "world/actions/ObjectActions.h"
+#include "world/locations/BaseLocationModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/renderers/StateRenderer.h"
 #include "world/windows/ObjectWindowModels.h"
@@ -158,7 +159,7 @@ Ref<IEntityAction> CustomDecorationModel::GetShowWindowAction() {
 
 void CustomDecorationModel::AfterBuildCommandUpdate() {
     FakeWorkTargetModel::AfterBuildCommandUpdate();
-    GetShowWindowAction()->Execute();
+    if (userData->locationHandler()->GetActiveLocationModel()->isShown) GetShowWindowAction()->Execute();
 }
 
 void CustomDecorationModel::MakeDecorators() {
