@@ -464,8 +464,8 @@ private:
         static std::mutex one;  // the painters share the emoji
         std::lock_guard alone(one);
         // those that the painters use by themselves, and all that the world names
-        std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱",
-                                       "🪣", "🔨", "🧺", "🦋", "🌱", "👩", "🪷", "🍀", "💤", "🍓"};
+        std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣",
+                                       "🔨", "🧺", "🦋", "🌱", "👩", "🪷", "🍀", "💤", "🍓", "💎"};
         CollectEmoji(_pictures, emoji);
         for (auto& file : List(_library, "files")) CollectEmoji(Member(file, "picture"), emoji);
         for (auto& location : List(_library, "locations")) CollectEmoji(Member(location, "ground"), emoji);

@@ -14,7 +14,7 @@ void Chest(Drawing& c, const Part& part) {
     const Sized sized(c, part);
     const std::string goods = part.text("goods");
     const Fill gold{"#FFE07A", "#DE9A22"}, wood{"#B9743C", "#8A4F24"};
-    if (goods.empty()) {
+    if (goods.empty() && !part.has("open")) {
         c.Soft({{-46, -44}, {-45, -70}, {-30, -82}, {30, -82}, {45, -70}, {46, -44}}, {"#C98247", "#9A5B2C"}, "#5E3416",
                2.4);
         for (double x : {-30., 30.}) c.Line({{x, -45}, {x * .98, -80}}, "#E7A93A", 7);
@@ -22,7 +22,7 @@ void Chest(Drawing& c, const Part& part) {
         c.Draw({{-46, -46}, {-39, -86}, {39, -86}, {46, -46}}, {"#6B3B1B", "#4A2710"}, "#5E3416", 2.4);
         c.Line({{-40, -86}, {40, -86}}, "#E7A93A", 7);
         c.Glow({0, -50}, 54, 42, Hex("#FFE99A", .85), .3);
-        Heap(c, goods, -33, 4, 29, 19);
+        if (!goods.empty()) Heap(c, goods, -33, 4, 29, 19);
     }
     c.Box({-47, -44}, 94, 44, 5, wood, "#5E3416", 2.4);
     for (double y : {-30., -16.}) c.Line({{-44, y}, {44, y}}, Hex("#5E3416", .4), 1.6);
@@ -45,6 +45,30 @@ void Purse(Drawing& c, const Part& part) {
     c.SoftLine({{-25, -56}, {0, -52}, {25, -56}}, "#F6C04A", 5);
     c.SoftLine({{12, -53}, {20, -44}, {17, -34}}, "#F6C04A", 3.6);
     c.Oval({16, -32}, 4, 4, "#F6C04A", "#A8701E", 1);
+}
+
+void PiggyBank(Drawing& c, const Part& part) {
+    const Sized sized(c, part);
+    const Fill skin{"#FFC4CC", "#EE8C9F"};
+    const Colour edge = Hex("#B5566B");
+    for (double x : {-25., -8., 16., 32.}) c.Box({x - 7, -18}, 14, 18, 5, {"#F2A0B0", "#DB7389"}, edge, 2);
+    c.SoftLine({{43, -44}, {52, -50}, {48, -58}, {44, -52}, {54, -44}}, edge, 6);
+    c.SoftLine({{43, -44}, {52, -50}, {48, -58}, {44, -52}, {54, -44}}, "#F2A0B0", 3);
+    if (!part.has("empty")) c.Emoji("💎", {4, -78}, 24);
+    c.Soft({{-34, -66}, {-8, -80}, {26, -77}, {46, -52}, {42, -22}, {18, -9}, {-20, -9}, {-43, -24}, {-46, -48}}, skin,
+           edge, 2.4);
+    c.Box({-9, -78}, 26, 5, 2.4, "#8A3A4E");
+    c.SoftLine({{22, -68}, {36, -54}, {39, -40}}, Hex("#FFFFFF", .55), 5);
+    for (double x : {-38., -16.})
+        c.Soft({{x - 9, -62}, {x - 7, -82}, {x + 10, -68}}, {"#F7A9B7", "#E27F94"}, edge, 2.2);
+    c.Oval({-36, -36}, 15, 12, {"#FFAFBD", "#E98399"}, edge, 2.2);
+    for (double x : {-41., -31.}) c.Oval({x, -36}, 2.2, 4, "#8A3A4E");
+    for (double x : {-38., -17.}) {
+        c.Oval({x, -53}, 3, 3.8, "#4B2A30");
+        c.Oval({x + .9, -54.4}, 1, 1.2, "#FFFFFF");
+    }
+    c.SoftLine({{-26, -22}, {-18, -20}, {-13, -26}}, edge, 2.4);
+    c.Oval({-8, -38}, 6, 4, Hex("#F0607C", .4));
 }
 
 void Bow(Drawing& c, Place knot) {
@@ -91,4 +115,5 @@ void Present(Drawing& c, const Part& part) {
 }
 }  // namespace
 
-const PartKinds treasureParts{__TIMESTAMP__, {{"chest", Chest}, {"present", Present}, {"purse", Purse}}};
+const PartKinds treasureParts{__TIMESTAMP__,
+                              {{"chest", Chest}, {"piggy_bank", PiggyBank}, {"present", Present}, {"purse", Purse}}};

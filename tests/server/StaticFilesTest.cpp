@@ -66,6 +66,26 @@ TEST(StaticFiles, HoldWhateverTheLibraryNames) {
             EXPECT_TRUE(drawn.count(Int(state, "id"))) << "state " << Int(state, "id") << " has no picture";
 }
 
+// Half transparent pixels are as bright as the others: a picture has no dark edge.
+TEST(StaticFiles, EmojiHaveCleanEdges) {
+    const std::string& bytes = Sent().files.at(Sent().paths.at(2002));  // the gem
+    SDL_Surface* loaded = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
+    ASSERT_TRUE(loaded);
+    SDL_Surface* gem = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0);
+    double light[2] = {}, count[2] = {};  // of the edge, and of the rest
+    for (int y = 0; y < gem->h; ++y)
+        for (int x = 0; x < gem->w; ++x) {
+            const uint32_t pixel = reinterpret_cast<uint32_t*>(static_cast<char*>(gem->pixels) + y * gem->pitch)[x];
+            const uint32_t alpha = pixel >> 24, whole = alpha == 255;
+            if (alpha < 60) continue;
+            light[whole] += (pixel >> 16 & 255) + (pixel >> 8 & 255) + (pixel & 255);
+            ++count[whole];
+        }
+    EXPECT_GT(light[0] / count[0], light[1] / count[1] * .8);
+    SDL_FreeSurface(gem);
+    SDL_FreeSurface(loaded);
+}
+
 // Not a test but a look: LARKFIELD_LOOK="file.png location cellX cellY unitsHigh" writes what a player sees there.
 TEST(StaticFiles, Look) {
     const char* wish = std::getenv("LARKFIELD_LOOK");
