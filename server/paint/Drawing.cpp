@@ -180,7 +180,8 @@ void Drawing::Emoji(const std::string& text, Place foot, double size, Turn turn)
     cairo_surface_t* source = cairo_image_surface_create_for_data(picture.pixels.data(), CAIRO_FORMAT_ARGB32,
                                                                   picture.width, picture.height, picture.width * 4);
     cairo_set_source_surface(pen, source, 0, 0);
-    cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_GOOD);
+    // only the best filter has no steps when it enlarges, but it is slow
+    cairo_pattern_set_filter(cairo_get_source(pen), factor * scale > 1 ? CAIRO_FILTER_BEST : CAIRO_FILTER_GOOD);
     cairo_paint(pen);
     cairo_restore(pen);
     cairo_surface_destroy(source);

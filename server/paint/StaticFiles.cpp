@@ -427,8 +427,9 @@ private:
             const std::string picture = Text(file, "picture"), sound = Text(file, "sound");
             if (picture.empty() && sound.empty()) continue;
             Value parts;
-            int size = Int(file, "size", 256);
-            if (auto* named = _pictures.Find(picture); named && static_cast<unsigned char>(picture[0]) < 0x80) {
+            const bool emoji = static_cast<unsigned char>(picture[0]) >= 0x80;
+            const int size = Int(file, "size", emoji ? 136 : 256);
+            if (auto* named = _pictures.Find(picture); named && !emoji) {
                 parts = *named;
             } else if (!picture.empty()) {
                 Value part;
@@ -436,7 +437,6 @@ private:
                 part["size"] = 109 / .86;
                 part["shadow"] = 0;
                 parts = Value::List{part};
-                size = 136;
             }
             const bool trimmed = Int(file, "trimmed") != 0;
             const std::string recipe =
