@@ -107,7 +107,6 @@ Texture* Texture::grey() {
     pixels();
     PixelBytes copy(_pixels.size());
     _grey = New<Texture>(width, height, std::move(copy), _reported);
-    _grey->clamp = clamp;
     for (size_t i = 0; i < _pixels.size(); i += 4) {
         uint8_t light = uint8_t((_pixels[i] * 77 + _pixels[i + 1] * 150 + _pixels[i + 2] * 29) >> 8);
         uint8_t* to = &_grey->_pixels[i];
@@ -134,7 +133,6 @@ Texture* Texture::smaller() {
     if (_smaller) return _smaller;
     int halfWidth = (width + 1) / 2, halfHeight = (height + 1) / 2;
     _smaller = New<Texture>(halfWidth, halfHeight, PixelBytes(size_t(halfWidth) * halfHeight * 4), _reported);
-    _smaller->clamp = clamp;
     _smaller->_opaque = opaque();
     Halve(_pixels.data(), width, height, _smaller->_pixels.data(), halfWidth);
     return _smaller;

@@ -41,7 +41,6 @@ public:
         : Texture(width, height, PixelBytes(rgba.begin(), rgba.end()), reported) {}
 
     const int width, height;
-    bool clamp = true;  // otherwise it repeats
 
     Texture* grey();          // the same without colours, made when first asked
     Texture* smaller();       // half its size, made when first asked: what shrinks by more than half looks ragged
