@@ -32,8 +32,9 @@ Ref<Sprite> Tile(const Color& rim, const Color& body) {
         Diamond(painter, {17, 9}, 0, rim);
         Diamond(painter, {17, 9}, -2.4f, body);
     });
+    const KeptForGood kept;
     // It is put at (-2, -4) from its cell's upper corner.
-    return New<Sprite>(texture, Rect{0, 0, 34 * scale, 18 * scale}, Vec2{15.f / 34, 13.f / 18}, scale, false);
+    return New<Sprite>(texture, Rect{0, 0, 34 * scale, 18 * scale}, Vec2{15.f / 34, 13.f / 18}, scale);
 }
 
 // The four corners of a frame around an object: where its point lies in its picture, and where its arms go.

@@ -90,7 +90,8 @@ Sprite* DrawnSprite(const std::string& words) {
     Ref<Texture> texture = PaintTexture({side, side}, pixels / side, [&](Painter& painter) {
         for (auto& word : all) DrawWord(painter, word, side);
     });
-    entry->second = New<Sprite>(texture, Rect{0, 0, pixels, pixels}, Vec2{0.5f, 0.5f}, 1.f, false);
+    const KeptForGood kept;
+    entry->second = New<Sprite>(texture, Rect{0, 0, pixels, pixels}, Vec2{0.5f, 0.5f}, 1.f);
     Plate plate;
     if (all.size() == 1 && Theme::PlateNamed(all[0].what, &plate)) entry->second->border = {56, 56, 56, 56};
     return entry->second.get();
@@ -117,8 +118,9 @@ static Ref<Sprite> SoftSprite(const Color& color, float (*cover)(Vec2)) {
             const float alpha = std::clamp(cover({x * 2 / side - 1, y * 2 / side - 1}), 0.f, 1.f);
             for (float part : {color.r, color.g, color.b, alpha}) rgba.push_back(static_cast<uint8_t>(part * 255));
         }
-    auto texture = New<Texture>(side, side, std::move(rgba), false);
-    return New<Sprite>(texture, Rect{0, 0, side, side}, Vec2{0.5f, 0.5f}, 1.f, false);
+    const KeptForGood kept;
+    auto texture = New<Texture>(side, side, std::move(rgba));
+    return New<Sprite>(texture, Rect{0, 0, side, side}, Vec2{0.5f, 0.5f}, 1.f);
 }
 
 VisualEffectSprites::VisualEffectSprites() {
@@ -151,7 +153,8 @@ WindowSprites::WindowSprites() {
             pixel[2] = 0x26;
             pixel[3] = static_cast<uint8_t>(std::clamp((far - 88) / 24, 0.f, 1.f) * 0.66f * 255);
         }
-    BackgroundHole = New<Sprite>(New<Texture>(side, side, std::move(rgba), false), Rect{0, 0, side, side},
-                                 Vec2{0.5f, 0.5f}, 1.f, false);
+    const KeptForGood kept;
+    BackgroundHole =
+        New<Sprite>(New<Texture>(side, side, std::move(rgba)), Rect{0, 0, side, side}, Vec2{0.5f, 0.5f}, 1.f);
     BackgroundHole->border = {125, 125, 125, 125};
 }

@@ -9,9 +9,14 @@ static std::vector<const Object*>& buried = *new std::vector<const Object*>;
 static Object* first;
 #endif
 
+static int keepers = 0;
+
+KeptForGood::KeptForGood() { ++keepers; }
+KeptForGood::~KeptForGood() { --keepers; }
+
 Object::Object([[maybe_unused]] bool reported) {
 #ifndef NDEBUG
-    if (!reported) return;
+    if (!reported || keepers > 0) return;
     _next = first;
     if (first) first->_previous = this;
     first = this;

@@ -46,7 +46,7 @@ public:
     static int ReportAlive();
 
 protected:
-    explicit Object(bool reported = true);
+    explicit Object(bool reported = true);  // a mere part of another needs no report
     virtual ~Object();
     virtual void AfterNew() {}  // once the object is complete: what a base makes through its subclass's overrides
     void MarkDestroyed() { _destroyed = true; }
@@ -64,6 +64,14 @@ private:
     Object* _previous = nullptr;
     Object* _next = nullptr;
 #endif
+};
+
+// What is made while one lives stays to the end on purpose: the list of what still lives leaves it out.
+class KeptForGood {
+public:
+    KeptForGood();
+    ~KeptForGood();
+    KeptForGood(const KeptForGood&) = delete;
 };
 
 // From any class or interface of an object, even one that is only declared here, to its Object:

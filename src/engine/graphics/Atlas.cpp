@@ -39,7 +39,8 @@ const Atlas::Slot* Atlas::Add(uint64_t key, Slot slot, const void* rgba) {
                 break;
             }
     if (!page) {
-        _pages.push_back({New<Texture>(side, side, PixelBytes(size_t(side) * side * 4, 0), false), 0,
+        const KeptForGood kept;
+        _pages.push_back({New<Texture>(side, side, PixelBytes(size_t(side) * side * 4, 0)), 0,
                           std::min((slot.height + 7) / 8 * 8, side), 0});
         page = &_pages.back();
     }

@@ -13,12 +13,13 @@ Sprite* EmojiSprite(const std::string& emoji) {
     int width = 0, height = 0;
     if (!isNew || !fonts.EmojiPixels(emoji, &pixels, &width, &height) || width > cellWidth || height > cellHeight)
         return entry->second;
+    const KeptForGood kept;
     constexpr int columns = side / cellWidth, rows = side / cellHeight;
-    if (next % (columns * rows) == 0) page = New<Texture>(side, side, PixelBytes(size_t(side) * side * 4, 0), false);
+    if (next % (columns * rows) == 0) page = New<Texture>(side, side, PixelBytes(size_t(side) * side * 4, 0));
     int left = next % columns * cellWidth, top = next / columns % rows * cellHeight;
     ++next;
     page->Update(left, top, width, height, pixels.data());
     entry->second = New<Sprite>(page, Rect{float(left), float(side - top - height), float(width), float(height)},
-                                Vec2{0.5f, 0.5f}, 1.f, false);
+                                Vec2{0.5f, 0.5f}, 1.f);
     return entry->second;
 }

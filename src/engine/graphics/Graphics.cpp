@@ -70,10 +70,10 @@ Task<Ref<Texture>> Texture::Load(std::vector<std::string> slices) {
 }
 
 Texture::Texture(std::vector<std::string> slices, int width, int height)
-    : width(width), height(height), _slices(std::move(slices)), _reported(true) {}
+    : width(width), height(height), _slices(std::move(slices)) {}
 
 Texture::Texture(int width, int height, PixelBytes multiplied, Opacity opacity)
-    : width(width), height(height), _pixels(std::move(multiplied)), _opaque(opacity.whole), _reported(true) {}
+    : width(width), height(height), _pixels(std::move(multiplied)), _opaque(opacity.whole) {}
 
 const uint8_t* Texture::pixels() {
     if (_slices.empty()) return _pixels.data();
@@ -96,8 +96,7 @@ bool Texture::opaque() {
     return _opaque;
 }
 
-Texture::Texture(int width, int height, PixelBytes rgba, bool reported)
-    : Object(reported), width(width), height(height), _pixels(std::move(rgba)), _reported(reported) {
+Texture::Texture(int width, int height, PixelBytes rgba) : width(width), height(height), _pixels(std::move(rgba)) {
     ASSERT(width > 0 && height > 0 && _pixels.size() == size_t(width) * height * 4);
     _opaque = Premultiply(_pixels.data(), size_t(width) * height);
 }
@@ -106,7 +105,8 @@ Texture* Texture::grey() {
     if (_grey) return _grey;
     pixels();
     PixelBytes copy(_pixels.size());
-    _grey = New<Texture>(width, height, std::move(copy), _reported);
+    const KeptForGood kept;  // with this
+    _grey = New<Texture>(width, height, std::move(copy));
     for (size_t i = 0; i < _pixels.size(); i += 4) {
         uint8_t light = uint8_t((_pixels[i] * 77 + _pixels[i + 1] * 150 + _pixels[i + 2] * 29) >> 8);
         uint8_t* to = &_grey->_pixels[i];
@@ -132,7 +132,8 @@ static void Halve(const uint8_t* from, int width, int height, uint8_t* to, int s
 Texture* Texture::smaller() {
     if (_smaller) return _smaller;
     int halfWidth = (width + 1) / 2, halfHeight = (height + 1) / 2;
-    _smaller = New<Texture>(halfWidth, halfHeight, PixelBytes(size_t(halfWidth) * halfHeight * 4), _reported);
+    const KeptForGood kept;  // with this
+    _smaller = New<Texture>(halfWidth, halfHeight, PixelBytes(size_t(halfWidth) * halfHeight * 4));
     _smaller->_opaque = opaque();
     Halve(_pixels.data(), width, height, _smaller->_pixels.data(), halfWidth);
     return _smaller;
@@ -162,8 +163,8 @@ void Texture::Update(int left, int top, int columns, int rows, const void* rgba)
     _smaller->Update(left / 2, top / 2, columns / 2, rows / 2, half.data());
 }
 
-Sprite::Sprite(Texture* texture, const Rect& rect, Vec2 pivot, float pixelsPerUnit, bool reported)
-    : Object(reported), texture(texture), rect(rect), pivot(pivot), pixelsPerUnit(pixelsPerUnit) {}
+Sprite::Sprite(Texture* texture, const Rect& rect, Vec2 pivot, float pixelsPerUnit)
+    : texture(texture), rect(rect), pivot(pivot), pixelsPerUnit(pixelsPerUnit) {}
 
 Vec2 Sprite::size() const { return {std::abs(rect.width) / pixelsPerUnit, std::abs(rect.height) / pixelsPerUnit}; }
 

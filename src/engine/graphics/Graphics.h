@@ -36,9 +36,9 @@ public:
     static Task<Ref<Texture>> Load(std::vector<std::string> slices);
     Texture(std::vector<std::string> slices, int width, int height);         // decoded when its pixels are first needed
     Texture(int width, int height, PixelBytes multiplied, Opacity opacity);  // by alpha already
-    Texture(int width, int height, PixelBytes rgba, bool reported = true);   // rows from the top
-    Texture(int width, int height, const std::vector<uint8_t>& rgba, bool reported = true)
-        : Texture(width, height, PixelBytes(rgba.begin(), rgba.end()), reported) {}
+    Texture(int width, int height, PixelBytes rgba);                         // rows from the top
+    Texture(int width, int height, const std::vector<uint8_t>& rgba)
+        : Texture(width, height, PixelBytes(rgba.begin(), rgba.end())) {}
 
     const int width, height;
 
@@ -56,7 +56,7 @@ private:
     std::vector<std::string> _slices;  // not decoded yet
     PixelBytes _pixels;
     Ref<Texture> _grey, _smaller;
-    bool _opaque = true, _reported;
+    bool _opaque = true;
     void* _copy = nullptr;  // the screen's
     int _screen = 0;
     int _newTop = 0, _newBottom = 0;  // the rows that it lacks
@@ -66,8 +66,7 @@ private:
 // from its y; the picture stays upright, and the pivot then counts from its upper edge.
 class Sprite : public Object {
 public:
-    Sprite(Texture* texture, const Rect& rect, Vec2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 1,
-           bool reported = true);
+    Sprite(Texture* texture, const Rect& rect, Vec2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 1);
     explicit Sprite(Texture* texture) : Sprite(texture, {0, 0, float(texture->width), float(texture->height)}) {}
 
     const Ref<Texture> texture;

@@ -16,7 +16,8 @@ Ref<Texture> PaintTexture(Vec2 size, float pixelsPerUnit, const std::function<vo
     batch.clip = {0, 0, width, height};
     painter.matrix.right.x = painter.matrix.up.y = pixelsPerUnit;
     paint(painter);
-    auto texture = New<Texture>(width, height, PixelBytes(raster.pixels.size() * 4, 0), false);
+    const KeptForGood kept;
+    auto texture = New<Texture>(width, height, PixelBytes(raster.pixels.size() * 4, 0));
     texture->Update(0, 0, width, height, raster.pixels.data());
     return texture;
 }

@@ -47,8 +47,9 @@ std::vector<std::pair<Ref<SceneObject>, float>> doomedObjects;
 // What a destroyed component still stands on: reads of its object give nothing instead of what is gone.
 SceneObject* Nowhere() {
     struct Nothing : SceneObject {
-        Nothing() : SceneObject("", false) { MarkDestroyed(); }
+        Nothing() { MarkDestroyed(); }
     };
+    const KeptForGood kept;
     static auto& nowhere = *new Ref<SceneObject>(New<Nothing>());
     return nowhere.get();
 }
@@ -107,7 +108,7 @@ void Component::StopRoutines() {
 
 // The tree
 
-SceneObject::SceneObject(std::string name, bool reported) : Object(reported), name(std::move(name)) {}
+SceneObject::SceneObject(std::string name) : name(std::move(name)) {}
 
 SceneObject::~SceneObject() {
     for (auto& child : _children) child->_parent = nullptr;

@@ -130,7 +130,7 @@ private:
 // Rectangles are worked out from the parents on each read. y grows upwards, angles are degrees counter-clockwise.
 class SceneObject : public Object {
 public:
-    explicit SceneObject(std::string name = "", bool reported = true);
+    explicit SceneObject(std::string name = "");
     ~SceneObject() override;
     static SceneObject* Make(std::string name, SceneObject* parent = nullptr);  // none = a root of the scene
 

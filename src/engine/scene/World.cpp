@@ -96,8 +96,9 @@ Sprite* ShapeOf(Sprite* sprite) {
         }
     const Rect all{0, r.height < 0 ? static_cast<float>(height) : 0, r.width, r.height};
     if (shapes.size() >= 32) shapes.erase(shapes.begin());
-    shapes.emplace_back(sprite, New<Sprite>(New<Texture>(width, height, std::move(rgba), false), all, sprite->pivot,
-                                            sprite->pixelsPerUnit, false));
+    const KeptForGood kept;
+    shapes.emplace_back(
+        sprite, New<Sprite>(New<Texture>(width, height, std::move(rgba)), all, sprite->pivot, sprite->pixelsPerUnit));
     return shapes.back().second;
 }
 

@@ -11,8 +11,9 @@ TEMPLATE(PathNode, "Prefabs/PathNode")
 static constexpr float pi = 3.14159265f, degrees = 180 / pi;
 
 static Sprite* DotSprite() {
-    static auto& dot = *new Ref<Sprite>;  // kept until the end
+    static auto& dot = *new Ref<Sprite>;
     if (dot) return dot;
+    const KeptForGood kept;
     auto texture = PaintTexture({32, 32}, 2, [](Painter& painter) {
         constexpr int parts = 32;
         for (auto [radius, color] : {std::pair{15.f, Color::Hex(0xa8701e)}, {12.f, Color::Hex(0xfffdf7)}})
@@ -26,7 +27,7 @@ static Sprite* DotSprite() {
                 painter.DrawTriangles(nullptr, slice, 3);
             }
     });
-    dot = New<Sprite>(texture.get(), Rect{0, 0, 64, 64}, Vec2{0.5f, 0.5f}, 2.f, false);
+    dot = New<Sprite>(texture.get(), Rect{0, 0, 64, 64}, Vec2{0.5f, 0.5f}, 2.f);
     return dot;
 }
 

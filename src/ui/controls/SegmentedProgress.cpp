@@ -94,8 +94,9 @@ void SegmentedProgress::Clear() {
 // The ring
 
 static Sprite* RingSprite() {
-    static auto& ring = *new Ref<Sprite>;  // kept until the end
+    static auto& ring = *new Ref<Sprite>;
     if (ring) return ring;
+    const KeptForGood kept;
     auto texture = PaintTexture({128, 128}, 2, [](Painter& painter) {
         constexpr int parts = 96;
         for (int i = 0; i < parts; ++i) {
@@ -109,7 +110,7 @@ static Sprite* RingSprite() {
             painter.DrawTriangles(nullptr, quad, 6);
         }
     });
-    ring = New<Sprite>(texture.get(), Rect{0, 0, 256, 256}, Vec2{0.5f, 0.5f}, 2.f, false);
+    ring = New<Sprite>(texture.get(), Rect{0, 0, 256, 256}, Vec2{0.5f, 0.5f}, 2.f);
     return ring;
 }
 

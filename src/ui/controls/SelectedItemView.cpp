@@ -6,8 +6,9 @@ PARTS(SelectedItemView, UIContainer, innerGlow)
 
 // A light along the inside of a card's rim, to be stretched by its middle.
 static Sprite* InnerGlowSprite() {
-    static auto& glow = *new Ref<Sprite>;  // kept until the end
+    static auto& glow = *new Ref<Sprite>;
     if (glow) return glow;
+    const KeptForGood kept;
     constexpr float side = 80, corner = 24, depth = 22;
     auto texture = PaintTexture({side, side}, 1, [](Painter& painter) {
         for (float y = 0; y < side; ++y)
@@ -20,7 +21,7 @@ static Sprite* InnerGlowSprite() {
                 if (inside > 0) painter.DrawRect({x, y, 1, 1}, Color::Hex(0xffc53d, light * light));
             }
     });
-    glow = New<Sprite>(texture.get(), Rect{0, 0, side, side}, Vec2{0.5f, 0.5f}, 1.f, false);
+    glow = New<Sprite>(texture.get(), Rect{0, 0, side, side}, Vec2{0.5f, 0.5f}, 1.f);
     glow->border = {corner, corner, corner, corner};
     return glow;
 }

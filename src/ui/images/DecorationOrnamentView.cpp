@@ -10,8 +10,9 @@ static constexpr Vec2 flourishSize{360, 28};
 
 // White, so that it takes any colour: three lozenges between two long tips.
 static Sprite* FlourishSprite() {
-    static auto& flourish = *new Ref<Sprite>;  // kept until the end
+    static auto& flourish = *new Ref<Sprite>;
     if (flourish) return flourish;
+    const KeptForGood kept;
     auto texture = PaintTexture(flourishSize, 2, [](Painter& painter) {
         auto lozenge = [&](float from, float widest, float to, float half) {
             const Vec2 middle = flourishSize / 2;
@@ -27,7 +28,7 @@ static Sprite* FlourishSprite() {
         }
     });
     const Rect whole{0, 0, flourishSize.x * 2, flourishSize.y * 2};
-    flourish = New<Sprite>(texture.get(), whole, Vec2{0.5f, 0.5f}, 2.f, false);
+    flourish = New<Sprite>(texture.get(), whole, Vec2{0.5f, 0.5f}, 2.f);
     return flourish;
 }
 

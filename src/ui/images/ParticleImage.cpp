@@ -45,11 +45,7 @@ void ParticleImage::OnFrame() {
 
 // They burst apart, then bend towards the target.
 void ParticleImage::Draw(Painter& painter, const Rect& rect) {
-    Ref<Sprite> picture = sprite ? sprite
-                          : texture
-                              ? New<Sprite>(texture.get(), Rect{0, 0, float(texture->width), float(texture->height)},
-                                            Vec2{0.5f, 0.5f}, 1.f, false)
-                              : nullptr;
+    Ref<Sprite> picture = sprite ? sprite : texture ? New<Sprite>(texture.get()) : nullptr;
     if (!picture || particles.empty()) return;
     const Vec2 from = rect.center(), to = attractorTarget ? node->ToLocal(attractorTarget->worldRect().center()) : from,
                natural = picture->size();

@@ -47,8 +47,9 @@ static Ref<Sprite> PaintBubble() {
         tail(-1, low);
         disc(size / 2 - 4, paper, low);
     });
+    const KeptForGood kept;
     return New<Sprite>(texture, Rect{0, 0, room.x * sharpness, room.y * sharpness}, Vec2{0.5f, edge / room.y},
-                       sharpness, false);
+                       sharpness);
 }
 
 static Sprite* BubblePlate() {
@@ -166,7 +167,7 @@ Task<> ObjectBubbleWithIcons::LoadIcon(std::string iconUrl, int index) {
     if (run != _loadRun) co_return;
     const Rect whole{0, 0, static_cast<float>(picture->width), static_cast<float>(picture->height)};
     auto& icon = iconsRenderers[static_cast<size_t>(index)];
-    icon->SetSprite(New<Sprite>(picture, whole, Vec2{0.5f, 0.5f}, IconPixelsPerUnit, false));
+    icon->SetSprite(New<Sprite>(picture, whole, Vec2{0.5f, 0.5f}, IconPixelsPerUnit));
     UpdateRectTransform();
 }
 
