@@ -2,9 +2,9 @@
 #include <functional>
 #include <string>
 #include <vector>
+#include "engine/core/Matrix.h"
 #include "engine/core/Object.h"
 #include "engine/core/Signal.h"
-#include "engine/graphics/Matrix.h"
 #include "engine/records/Value.h"
 #include "net/Forward.h"
 

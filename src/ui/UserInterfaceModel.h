@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 #include <vector>
+#include "engine/core/Matrix.h"
 #include "engine/core/Task.h"
-#include "engine/graphics/Matrix.h"
 #include "ui/hints/HintServices.h"
 #include "ui/windows/WindowQueues.h"
 

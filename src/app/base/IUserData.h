@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 #include "app/base/Forward.h"
+#include "engine/core/Matrix.h"
 #include "engine/core/Object.h"
-#include "engine/graphics/Matrix.h"
 #include "net/Forward.h"
 
 class AppliedCostData;

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 #include "engine/core/Geometry.h"
-#include "engine/graphics/Matrix.h"
+#include "engine/core/Matrix.h"
 #include "engine/records/Value.h"
 
 class SceneObject;

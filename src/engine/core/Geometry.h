@@ -1,7 +1,7 @@
 #pragma once
 #include <algorithm>
-#include "engine/graphics/Color.h"
-#include "engine/graphics/Matrix.h"
+#include "engine/core/Color.h"
+#include "engine/core/Matrix.h"
 
 constexpr float Lerp(float from, float to, float t) { return from + (to - from) * std::clamp(t, 0.f, 1.f); }
 inline Vec2 Lerp(Vec2 from, Vec2 to, float t) { return from + (to - from) * std::clamp(t, 0.f, 1.f); }

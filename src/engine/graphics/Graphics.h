@@ -5,9 +5,9 @@
 #include <string>
 #include <string_view>
 #include <vector>
+#include "engine/core/Color.h"
+#include "engine/core/Matrix.h"
 #include "engine/core/Object.h"
-#include "engine/graphics/Color.h"
-#include "engine/graphics/Matrix.h"
 #include "engine/graphics/Pixels.h"
 
 class Painter;

@@ -2,8 +2,8 @@
 #include <memory>
 #include <string>
 #include <vector>
-#include "engine/graphics/Color.h"
-#include "engine/graphics/Matrix.h"
+#include "engine/core/Color.h"
+#include "engine/core/Matrix.h"
 
 class Painter;
 

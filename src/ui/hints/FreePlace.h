@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/graphics/Matrix.h"
+#include "engine/core/Matrix.h"
 
 class SceneObject;
 

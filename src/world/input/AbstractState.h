@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Matrix.h"
+#include "engine/core/Matrix.h"
 #include "world/Forward.h"
 #include "world/actions/IEntityAction.h"
 #include "world/entities/IInteractiveEntity.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/core/Matrix.h"
 #include "engine/core/Object.h"
-#include "engine/graphics/Matrix.h"
 #include "world/Forward.h"
 
 class ObjectBubble;

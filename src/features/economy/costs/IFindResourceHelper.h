@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 #include <vector>
+#include "engine/core/Matrix.h"
 #include "engine/core/Object.h"
-#include "engine/graphics/Matrix.h"
 
 class GameResource;
 class IAction;

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/base/Forward.h"
+#include "engine/core/Matrix.h"
 #include "engine/core/Task.h"
-#include "engine/graphics/Matrix.h"
 #include "features/economy/resources/LootModel.h"
 #include "features/economy/resources/MainResourcesProvider.h"
 #include "features/economy/resources/ResourcesProvider.h"

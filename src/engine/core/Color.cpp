@@ -1,4 +1,4 @@
-#include "engine/graphics/Color.h"
+#include "engine/core/Color.h"
 
 bool Color::Parse(const std::string& text, Color* color) {
     static const std::map<std::string, uint32_t>& names = *new std::map<std::string, uint32_t>{

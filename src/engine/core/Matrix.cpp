@@ -1,4 +1,4 @@
-#include "engine/graphics/Matrix.h"
+#include "engine/core/Matrix.h"
 
 Rect Rect::Intersected(const Rect& o) const {
     float left = std::max(x, o.x), bottom = std::max(y, o.y);
