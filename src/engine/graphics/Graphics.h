@@ -7,6 +7,7 @@
 #include <vector>
 #include "engine/core/Color.h"
 #include "engine/core/Matrix.h"
+#include "engine/core/NamedEnum.h"
 #include "engine/core/Object.h"
 #include "engine/graphics/Pixels.h"
 
@@ -84,7 +85,7 @@ public:
 // A picture that is painted once: `paint` draws in units, from the lower left.
 Ref<Texture> PaintTexture(Vec2 size, float pixelsPerUnit, const std::function<void(Painter&)>& paint);
 
-enum class Fill { Horizontal, Vertical, Radial };  // from the left, from the foot, clockwise from the top
+NAMED_ENUM(Fill, Horizontal, Vertical, Radial)  // from the left, from the foot, clockwise from the top
 
 struct Vertex {
     Vec2 at, texture;  // the place in the texture: pixels from its lower left corner

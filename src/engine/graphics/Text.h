@@ -4,11 +4,12 @@
 #include <vector>
 #include "engine/core/Color.h"
 #include "engine/core/Matrix.h"
+#include "engine/core/NamedEnum.h"
 
 class Painter;
 
-enum class Align { Left, Center, Right };
-enum class VerticalAlign { Top, Middle, Bottom };
+NAMED_ENUM(Align, Left, Center, Right)
+NAMED_ENUM(VerticalAlign, Top, Middle, Bottom)
 
 struct TextStyle {
     float size = 35;

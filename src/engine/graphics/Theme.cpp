@@ -1,5 +1,6 @@
 #include "engine/graphics/Theme.h"
 #include <cstring>
+#include <sstream>
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Batch.h"
 
@@ -427,14 +428,20 @@ TextStyle Theme::ButtonStyle(Plate button, PlateState state, bool small) const {
 }
 
 bool Theme::PlateNamed(const std::string& name, Plate* plate) {
-    static constexpr const char* names[] = {
-        "frame",          "paper",        "inset",        "card", "hero",      "main-button", "plain-button",
-        "premium-button", "quiet-button", "close-button", "tab",  "badge",     "good-badge",  "bar",
-        "bar-filling",    "tooltip",      "hud",          "pill", "check-box", "face",        "dimming"};
-    for (size_t i = 0; i < std::size(names); ++i)
-        if (name == names[i]) {
-            *plate = Plate(i);
-            return true;
+    static const auto& known = *new std::map<std::string, Plate>{[] {
+        std::map<std::string, Plate> made;
+        std::istringstream names(NamesOf(Plate()));
+        for (std::string one; std::getline(names >> std::ws, one, ',');) {
+            std::string dashed;
+            for (char c : one) {
+                if (std::isupper(uint8_t(c)) && !dashed.empty()) dashed += '-';
+                dashed += char(std::tolower(uint8_t(c)));
+            }
+            made[dashed] = Plate(made.size());
         }
-    return false;
+        return made;
+    }()};
+    auto found = known.find(name);
+    if (found != known.end()) *plate = found->second;
+    return found != known.end();
 }

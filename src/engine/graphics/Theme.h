@@ -3,32 +3,12 @@
 #include "engine/graphics/Graphics.h"
 #include "engine/graphics/Text.h"
 
-enum class Plate {
-    Frame,
-    Paper,
-    Inset,
-    Card,
-    Hero,
-    MainButton,
-    PlainButton,
-    PremiumButton,
-    QuietButton,
-    CloseButton,  // a square one is round
-    Tab,
-    Badge,
-    GoodBadge,
-    Bar,
-    BarFilling,
-    Tooltip,
-    Hud,
-    Pill,
-    CheckBox,
-    Face,
-    Dimming,
-};
-enum class PlateState { Rest, Pressed, Disabled, Chosen, Done, Locked };  // an open tab is chosen
+// A square CloseButton is round.
+NAMED_ENUM(Plate, Frame, Paper, Inset, Card, Hero, MainButton, PlainButton, PremiumButton, QuietButton, CloseButton,
+           Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox, Face, Dimming)
+NAMED_ENUM(PlateState, Rest, Pressed, Disabled, Chosen, Done, Locked)  // an open tab is chosen
 
-enum class Sign { Cross, Plus, Tick, Left, Right, Up, Down };
+NAMED_ENUM(Sign, Cross, Plus, Tick, Left, Right, Up, Down)
 
 // How the game's windows look without a template: plates, text styles, drawn signs, emoji pictures.
 class Theme {
@@ -43,7 +23,7 @@ public:
     const TextStyle& Style(const std::string& name) const;
     TextStyle ButtonStyle(Plate button, PlateState state = PlateState::Rest, bool small = false) const;
 
-    // By the names above in small letters with dashes, as in templates: "main-button"; false if there is none.
+    // By the plates' names in small letters with dashes, as in templates: "main-button"; false if there is none.
     static bool PlateNamed(const std::string& name, Plate* plate);
 };
 extern Theme theme;

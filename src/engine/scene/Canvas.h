@@ -73,9 +73,7 @@ protected:
     VIEW(Graphic)
 };
 
-enum class PictureMode { Simple, Sliced, Tiled, Filled };
-ENUM_NAMES(PictureMode, "Simple, Sliced, Tiled, Filled")
-ENUM_NAMES(Fill, "Horizontal, Vertical, Radial")
+NAMED_ENUM(PictureMode, Simple, Sliced, Tiled, Filled)
 
 // Without a sprite it is a plain colour.
 class Picture : public Graphic {
@@ -114,11 +112,6 @@ private:
     VIEW(TexturePicture)
 };
 
-ENUM_NAMES(Plate,
-           "Frame, Paper, Inset, Card, Hero, MainButton, PlainButton, PremiumButton, QuietButton, CloseButton, "
-           "Tab, Badge, GoodBadge, Bar, BarFilling, Tooltip, Hud, Pill, CheckBox, Face, Dimming")
-ENUM_NAMES(PlateState, "Rest, Pressed, Disabled, Chosen, Done, Locked")
-
 // One of the theme's plates.
 class PlateView : public Graphic {
 public:
@@ -130,16 +123,12 @@ public:
 };
 
 // One of the theme's drawn signs.
-ENUM_NAMES(Sign, "Cross, Plus, Tick, Left, Right, Up, Down")
 class SignView : public Graphic {
 public:
     Sign sign = Sign::Cross;
     void Draw(Painter& painter, const Rect& rect) override;
     VIEW(SignView)
 };
-
-ENUM_NAMES(Align, "Left, Center, Right")
-ENUM_NAMES(VerticalAlign, "Top, Middle, Bottom")
 
 // In a template: a style of the theme by name, or {"base": "title", "size": 40, "color": "FFFFFF", ...}.
 void ReadSetting(TextStyle& place, const Value& value);

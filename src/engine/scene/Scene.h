@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 #include "engine/core/Geometry.h"
+#include "engine/core/NamedEnum.h"
 #include "engine/core/Object.h"
 #include "engine/core/Task.h"
 
@@ -36,10 +37,6 @@ private:                                                               \
     static Component* MakeView();                                      \
     void OwnParts(PartList& list);                                     \
     static const ViewClass _viewClass;
-
-// An enumeration that templates write by name: ENUM_NAMES(Align, "Left, Center, Right")
-#define ENUM_NAMES(Type, names) \
-    inline const char* NamesOf(Type) { return names; }
 
 // A stoppable task of a component; it ends with its host, and when its host's object becomes inactive.
 class Routine {

@@ -3,8 +3,7 @@
 #include "engine/scene/Input.h"
 
 // beyond its ends: it stays there, springs back, never gets there
-enum class ScrollMovement { Free, Elastic, Clamped };
-ENUM_NAMES(ScrollMovement, "Free, Elastic, Clamped")
+NAMED_ENUM(ScrollMovement, Free, Elastic, Clamped)
 
 // Counts the wheel's turns in whole notches: a touch pad sends fractions of one.
 class WheelNotches {

@@ -20,8 +20,7 @@ private:
     VIEW(BaseCategoryButton)
 };
 
-enum class NotificationPosition { TopLeft, TopRight };
-ENUM_NAMES(NotificationPosition, "TopLeft, TopRight")
+NAMED_ENUM(NotificationPosition, TopLeft, TopRight)
 
 class CategoryButton : public BaseButtonSimple {
 public:

@@ -10,8 +10,7 @@ class Sprite;
 class Texture;
 class Tween;
 
-enum class DragDirection { Any, Up, Down, Left, Right };
-ENUM_NAMES(DragDirection, "Any, Up, Down, Left, Right")
+NAMED_ENUM(DragDirection, Any, Up, Down, Left, Right)
 
 // Can be dragged one way. After a while on that way the trigger starts, which does something with it. Drags another way
 // go to the list behind.

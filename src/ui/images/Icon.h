@@ -9,10 +9,8 @@ class Texture;
 class TexturePicture;
 
 // at double size if there is room for it, else as large as fits; as small as covers
-enum class ImageFit { Default, Contain, Cover };
-ENUM_NAMES(ImageFit, "Default, Contain, Cover")
-enum class ImagePosition { Center, TopLeft, BottomLeft, BottomCenter, TopCenter };
-ENUM_NAMES(ImagePosition, "Center, TopLeft, BottomLeft, BottomCenter, TopCenter")
+NAMED_ENUM(ImageFit, Default, Contain, Cover)
+NAMED_ENUM(ImagePosition, Center, TopLeft, BottomLeft, BottomCenter, TopCenter)
 
 // Fits a picture into its rectangle without stretching it. Every image loader has one.
 class ControlsIcon : public Component, public ILayoutPart {

@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/scene/Layout.h"
 
-enum class ItemShape { Chip, Card, Row, Page };
-ENUM_NAMES(ItemShape, "Chip, Card, Row, Page")
+NAMED_ENUM(ItemShape, Chip, Card, Row, Page)
 
 // On the root of a list item: how it wants to stand in a list.
 class ItemLook : public Component {

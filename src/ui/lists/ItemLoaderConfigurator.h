@@ -4,11 +4,9 @@
 class Arrows;
 
 namespace ItemLoader {
-enum class Axis { Horizontal, Vertical };
+NAMED_ENUM(Axis, Horizontal, Vertical)
 // Free scrolling; by pages; not at all; one row that arrows push on for as long as they are held.
-enum class ControlType { Drag, Swipe, None, Shift };
-ENUM_NAMES(Axis, "Horizontal, Vertical")
-ENUM_NAMES(ControlType, "Drag, Swipe, None, Shift")
+NAMED_ENUM(ControlType, Drag, Swipe, None, Shift)
 }  // namespace ItemLoader
 
 // A list's settings, beside its loader:
@@ -17,6 +15,7 @@ ENUM_NAMES(ControlType, "Drag, Swipe, None, Shift")
 class ItemLoaderConfigurator : public Component {
 public:
     enum class Layout { None, FitSize };
+    friend const char* NamesOf(Layout) { return "None, FitSize"; }
 
     virtual void Init();
     BaseScrollPane* baseScrollPane();
@@ -45,4 +44,3 @@ private:
     void CreateBaseScrollPane();
     VIEW(ItemLoaderConfigurator)
 };
-ENUM_NAMES(ItemLoaderConfigurator::Layout, "None, FitSize")

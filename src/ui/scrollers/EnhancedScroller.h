@@ -28,12 +28,10 @@ public:
     virtual EnhancedScrollerCellView* GetCellView(EnhancedScroller* scroller, int dataIndex, int cellIndex) = 0;
 };
 
-enum class ScrollDirection { Vertical, Horizontal };
-enum class TweenType { immediate, linear, easeOut, spring };
+NAMED_ENUM(ScrollDirection, Vertical, Horizontal)
+NAMED_ENUM(TweenType, immediate, linear, easeOut, spring)
 enum class LoopJumpDirection { Closest, Up, Down };
 enum class ListPosition { First, Last };
-ENUM_NAMES(ScrollDirection, "Vertical, Horizontal")
-ENUM_NAMES(TweenType, "immediate, linear, easeOut, spring")
 
 // A scroll area with one line of cells of any sizes, of which only those in view exist.
 class EnhancedScroller : public ScrollArea {

@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/scene/Layout.h"
 
-enum class WindowKind { Dialog, Form, Full };
-ENUM_NAMES(WindowKind, "Dialog, Form, Full")
+NAMED_ENUM(WindowKind, Dialog, Form, Full)
 
 // Gives a window's content its size: a dialog and a form are as high as their paper needs.
 class WindowShape : public LayoutGroup {
