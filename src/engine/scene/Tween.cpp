@@ -126,13 +126,6 @@ int Tween::CycleAt(double time) const {
     return _loops < 0 ? cycle : std::min(cycle, _loops - 1);
 }
 
-float Tween::fraction() const {
-    if (_at < _delay) return 0;
-    int cycle = CycleAt(_at);
-    auto share = _length > 0 ? static_cast<float>((_at - _delay) / _length - cycle) : 1;
-    return _loopType == LoopType::Yoyo && cycle % 2 ? 1 - share : share;
-}
-
 void Tween::Call(const std::function<void()>& action) {
     if (action) Guarded(action);
 }

@@ -81,7 +81,6 @@ public:
     void Restart();  // also after its end
     bool playing() const { return _state == Playing; }
     bool active() const { return _state == Playing || _state == Paused; }
-    float fraction() const;  // of the loop under way; backwards on the way back
     float duration() const;  // with its delay and loops
     Task<> Finished();       // or killed
 
