@@ -185,24 +185,24 @@ Painter::~Painter() = default;
 
 namespace {
 // A part of a texture, in its pixels from the upper left.
-struct Part {
+struct Cutout {
     float left, top, right, bottom;
 };
 
-Part PartOf(const Sprite* sprite) {
+Cutout CutoutOf(const Sprite* sprite) {
     const Rect& r = sprite->rect;
     float height = float(sprite->texture->height), upper = std::max(r.y, r.y + r.height),
           lower = std::min(r.y, r.y + r.height);
     return {r.x, height - upper, r.x + r.width, height - lower};
 }
-Part White() {
+Cutout White() {
     const Atlas::Slot& white = atlas.white();
     float x = white.left + 2.f, y = white.top + 2.f;
     return {x, y, x, y};
 }
 }  // namespace
 
-static void Draw(Painter& painter, Texture* texture, const Rect& rect, Part part, uint32_t top, uint32_t bottom) {
+static void Draw(Painter& painter, Texture* texture, const Rect& rect, Cutout part, uint32_t top, uint32_t bottom) {
     Painter::Batch& batch = painter.batch();
     const Matrix& m = painter.matrix;
     if ((top | bottom) == 0) return;
@@ -254,7 +254,7 @@ void DrawArea(Painter& painter, Texture* texture, const Rect& rect, float u0, fl
 }
 
 // A picture that loses its colours lies under its own grey copy.
-static void DrawPart(Painter& painter, Texture* texture, const Rect& rect, const Part& part, const Color& color) {
+static void DrawCutout(Painter& painter, Texture* texture, const Rect& rect, const Cutout& part, const Color& color) {
     Color mixed = color * painter.tint;
     if (painter.grey < 1) {
         uint32_t packed = Packed(mixed);
@@ -267,19 +267,19 @@ static void DrawPart(Painter& painter, Texture* texture, const Rect& rect, const
 }
 
 void Painter::DrawSprite(const Sprite* sprite, const Color& color) {
-    if (sprite) DrawPart(*this, sprite->texture, sprite->bounds(), PartOf(sprite), color);
+    if (sprite) DrawCutout(*this, sprite->texture, sprite->bounds(), CutoutOf(sprite), color);
 }
 void Painter::DrawSprite(const Sprite* sprite, const Rect& rect, const Color& color) {
-    if (sprite) DrawPart(*this, sprite->texture, rect, PartOf(sprite), color);
+    if (sprite) DrawCutout(*this, sprite->texture, rect, CutoutOf(sprite), color);
 }
 void Painter::DrawTexture(Texture* texture, const Rect& rect, const Color& color) {
-    if (texture) DrawPart(*this, texture, rect, {0, 0, float(texture->width), float(texture->height)}, color);
+    if (texture) DrawCutout(*this, texture, rect, {0, 0, float(texture->width), float(texture->height)}, color);
 }
 
 void Painter::DrawSliced(const Sprite* sprite, const Rect& rect, const Color& color, float borderScale) {
     if (!sprite) return;
     const auto& border = sprite->border;
-    Part part = PartOf(sprite);
+    Cutout part = CutoutOf(sprite);
     float unit = borderScale / sprite->pixelsPerUnit;
     float fitX = std::min(unit, rect.width / std::max(border.left + border.right, 1e-6f));
     float fitY = std::min(unit, rect.height / std::max(border.bottom + border.top, 1e-6f));
@@ -290,24 +290,24 @@ void Painter::DrawSliced(const Sprite* sprite, const Rect& rect, const Color& co
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column)
             if (x[column + 1] > x[column] && y[row] > y[row + 1])
-                DrawPart(*this, sprite->texture,
-                         {x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]},
-                         {u[column], v[row], u[column + 1], v[row + 1]}, color);
+                DrawCutout(*this, sprite->texture,
+                           {x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]},
+                           {u[column], v[row], u[column + 1], v[row + 1]}, color);
 }
 
 void Painter::DrawTiled(const Sprite* sprite, const Rect& rect, const Color& color) {
     if (!sprite) return;
     Vec2 tile = sprite->size();
     if (!(tile.x > 0 && tile.y > 0) || rect.width / tile.x * (rect.height / tile.y) > 1e6f) return;
-    Part part = PartOf(sprite);
+    Cutout part = CutoutOf(sprite);
     for (float y = 0; y < rect.height; y += tile.y)
         for (float x = 0; x < rect.width; x += tile.x) {
             Rect place{rect.x + x, rect.y + y, std::min(tile.x, rect.width - x), std::min(tile.y, rect.height - y)};
             if (!Visible(place)) continue;
-            DrawPart(*this, sprite->texture, place,
-                     {part.left, part.bottom - place.height * sprite->pixelsPerUnit,
-                      part.left + place.width * sprite->pixelsPerUnit, part.bottom},
-                     color);
+            DrawCutout(*this, sprite->texture, place,
+                       {part.left, part.bottom - place.height * sprite->pixelsPerUnit,
+                        part.left + place.width * sprite->pixelsPerUnit, part.bottom},
+                       color);
         }
 }
 
@@ -315,7 +315,7 @@ void Painter::DrawFilled(const Sprite* sprite, const Rect& rect, Fill fill, floa
                          float start) {
     amount = std::clamp(amount, 0.f, 1.f);
     if (amount == 0) return;
-    Part part = sprite ? PartOf(sprite) : White();
+    Cutout part = sprite ? CutoutOf(sprite) : White();
     Texture* texture = sprite ? sprite->texture.get() : atlas.white().texture;
     if (fill != Fill::Radial || amount == 1) {
         Rect place = rect;
@@ -327,7 +327,7 @@ void Painter::DrawFilled(const Sprite* sprite, const Rect& rect, Fill fill, floa
             place.height *= amount;
             part.top = part.bottom + (part.top - part.bottom) * amount;
         }
-        DrawPart(*this, texture, place, part, color);
+        DrawCutout(*this, texture, place, part, color);
         return;
     }
     // Slices of the square from its middle, cut at the square's corners.
@@ -356,7 +356,7 @@ void Painter::DrawRect(const Rect& rect, const Color& top, const Color& bottom) 
 }
 
 void Painter::DrawTriangles(Texture* texture, const Vertex* vertices, int count) {
-    Part white = White();
+    Cutout white = White();
     Texture* used = texture ? texture : atlas.white().texture;
     for (int pass = grey < 1 ? 0 : 1; pass < (texture && grey > 0 ? 2 : 1); ++pass) {
         if (pass == 1) used = texture->grey();

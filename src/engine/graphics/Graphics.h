@@ -144,14 +144,14 @@ public:
     Color PixelAt(int x, int y);  // from the lower left, after EndFrame; for pictures in memory
     bool SavePng(const std::string& path);
 
-    struct Device;
-    explicit Screen(std::unique_ptr<Device> device);
+    struct Target;
+    explicit Screen(std::unique_ptr<Target> target);
 
 protected:
     ~Screen() override;
 
 private:
-    std::unique_ptr<Device> _device;
+    std::unique_ptr<Target> _target;
     Painter _painter;
     int _width = 0, _height = 0;
 };

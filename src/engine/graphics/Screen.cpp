@@ -100,7 +100,7 @@ void Painter::Batch::SetClip(const IntRect& rect) {
     clip = rect;
 }
 
-struct Screen::Device {
+struct Screen::Target {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
     Raster raster;  // where there is no graphics chip
@@ -108,7 +108,7 @@ struct Screen::Device {
 };
 
 Ref<Screen> Screen::InMemory(int width, int height) {
-    auto screen = New<Screen>(std::make_unique<Device>());
+    auto screen = New<Screen>(std::make_unique<Target>());
     screen->Resize(width, height);
     return screen;
 }
@@ -136,40 +136,40 @@ Ref<Screen> Screen::OpenWindow(const std::string& title, int width, int height) 
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw std::runtime_error("There is no display.");
     }
-    auto device = std::make_unique<Device>();
-    device->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+    auto target = std::make_unique<Target>();
+    target->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                       SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!device->window) throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
-    SDL_SetWindowMinimumSize(device->window, 800, 600);  // below that the texts can't be read
+    if (!target->window) throw std::runtime_error(std::string("The window can't be opened: ") + SDL_GetError());
+    SDL_SetWindowMinimumSize(target->window, 800, 600);  // below that the texts can't be read
     if (!HasGraphicsChip() && !SDL_GetHint(SDL_HINT_RENDER_DRIVER)) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     else
-        device->renderer = SDL_CreateRenderer(device->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+        target->renderer = SDL_CreateRenderer(target->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     static int count = 0;
-    if (device->renderer) device->number = currentRenderer = ++count;
-    return New<Screen>(std::move(device));
+    if (target->renderer) target->number = currentRenderer = ++count;
+    return New<Screen>(std::move(target));
 }
 
-Screen::Screen(std::unique_ptr<Device> device) : _device(std::move(device)) {
+Screen::Screen(std::unique_ptr<Target> target) : _target(std::move(target)) {
     Painter::Batch& batch = _painter.batch();
-    batch.renderer = _device->renderer;
-    batch.screen = _device->number;
-    if (!batch.renderer) batch.raster = &_device->raster;
-    if (_device->window) SDL_GetWindowSize(_device->window, &_width, &_height);
+    batch.renderer = _target->renderer;
+    batch.screen = _target->number;
+    if (!batch.renderer) batch.raster = &_target->raster;
+    if (_target->window) SDL_GetWindowSize(_target->window, &_width, &_height);
 }
 
 Screen::~Screen() {
-    if (_device->renderer) {
-        SDL_DestroyRenderer(_device->renderer);
-        if (currentRenderer == _device->number) currentRenderer = 0;
+    if (_target->renderer) {
+        SDL_DestroyRenderer(_target->renderer);
+        if (currentRenderer == _target->number) currentRenderer = 0;
     }
-    if (!_device->window) return;
-    SDL_DestroyWindow(_device->window);
+    if (!_target->window) return;
+    SDL_DestroyWindow(_target->window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 void Screen::Resize(int width, int height) {
-    if (_device->window) {
-        SDL_SetWindowSize(_device->window, width, height);
+    if (_target->window) {
+        SDL_SetWindowSize(_target->window, width, height);
         return;
     }
     _width = width;
@@ -183,7 +183,7 @@ static std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> SurfaceOf(Raster& ra
 }
 
 void Screen::SetIcon(Sprite* icon) {
-    if (!_device->window || !icon) return;
+    if (!_target->window || !icon) return;
     const Rect& place = icon->rect;
     const int left = int(place.x), top = icon->texture->height - int(place.y + place.height), width = int(place.width),
               height = int(place.height);
@@ -202,19 +202,19 @@ void Screen::SetIcon(Sprite* icon) {
             square.pixels[size_t(y + (side - height) / 2) * side + x + (side - width) / 2] = plain;
         }
     }
-    SDL_SetWindowIcon(_device->window, SurfaceOf(square).get());
+    SDL_SetWindowIcon(_target->window, SurfaceOf(square).get());
 }
 
 float Screen::pixelsPerPoint() const {
     int width = 0, height = 0;
-    if (_device->window) SDL_GetWindowSize(_device->window, &width, &height);
+    if (_target->window) SDL_GetWindowSize(_target->window, &width, &height);
     return width > 0 ? float(_width) / width : 1;
 }
 
 Painter& Screen::BeginFrame(const Color& background) {
     atlas.BetweenFrames();
-    if (_device->renderer) SDL_GetRendererOutputSize(_device->renderer, &_width, &_height);
-    else if (_device->window) SDL_GetWindowSize(_device->window, &_width, &_height);
+    if (_target->renderer) SDL_GetRendererOutputSize(_target->renderer, &_width, &_height);
+    else if (_target->window) SDL_GetWindowSize(_target->window, &_width, &_height);
     Painter::Batch& batch = _painter.batch();
     if (batch.raster && (batch.raster->width != _width || batch.raster->height != _height))
         batch.raster->Resize(_width, _height);
@@ -232,8 +232,8 @@ Painter& Screen::BeginFrame(const Color& background) {
         batch.raster->Clear(Packed(background) | 0xff000000);
     } else {
         uint32_t color = Packed(background);
-        SDL_SetRenderDrawColor(_device->renderer, color & 255, color >> 8 & 255, color >> 16 & 255, 255);
-        SDL_RenderClear(_device->renderer);
+        SDL_SetRenderDrawColor(_target->renderer, color & 255, color >> 8 & 255, color >> 16 & 255, 255);
+        SDL_RenderClear(_target->renderer);
     }
     return _painter;
 }
@@ -242,32 +242,32 @@ void Screen::EndFrame() {
     Painter::Batch& batch = _painter.batch();
     ASSERT(batch.clips.empty());
     batch.Flush();
-    if (_device->renderer) {
-        SDL_RenderPresent(_device->renderer);
-    } else if (_device->window) {
+    if (_target->renderer) {
+        SDL_RenderPresent(_target->renderer);
+    } else if (_target->window) {
         auto surface = SurfaceOf(*batch.raster);
         SDL_SetSurfaceBlendMode(surface.get(), SDL_BLENDMODE_NONE);
-        if (SDL_Surface* shown = SDL_GetWindowSurface(_device->window))
+        if (SDL_Surface* shown = SDL_GetWindowSurface(_target->window))
             SDL_BlitSurface(surface.get(), nullptr, shown, nullptr);
-        SDL_UpdateWindowSurface(_device->window);
+        SDL_UpdateWindowSurface(_target->window);
     }
 }
 
 Color Screen::PixelAt(int x, int y) {
-    const Raster& raster = _device->raster;
+    const Raster& raster = _target->raster;
     if (x < 0 || y < 0 || x >= raster.width || y >= raster.height) return {0, 0, 0, 0};
     uint32_t p = raster.pixels[size_t(raster.height - 1 - y) * raster.width + x];
     return {float(p & 255) / 255, float(p >> 8 & 255) / 255, float(p >> 16 & 255) / 255, float(p >> 24) / 255};
 }
 
 bool Screen::SavePng(const std::string& path) {
-    if (_device->renderer) {
+    if (_target->renderer) {
         Raster copy;
         copy.Resize(_width, _height);
-        if (SDL_RenderReadPixels(_device->renderer, nullptr, SDL_PIXELFORMAT_RGBA32, copy.pixels.data(), _width * 4) !=
+        if (SDL_RenderReadPixels(_target->renderer, nullptr, SDL_PIXELFORMAT_RGBA32, copy.pixels.data(), _width * 4) !=
             0)
             return false;
         return IMG_SavePNG(SurfaceOf(copy).get(), path.c_str()) == 0;
     }
-    return IMG_SavePNG(SurfaceOf(_device->raster).get(), path.c_str()) == 0;
+    return IMG_SavePNG(SurfaceOf(_target->raster).get(), path.c_str()) == 0;
 }
