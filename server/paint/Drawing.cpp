@@ -2,15 +2,16 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include "engine/core/Color.h"
 #include "engine/core/Failure.h"
 #include "engine/graphics/Fonts.h"
 
 extern const char* const canvasWritten = __TIMESTAMP__;
 
 Colour Hex(std::string_view text, double alpha) {
-    if (text.starts_with('#')) text.remove_prefix(1);
-    const unsigned long number = std::strtoul(std::string(text).c_str(), nullptr, 16);
-    return {(number >> 16 & 255) / 255.0, (number >> 8 & 255) / 255.0, (number & 255) / 255.0, alpha};
+    Color color = Color::Hex(0);
+    Color::Parse(std::string(text), &color);
+    return {color.r, color.g, color.b, alpha};
 }
 
 Colour Mix(Colour a, Colour b, double part) {

@@ -43,11 +43,8 @@ void ReadSetting(Rect& place, const Value& value) {
 }
 void ReadSetting(Color& place, const Value& value) {
     auto* text = value.As<std::string>();
-    if (!text || (text->size() != 6 && text->size() != 8) ||
-        text->find_first_not_of("0123456789abcdefABCDEF") != std::string::npos)
+    if (!text || !Color::Parse("#" + *text, &place))
         throw DataError("want a colour like F6B22E, got " + value.ToJson());
-    place = Color::Hex(static_cast<unsigned>(std::stoul(text->substr(0, 6), nullptr, 16)));
-    if (text->size() == 8) place.a = static_cast<float>(std::stoul(text->substr(6), nullptr, 16)) / 255;
 }
 int EnumIndex(const char* names, const Value& value) {
     auto* text = value.As<std::string>();
