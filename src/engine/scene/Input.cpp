@@ -189,6 +189,12 @@ void Input::Select(SceneObject* object) {
         if (auto* taker = object->Get<ISelectable>()) Guarded([&] { taker->OnSelect(); });
 }
 
+bool Input::PassOn(const SceneObject* object, void (IDrag::*step)(PointerEvent&), PointerEvent& event) {
+    auto* outer = object->parent() ? object->parent()->GetAbove<IDrag>() : nullptr;
+    if (outer) (outer->*step)(event);
+    return outer;
+}
+
 void Input::CancelDrag(int id) {
     if (auto found = pointers.find(id); found != pointers.end()) {
         found->second.drag = nullptr;

@@ -77,11 +77,9 @@ public:
     static void CancelDrag(int pointer = 0);  // neither a drop nor an end of the drag will come
     static SceneObject* dragged(int pointer = 0);
 
-    // Hands an event to the nearest taker above an object: a list behind a card still scrolls.
-    template<class Taker>
-    static Taker* Above(const SceneObject* object) {
-        return object->parent() ? object->parent()->GetAbove<Taker>() : nullptr;
-    }
+    // Leaves a step of a drag, such as &IDrag::OnDrag, to what lies around an object: a list behind a card still
+    // scrolls. False if nothing there takes it.
+    static bool PassOn(const SceneObject* object, void (IDrag::*step)(PointerEvent&), PointerEvent& event);
 
     // The road of every press: the window's events and scripts alike.
     static void Press(Vec2 point, int pointer = 0, bool finger = false, int button = 0);

@@ -90,20 +90,16 @@ void ScrollArea::OnInitDrag(PointerEvent&) { Stop(); }
 void ScrollArea::OnBeginDrag(PointerEvent& event) {
     const Vec2 way = event.position - event.pressPosition, space = room();
     const bool across = std::abs(way.x) > std::abs(way.y);
-    _outer = nullptr;
-    if (across ? !horizontal || space.x <= 0 : !vertical || space.y <= 0) {
-        _outer = Input::Above<IDrag>(node);
-        _outerKept = _outer ? static_cast<Component*>(ObjectOf(_outer)) : nullptr;
-    }
-    if (_outer) return _outer->OnBeginDrag(event);
-    if (!content || !ToLocal(event.pressPosition, &_dragFrom)) return;
+    const bool still = across ? !horizontal || space.x <= 0 : !vertical || space.y <= 0;
+    _passedOn = still && Input::PassOn(node, &IDrag::OnBeginDrag, event);
+    if (_passedOn || !content || !ToLocal(event.pressPosition, &_dragFrom)) return;
     _contentFrom = _last = content->anchoredPosition();
     _dragging = true;
 }
 
 void ScrollArea::OnDrag(PointerEvent& event) {
-    if (_outer) {
-        if (Alive(_outerKept.get())) _outer->OnDrag(event);
+    if (_passedOn) {
+        Input::PassOn(node, &IDrag::OnDrag, event);
         return;
     }
     Vec2 at;
@@ -123,8 +119,7 @@ void ScrollArea::OnDrag(PointerEvent& event) {
 
 void ScrollArea::OnEndDrag(PointerEvent& event) {
     _dragging = false;
-    if (IDrag* outer = std::exchange(_outer, nullptr); outer && Alive(_outerKept.get())) outer->OnEndDrag(event);
-    _outerKept = nullptr;
+    if (std::exchange(_passedOn, false)) Input::PassOn(node, &IDrag::OnEndDrag, event);
 }
 
 void ScrollArea::OnDisable() {

@@ -61,8 +61,7 @@ private:
     void MoveBy(Vec2 delta);
 
     bool _dragging = false;
-    IDrag* _outer = nullptr;  // who has taken over this drag
-    Ref<Component> _outerKept;
+    bool _passedOn = false;  // this drag is for what lies around
     Vec2 _dragFrom, _contentFrom, _last, _told{-1, -1};
     VIEW(ScrollArea)
 };

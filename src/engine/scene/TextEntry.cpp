@@ -137,21 +137,15 @@ void TextEntry::OnPointerDown(PointerEvent& event) { Put(ByteAt(event.position),
 
 void TextEntry::OnBeginDrag(PointerEvent& event) {
     const bool selects = focused() && std::abs(event.delta.x) >= std::abs(event.delta.y);
-    _outer = selects ? nullptr : Input::Above<IDrag>(node);
-    _outerKept = Ref(As<Component>(_outer));
-    if (_outer) {
-        _outer->OnInitDrag(event);
-        _outer->OnBeginDrag(event);
-    }
+    _passedOn = !selects && Input::PassOn(node, &IDrag::OnInitDrag, event);
+    if (_passedOn) Input::PassOn(node, &IDrag::OnBeginDrag, event);
 }
 void TextEntry::OnDrag(PointerEvent& event) {
-    if (_outerKept) _outer->OnDrag(event);
-    else if (!_outer && focused()) Put(ByteAt(event.position), true);
+    if (_passedOn) Input::PassOn(node, &IDrag::OnDrag, event);
+    else if (focused()) Put(ByteAt(event.position), true);
 }
 void TextEntry::OnEndDrag(PointerEvent& event) {
-    if (_outerKept) _outer->OnEndDrag(event);
-    _outer = nullptr;
-    _outerKept = nullptr;
+    if (std::exchange(_passedOn, false)) Input::PassOn(node, &IDrag::OnEndDrag, event);
 }
 
 // Spaces at the end count, too.

@@ -44,7 +44,6 @@ private:
     size_t _caret = 0, _anchor = 0;  // the selection is between them
     float _scrolled = 0;             // how much of the text is left of the field
     float _blink = 0;
-    IDrag* _outer = nullptr;  // who scrolls with a drag across the line
-    Ref<Component> _outerKept;
+    bool _passedOn = false;  // a drag across the line scrolls what lies around
     VIEW(TextEntry)
 };

@@ -36,9 +36,7 @@ static Vec2 StepOf(DragDirection direction) {
     return {};
 }
 
-void Draggable::OnInitDrag(PointerEvent& event) {
-    if (IDrag* outer = Input::Above<IDrag>(node)) outer->OnInitDrag(event);
-}
+void Draggable::OnInitDrag(PointerEvent& event) { Input::PassOn(node, &IDrag::OnInitDrag, event); }
 
 void Draggable::OnBeginDrag(PointerEvent& event) {
     onDragStart.Invoke(event);
@@ -46,12 +44,12 @@ void Draggable::OnBeginDrag(PointerEvent& event) {
         isDragged = true;
         startPosition = event.position;
         DragStartHandler(event);
-    } else if (IDrag* outer = Outer()) outer->OnBeginDrag(event);
+    } else PassOn(&IDrag::OnBeginDrag, event);
 }
 
 void Draggable::OnDrag(PointerEvent& event) {
     if (!isDragged) {
-        if (IDrag* outer = Outer()) outer->OnDrag(event);
+        PassOn(&IDrag::OnDrag, event);
         return;
     }
     DragHandler(event);
@@ -65,7 +63,7 @@ void Draggable::OnDrag(PointerEvent& event) {
 void Draggable::OnEndDrag(PointerEvent& event) {
     onDragEnd.Invoke(event);
     if (!isDragged) {
-        if (IDrag* outer = Outer()) outer->OnEndDrag(event);
+        PassOn(&IDrag::OnEndDrag, event);
         return;
     }
     DragEndHandler(event);

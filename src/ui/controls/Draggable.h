@@ -51,7 +51,9 @@ protected:
     Vec2 startPosition;
 
 private:
-    IDrag* Outer() const { return !interactable || dragEventPropagation ? Input::Above<IDrag>(node) : nullptr; }
+    void PassOn(void (IDrag::*step)(PointerEvent&), PointerEvent& event) const {
+        if (!interactable || dragEventPropagation) Input::PassOn(node, step, event);
+    }
     VIEW(Draggable)
 };
 

@@ -39,19 +39,13 @@ void InteractiveComponent::OnPointerUp(PointerEvent& event) {
 }
 
 // The list behind gets the drag.
-void InteractiveComponent::OnInitDrag(PointerEvent& event) {
-    if (IDrag* outer = Outer()) outer->OnInitDrag(event);
-}
+void InteractiveComponent::OnInitDrag(PointerEvent& event) { PassOn(&IDrag::OnInitDrag, event); }
 void InteractiveComponent::OnBeginDrag(PointerEvent& event) {
     Prevent();
-    if (IDrag* outer = Outer()) outer->OnBeginDrag(event);
+    PassOn(&IDrag::OnBeginDrag, event);
 }
-void InteractiveComponent::OnDrag(PointerEvent& event) {
-    if (IDrag* outer = Outer()) outer->OnDrag(event);
-}
-void InteractiveComponent::OnEndDrag(PointerEvent& event) {
-    if (IDrag* outer = Outer()) outer->OnEndDrag(event);
-}
+void InteractiveComponent::OnDrag(PointerEvent& event) { PassOn(&IDrag::OnDrag, event); }
+void InteractiveComponent::OnEndDrag(PointerEvent& event) { PassOn(&IDrag::OnEndDrag, event); }
 
 void InteractiveComponent::OnDestroy() {
     LongTapUI::OnDestroy();

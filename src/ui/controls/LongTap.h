@@ -45,6 +45,8 @@ protected:
     void LongPressHandler() override { onLongPress.Invoke(); }
 
 private:
-    IDrag* Outer() const { return dragEventPropagation ? Input::Above<IDrag>(node) : nullptr; }
+    void PassOn(void (IDrag::*step)(PointerEvent&), PointerEvent& event) const {
+        if (dragEventPropagation) Input::PassOn(node, step, event);
+    }
     VIEW(InteractiveComponent)
 };

@@ -16,7 +16,7 @@ QueueFactoryPlanRewardItem* QueueFactoryDraggableComponent::planRewardItem() con
 
 void QueueFactoryDraggableComponent::OnBeginDrag(PointerEvent& event) {
     if (!planRewardItem()->IsEnabledForLevel() || !DraggedUp(event.position - event.pressPosition)) {
-        if (IDrag* list = Input::Above<IDrag>(node)) list->OnBeginDrag(event);
+        Input::PassOn(node, &IDrag::OnBeginDrag, event);
         return;
     }
     draggableItemImage = planRewardItem()->CloneIcon(Canvas::Of(node)->node);
@@ -27,13 +27,13 @@ void QueueFactoryDraggableComponent::OnBeginDrag(PointerEvent& event) {
 
 void QueueFactoryDraggableComponent::OnDrag(PointerEvent& event) {
     if (draggableItemImage) draggableItemImage->node->SetWorldPosition(event.position);
-    else if (IDrag* list = Input::Above<IDrag>(node)) list->OnDrag(event);
+    else Input::PassOn(node, &IDrag::OnDrag, event);
 }
 
 void QueueFactoryDraggableComponent::OnEndDrag(PointerEvent& event) {
     const auto hit = Input::HitAll(event.position);
     const bool starts = !hit.empty() && CanActivateThePlanOn(hit.front());
-    if (IDrag* list = draggableItemImage ? nullptr : Input::Above<IDrag>(node)) list->OnEndDrag(event);
+    if (!draggableItemImage) Input::PassOn(node, &IDrag::OnEndDrag, event);
     DropImage();
     DragEnded.Invoke();
     if (starts) planRewardItem()->StartPlan();
