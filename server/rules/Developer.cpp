@@ -46,8 +46,17 @@ static void PassTime(Game& game, const Value& params) {
     game.state["own"]["time_passed"] = game.timePassed() + seconds;
 }
 
+// Whatever it is, it goes, as if its time were up.
+static void End(Game& game, const Value& params) {
+    const std::string block = Text(params, "block");
+    const int id = IntParam(params, "id");
+    game.Need(game.Look(block, id), "not_found", "there is nothing to end");
+    game.Remove(block, id);
+}
+
 std::vector<Command> DeveloperCommands() {
     return {
+        {"developer/end", End},
         {"developer/get-resources", GetResources},
         {"developer/pass-time", PassTime},
         {"developer/reset-resources", ResetResources},

@@ -40,6 +40,7 @@ void UserInterfaceModel::ShowWindow(WindowBaseModel* model, bool isModal, bool i
         return tutorialService->ShowTutorialForWindow(model->type, [this, model = Ref(model), isModal, ignoreIfQueued] {
             ShowWindow(model, isModal, ignoreIfQueued);
         });
+    if (isModal) model->about.Inherit();
     try {
         windowObjectService->ShowWindow(model, isModal, ignoreIfQueued);
     } catch (const std::exception& fault) {

@@ -13,6 +13,7 @@
 #include "engine/core/Time.h"
 #include "engine/records/Record.h"
 #include "tests/story/CarelessPlayer.h"
+#include "tests/story/Endings.h"
 #include "tests/story/StoryLanguage.h"
 #include "tests/story/StoryRules.h"
 
@@ -60,6 +61,10 @@ void Story::TakeOptions(const std::vector<std::string>& words) {
         }
         if (name == "--hurried") {
             _hurried = true;
+            continue;
+        }
+        if (name == "--endings") {
+            _tryEndings = true;
             continue;
         }
         if (name == "--again") {
@@ -133,6 +138,7 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
         game.server.Behave([](auto& conduct) { conduct.delay = 0.5; });
         rules.Try("allow \"Wait for server response\"");  // what a second tap on a reward is told
     }
+    Endings endings(game, rules);
     const size_t count = _breakOff > 0 ? _steps.size() * _breakOff / 100 : _steps.size();
     for (const Step& step : std::span(_steps).first(count)) {
         const std::string kind = step.text.substr(0, step.text.find(' '));
@@ -141,6 +147,7 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
         if (fault.empty() && rules.missCount() > 20) return "";  // he has lost the story's way
         if (_hurried && std::ranges::count(requests, kind) > 0) continue;
         if (_hurried && kind == "tap" && fault.empty()) fault = rules.Try("tap");
+        if (_tryEndings && fault.empty()) fault = endings.After(step.text);
         std::fflush(stdout);
         if (!fault.empty()) return step.place + ": " + step.text + ": " + fault;
     }

@@ -28,10 +28,11 @@ private:
     bool _developer = false;
     bool _newcomer = false;  // meets the world as at home: see LoadGentleWorld
     std::string _language;
-    bool _hurried = false;    // every tap is doubled, and the server is slow
-    int _breakOff = 0;        // in percent: after so much of the story the game starts again, and that's all
-    bool _endsAgain = false;  // after a new start, which must find everything as it was
-    int _carelessSeed = 0;    // none: nobody plays on after the last step
+    bool _hurried = false;     // every tap is doubled, and the server is slow
+    int _breakOff = 0;         // in percent: after so much of the story the game starts again, and that's all
+    bool _tryEndings = false;  // whatever the screen speaks of goes, in copies of the game
+    bool _endsAgain = false;   // after a new start, which must find everything as it was
+    int _carelessSeed = 0;     // none: nobody plays on after the last step
     int _carelessSteps = 200;
     std::string _record;  // the file for what was played
     StoryGame::Setting _setting;

@@ -92,11 +92,12 @@ int TimerBehavior::CalculateSkipPrice(int time) const {
     return std::max(1, static_cast<int>(std::ceil(amount)));
 }
 
+// The countdown stays, at rest: whoever shows it may still listen to it.
 void TimerBehavior::Clear() {
     if (timerController) timerController->RemoveTimer(timer);
-    else Logger::LogWarn("Timer controller is null");
-    timer = nullptr;
     timerController = nullptr;
+    timer->secondsLeft = 0;
+    timer->target = nullptr;
 }
 
 TimerController::TimerController(IDataAccessLayer* dataAccessLayer)

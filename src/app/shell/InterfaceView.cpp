@@ -8,6 +8,7 @@
 #include "features/hud/hints/ObjectHints.h"
 #include "features/hud/panels/PanelController.h"
 #include "foundation/DeviceUtils.h"
+#include "ui/About.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/hints/ArrowPointer.h"
 #include "ui/hints/Notifications.h"
@@ -91,6 +92,7 @@ void InterfaceView::SetModel(UserData* data) {
 }
 
 void InterfaceView::Init() {
+    Input::aroundTouch = &About::AroundTouch;
     hintController = New<ObjectHintController>(rootLayer->node, model->hintService);
     pointerArrowController = New<PointerArrowController>(uiLayer.get());
     cursorController =

@@ -40,7 +40,7 @@ void Tell(Component* component, void (Taker::*callback)(PointerEvent&), PointerE
     if (!Alive(component)) return;
     for (const Ref<Component>& each : std::vector(component->node->components()))
         if (auto* taker = As<Taker>(each); taker && (each == component || each->running()))
-            Guarded([&] { (taker->*callback)(event); });
+            Guarded([&] { Input::aroundTouch(each->node, [&] { (taker->*callback)(event); }); });
 }
 
 PointerEvent EventOf(const Pointer& pointer, int id, Vec2 at, Vec2 delta) {
@@ -158,6 +158,7 @@ Vec2 Input::mousePosition;
 bool Input::buttonDown, Input::buttonHeld, Input::buttonUp;
 float Input::wheel;
 bool Input::escape;
+std::function<void(SceneObject*, const std::function<void()>&)> Input::aroundTouch = [](auto*, auto& tell) { tell(); };
 std::vector<Touch> Input::touches;
 
 std::vector<SceneObject*> Input::HitAll(Vec2 point, const SceneObject* onlyBelow) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 #include "engine/scene/Scene.h"
@@ -88,6 +89,9 @@ public:
     static void Wheel(float notches);
     static void Key(const std::string& name, bool control = false);  // "Escape" too
     static void Text(const std::string& typed);
+
+    // Each touch of a view is told within this, which the interface may replace.
+    static std::function<void(SceneObject* touched, const std::function<void()>& tell)> aroundTouch;
 
     // The frame loop's.
     static void BeginFrame();

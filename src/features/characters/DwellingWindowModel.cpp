@@ -25,7 +25,7 @@ bool DwellingWindowModel::ChangeDwellingByShiftIndex(int shift) {
     const int index = static_cast<int>(std::ranges::find(dwellings, target) - dwellings.begin());
     const auto& next = dwellings[static_cast<size_t>(index == count ? 0 : (index + shift + count) % count)];
     if (next == target) return false;
-    target = next;
+    TurnTo(next);
     return true;
 }
 

@@ -48,6 +48,12 @@ void WorkerSelector::Clear() {
     characterLoader->HasHelperRestart = false;
 }
 
+// Who has gone leaves his place.
+void WorkerSelector::OnFrame() {
+    for (auto& worker : Characters(selectedWorkers))
+        if (auto* slot = worker->isOver() ? slotLoader->GetEngagingSlot(worker) : nullptr) ConfirmAction(slot, false);
+}
+
 // Choosing
 
 bool WorkerSelector::IsWorkerSelected(const CharacterModel* worker) const {
@@ -125,6 +131,11 @@ void PetSelector::DrawSlotLoader(const Characters& pets, int capacity) {
         std::erase_if(chosen, [](auto& pet) { return !As<PetModel>(pet)->isFree(); });
     }
     WorkerSelector::DrawSlotLoader(chosen, capacity);
+}
+
+void PetSelector::OnEmptySlotClick() {
+    if (selectCharacterEnabled && characterLoader->visible()) SelectWorkerByPriority(false);
+    else WorkerSelector::OnEmptySlotClick();
 }
 
 CharacterModel* PetSelector::GetWorkerByPriority() const {

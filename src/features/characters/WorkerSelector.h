@@ -34,6 +34,7 @@ public:
     bool CanSelectWorker(const CharacterModel* worker) const;
     void Clear() override;
     void OnCreate() override;
+    void OnFrame() override;
 
     // somebody was chosen; selectCharacterSignal follows when his portrait lands
     Signal<> selectSignal;
@@ -64,6 +65,7 @@ public:
 
 protected:
     CharacterModel* GetWorkerByPriority() const override;
+    void OnEmptySlotClick() override;  // nobody can be hired in a pet's place
 
 private:
     VIEW(PetSelector)

@@ -23,7 +23,7 @@
 
 namespace {
 // An order board shows its orders, too.
-class BoardCardModel : public Object, public IRenderableItem {
+class BoardCardModel : public Object, public IRenderableItem, public ISubject {
 public:
     explicit BoardCardModel(IRenderableItem* board) : board(board) {}
     BaseRenderableItem* Render(const std::string&) override { return board->Render(type); }
@@ -31,6 +31,7 @@ public:
         return board->ReRender(type, item);
     }
     std::string GetViewType(const std::string&) override { return board->GetViewType(type); }
+    bool isOver() const override { return As<ObjectModel>(board)->isOver(); }
 
 private:
     static constexpr auto type = "orderboard-quick-item";

@@ -41,6 +41,7 @@ std::string QuickAccessObjectCardModel::PlaceName() const {
     return location ? location->name : "";
 }
 bool QuickAccessObjectCardModel::IsAlive() const { return _objectModel->isAlive(); }
+bool QuickAccessObjectCardModel::isOver() const { return _objectModel->isOver(); }
 
 void QuickAccessObjectCardModel::ShowTargetWindow() {
     auto show = [object = _objectModel] {

@@ -4,6 +4,7 @@
 #include "engine/core/Dictionary.h"
 #include "engine/core/Signal.h"
 #include "foundation/IRenderableItem.h"
+#include "ui/About.h"
 
 class BaseTimer;
 class LocationsHandler;
@@ -20,7 +21,7 @@ public:
 };
 
 // One card; the base is a blank one, or the one that promises more.
-class QuickAccessCardModel : public Object, public IRenderableItem {
+class QuickAccessCardModel : public Object, public IRenderableItem, public ISubject {
 public:
     enum Kind { Empty, ComingSoon, Task };
     explicit QuickAccessCardModel(Kind kind) : IsComingSoon(kind == ComingSoon), IsEmpty(kind == Empty) {}
@@ -34,6 +35,7 @@ public:
     virtual std::string Name() const { return ""; }
     virtual std::string PlaceName() const { return ""; }
     virtual bool IsAlive() const { return true; }
+    bool isOver() const override { return false; }
     virtual void ShowTargetWindow() {}
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
@@ -55,6 +57,7 @@ public:
     std::string Name() const override;
     std::string PlaceName() const override;
     bool IsAlive() const override;
+    bool isOver() const override;
     void ShowTargetWindow() override;  // or first the way to its location
 
 private:

@@ -206,7 +206,7 @@ bool RadialMenuView::isDragged() const {
 
 // What is dragged may go on to other objects, also when its first one is done.
 void RadialMenuView::OnFrame() {
-    if (model && model->IsOver() && !isDragged()) return Hide();
+    if (model && model->about.isOver() && !isDragged()) return Hide();
     UpdatePosition();
 }
 

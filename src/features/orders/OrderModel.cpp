@@ -41,7 +41,11 @@ OrderModel::OrderModel(int index, IUserData* userData, BaseOrderboardModel* orde
       upgradeData(upgradeData),
       _timerBehavior(New<OrderTimerBehavior>(orderboardModel, index, userData->timerController())) {}
 OrderModel::~OrderModel() = default;
-void OrderModel::Clear() { _timerBehavior->Clear(); }
+void OrderModel::Clear() {
+    _timerBehavior->Clear();
+    _isReadyToComplete = false;
+    ClearCosts();
+}
 
 void OrderModel::Update(const RawSlotLocationData& data, int upgradeIndex) {
     if (data.index != _index)

@@ -80,6 +80,7 @@ void OrderSetOrderModel::ClearCosts() {
 }
 
 void OrderSetOrderModel::Clear() {
+    _isGone = true;
     ClearCosts();
     changeStateSignal.RemoveAll();
     commentator = nullptr;

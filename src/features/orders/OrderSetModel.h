@@ -22,7 +22,7 @@ struct OrderSetMessageTypes {
 };
 
 // What one of the customers wants.
-class OrderSetOrderModel : public Object, public IRenderableItem, public IPurchaseResource {
+class OrderSetOrderModel : public Object, public IRenderableItem, public IPurchaseResource, public ISubject {
 public:
     using Costs = std::vector<Ref<CostModel>>;
     OrderSetOrderModel(const RawOrderOrderSetResponse& data, OrderSetObjectModel* objectModel);
@@ -33,6 +33,7 @@ public:
     void Clear();
 
     Costs costs() const override { return _costs; }
+    bool isOver() const override { return _isGone; }
     std::string purchaseDescription() const override;
     std::string iconUrl() const override;
     BaseRenderableItem* Render(const std::string& itemType) override;
@@ -53,6 +54,7 @@ private:
     void OnChangeAmount(int);
     Costs _costs;
     bool notified = false;  // once is enough
+    bool _isGone = false;   // others have come
 };
 
 // Customers who come together: when all have what they want, they begin, and leave a bonus. The server leads it from

@@ -91,7 +91,7 @@ void FarmModel::Prepare() {
 void FarmModel::ClearBehaviors() {
     ObjectModel::ClearBehaviors();
     if (planController) planController->Clear();
-    if (timerBehavior && timerBehavior->GetTimer()) timerBehavior->Clear();
+    if (timerBehavior) timerBehavior->Clear();
 }
 
 // The server's records
@@ -228,6 +228,10 @@ bool FarmModel::CheckIngredients(PlanModelBase* plan) {
 
 void FarmModel::ExecuteInTime(PlanModelBase* plan, IEntityAction* action) {
     if (plan->enoughEventTimeToStart() && IsEnoughTimeForWork(plan->cycleTime())) return action->Execute();
+    About about;
+    about.Add(this);
+    about.Add(plan);
+    const About::Scope scope(about.subjects());
     ConfirmActivation([action = Ref(action)] { action->Execute(); });
 }
 

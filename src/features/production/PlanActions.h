@@ -59,6 +59,7 @@ public:
     std::string iconUrl() const override;
     int spinnerMaxCount() const override { return 25; }
     std::string purchaseButtonText() const override;
+    bool isOver() const override { return AbstractObjectAction::isOver() || plan->isOver(); }
 
 protected:
     void AfterExecute() override;

@@ -14,7 +14,7 @@ public:
 };
 
 // One recipe at one object: what it takes, what it gives, and whether the player may start it there now.
-class PlanModelBase : public Object, public IRenderableItem {
+class PlanModelBase : public Object, public IRenderableItem, public ISubject {
 public:
     using Workers = std::vector<Ref<CharacterModel>>;
     using Costs = std::vector<Ref<CostModel>>;
@@ -53,6 +53,7 @@ public:
     bool isTimeLimited() const { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
     bool isEnabledForSeason() const;
     bool alive() const;
+    bool isOver() const override { return !alive(); }
     bool isTimerViewRequired() const;
     ILocationHost* temporaryModel() const;
     bool enoughEventTimeToStart() const;

@@ -178,7 +178,7 @@ void GeneratorSkipAction::AfterExecute() {
 }
 
 namespace {
-class ShowConfirmSpeedUdCropAction : public SpendPremiumAction {
+class ShowConfirmSpeedUdCropAction : public SpendPremiumAction, public ISubject {
 public:
     ShowConfirmSpeedUdCropAction(ObjectModel* model, CropBehavior* cropBehavior)
         : SpendPremiumAction(cropBehavior->GetSkipPrice()), model(model), cropBehavior(cropBehavior) {
@@ -190,10 +190,10 @@ public:
         return cropBehavior->timerBehavior->CalculateSkipPrice(cropBehavior->timeLeft());
     }
     void ConfirmAction() override {
-        if (cropBehavior->timeLeft() <= 0) return;  // it has ripened while the player was asked
         SpendPremiumAction::ConfirmAction();
         cropBehavior->AfterSkip();
     }
+    bool isOver() const override { return cropBehavior->timeLeft() <= 0; }
 
 protected:
     Ref<AbstractCommand> command() override {

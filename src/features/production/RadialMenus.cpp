@@ -86,6 +86,7 @@ void FarmFeedMenuModel::HandleItemDrag(BaseRenderableItem* item) {
 
 FertilizerMenuModel::FertilizerMenuModel(std::string type, ObjectModel* target, std::vector<int> resourceIds)
     : RadialPanelModel(std::move(type), target), resourceIds(std::move(resourceIds)) {
+    about.Add(this);
     ShowHand(*this, "fertilizerMenuHelper", {99, 70}, {-10, -50});
 }
 

@@ -82,11 +82,12 @@ private:
     Items items;
 };
 
-class FertilizerMenuModel : public RadialPanelModel {
+// There is no more use for it once the growing has ended.
+class FertilizerMenuModel : public RadialPanelModel, public ISubject {
 public:
     FertilizerMenuModel(std::string type, ObjectModel* target, std::vector<int> resourceIds);
     Items GetItems() const override;
-    bool IsOver() const override { return !target->isBusy(); }
+    bool isOver() const override { return !target->isBusy(); }
 
 private:
     const std::vector<int> resourceIds;  // none: every fertilizer

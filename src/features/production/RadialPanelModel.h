@@ -7,12 +7,13 @@
 class RadialPanelModel : public PanelModelBase {
 public:
     using Items = std::vector<Ref<IRenderableItem>>;
-    RadialPanelModel(std::string type, ObjectModel* target) : PanelModelBase(std::move(type)), target(target) {}
+    RadialPanelModel(std::string type, ObjectModel* target) : PanelModelBase(std::move(type)), target(target) {
+        about.Add(target);
+    }
 
     virtual Items GetItems() const { return {}; }
     virtual std::string GetItemType() const { return "default"; }
     virtual void HandleItemDrag(BaseRenderableItem*) {}  // it leaves the menu
-    virtual bool IsOver() const { return false; }        // the object has no more use for what it holds
     Vec2 GetPosition() const { return target->screenPosition; }
     float width() const { return target->stateWidth(); }
     float height() const { return target->stateHeight(); }

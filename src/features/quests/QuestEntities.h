@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include "ui/About.h"
 
 class ILocationHost;
 
@@ -23,11 +24,12 @@ public:
     virtual void SetSeason(ILocationHost* value) = 0;
 };
 
-class ITimeLimitedEntity {
+class ITimeLimitedEntity : public ISubject {
 public:
     virtual ILocationHost* temporaryModel() const = 0;  // whose time is shown
     virtual bool isTimeLimited() const = 0;
     virtual bool alive() const = 0;  // not limited, or its time has come
+    bool isOver() const override { return !alive(); }
 };
 
 // A page of the quest book.

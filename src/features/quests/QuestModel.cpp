@@ -153,14 +153,15 @@ void QuestModel::UpdateConditions(const RawUserQuestConditions& conditions) {
 }
 
 void QuestModel::StopWaiting() {
-    const bool disposed = !lifeTimer->timer;  // a card that is still on the screen must not claim it again
-    if (!disposed && std::exchange(_isProcessing, false)) changeStateSignal.Invoke();
+    // a card that is still on the screen must not claim one that has gone again
+    if (!_isGone && std::exchange(_isProcessing, false)) changeStateSignal.Invoke();
 }
 
 void QuestModel::Dispose() {
+    _isGone = true;
     ClearSignals();
     conditionsHandler->Dispose();
-    if (lifeTimer->timer) lifeTimer->Clear();
+    lifeTimer->Clear();
 }
 
 void QuestModel::ClearSignals() {

@@ -76,6 +76,7 @@ public:
     void SetSeason(ILocationHost* value) override { season = value; }
     bool isTimeLimited() const override { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
     bool alive() const override;
+    bool isOver() const override { return (_isGone && !isArchived()) || !alive(); }
     bool isTimerViewRequired() const override;
     ILocationHost* temporaryModel() const override;
     int QuestColorId() const;  // of its card
@@ -148,6 +149,7 @@ protected:
 
     std::string state;
     bool _isNew = false, _isProcessing = false;
+    bool _isGone = false;  // done for good, or withdrawn
 
 private:
     void SetState(const std::string& value, bool notify);

@@ -1,7 +1,9 @@
 #include "features/quests/QuestSkipAction.h"
 #include "app/base/Translator.h"
+#include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestCommands.h"
 #include "features/quests/conditions/QuestConditionModel.h"
+#include "features/quests/map/QuestMapQuestModel.h"
 #include "services/analytics/AnalyticsHandler.h"
 
 QuestSkipAction::QuestSkipAction(QuestConditionModel* model, int skipAmount)
@@ -12,6 +14,14 @@ QuestSkipAction::~QuestSkipAction() = default;
 void QuestSkipAction::ConfirmAction() {
     if (model->completed()) model->Skip();  // says so
     else SpendPremiumAction::ConfirmAction();
+}
+
+// Its quest can't be done any more, or the condition is ending by itself.
+bool QuestSkipAction::isOver() const {
+    auto* quests = userData->questsHandler();
+    QuestModel* quest = quests ? quests->GetQuestModel(model->questId()) : nullptr;
+    auto* ofPhase = As<QuestMapQuestModel>(quest);
+    return model->isOver() || model->isProcessing() || (quest && quest->isOver()) || (ofPhase && ofPhase->isFailed());
 }
 
 std::vector<std::string> QuestSkipAction::iconUrls() const { return {model->iconUrl()}; }

@@ -4,11 +4,12 @@
 class QuestConditionModel;
 
 // Buys what is left of a condition.
-class QuestSkipAction : public SpendPremiumAction {
+class QuestSkipAction : public SpendPremiumAction, public ISubject {
 public:
     QuestSkipAction(QuestConditionModel* model, int skipAmount);
     ~QuestSkipAction() override;
     void ConfirmAction() override;
+    bool isOver() const override;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
 

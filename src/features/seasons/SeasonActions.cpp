@@ -16,9 +16,12 @@ SeasonSkipLevelAction::~SeasonSkipLevelAction() = default;
 
 void SeasonSkipLevelAction::Execute() { userData->resourcesHandler()->Purchase(this, false); }
 
-// While the player was asked, points that were on their way may have brought the level.
+// Points that were on their way may bring the level while the player is asked.
+bool SeasonSkipLevelAction::isOver() const {
+    return season->isProcessing || !season->enableEntities() || season->level != level;
+}
+
 void SeasonSkipLevelAction::ConfirmAction() {
-    if (season->isProcessing || !season->enableEntities() || season->level != level) return;
     season->skipLevelCompleteSignal.Invoke();
     userData->SendCommand(New<SeasonSkipLevelCommand>(season.get()));
 }
@@ -37,9 +40,7 @@ SeasonSkipDailyTaskSlotTimerAction::SeasonSkipDailyTaskSlotTimerAction(SeasonDai
     : SpendPremiumAction(slot->GetSkipPrice()), slot(slot) {}
 SeasonSkipDailyTaskSlotTimerAction::~SeasonSkipDailyTaskSlotTimerAction() = default;
 
-void SeasonSkipDailyTaskSlotTimerAction::ConfirmAction() {
-    if (slot->IsOnCooldown()) SpendPremiumAction::ConfirmAction();
-}
+bool SeasonSkipDailyTaskSlotTimerAction::isOver() const { return !slot->IsOnCooldown(); }
 
 int SeasonSkipDailyTaskSlotTimerAction::confirmAmount() const {
     return slot->IsOnCooldown() ? slot->GetSkipPrice() : skipAmount;

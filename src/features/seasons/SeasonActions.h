@@ -6,12 +6,13 @@ class SeasonDailyTaskSlotModel;
 class SeasonModel;
 
 // Buys the next level of the pass. The player is always asked.
-class SeasonSkipLevelAction : public SpendPremiumAction {
+class SeasonSkipLevelAction : public SpendPremiumAction, public ISubject {
 public:
     explicit SeasonSkipLevelAction(SeasonModel* season);
     ~SeasonSkipLevelAction() override;
     void Execute() override;
     void ConfirmAction() override;
+    bool isOver() const override;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
 
@@ -20,12 +21,12 @@ private:
     const std::optional<int> level;  // from which it leads on
 };
 
-class SeasonSkipDailyTaskSlotTimerAction : public SpendPremiumAction {
+class SeasonSkipDailyTaskSlotTimerAction : public SpendPremiumAction, public ISubject {
 public:
     explicit SeasonSkipDailyTaskSlotTimerAction(SeasonDailyTaskSlotModel* slot);
     ~SeasonSkipDailyTaskSlotTimerAction() override;
     int confirmAmount() const override;
-    void ConfirmAction() override;
+    bool isOver() const override;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
 

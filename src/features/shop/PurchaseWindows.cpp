@@ -20,10 +20,11 @@ PurchaseResourceWindowModel::PurchaseResourceWindowModel(IPurchaseResource* targ
       _target(target) {
     _headerText = Translate("ui_window_header_disconnected");
     canCloseByParent = false;
+    about.Add(As<ISubject>(target));
 }
 
 void PurchaseResourceWindowModel::HandleBuyAllButtonClick() {
-    if (_target->costs().empty()) return CloseWindow();  // what it was for has ended meanwhile
+    if (about.isOver()) return CloseWindow();
     New<BuyCostsAction>(Costs, BuyCostsAction::GetPayload(Costs), GetSummaryPurchasePrice(), [self = Ref(this)] {
         self->OnBuyResourcesComplete();
     })->Execute();

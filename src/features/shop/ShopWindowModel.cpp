@@ -34,6 +34,13 @@ EnhancedScrollerCellView* ShopColumn::GetItemPrefab(const std::string&) {
     return cell;
 }
 
+bool ShopColumn::isOver() const {
+    return std::ranges::any_of(entries, [](auto& entry) {
+        auto* offer = As<ISubject>(entry);
+        return offer && offer->isOver();
+    });
+}
+
 ShopColumnProductsController::ShopColumnProductsController(ProductsHandler* productsHandler, IUserData* userData)
     : _productsHandler(productsHandler) {
     if (auto* vip = productsHandler->vipLevelHandler(); vip && !vip->LevelModels.empty())

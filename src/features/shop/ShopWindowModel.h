@@ -64,10 +64,11 @@ private:
 };
 
 // One column of the shop: a large card, or up to two small ones.
-class ShopColumn : public Object, public IRenderableEnhancedModel {
+class ShopColumn : public Object, public IRenderableEnhancedModel, public ISubject {
 public:
     explicit ShopColumn(std::vector<Ref<IPremiumShopEntity>> entries) : entries(std::move(entries)) {}
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
+    bool isOver() const override;  // with an offer that it shows
     const std::vector<Ref<IPremiumShopEntity>> entries;
 };
 

@@ -133,6 +133,7 @@ void HintController::AddHint(IHintView* view, IHintTarget* wanted, SceneObject* 
     }
     target = wanted;
     hintView = view;
+    _about.Inherit();
     view->node->SetParent(node, true);
     view->node->SetScale(1);
     view->closeSignal.Add(this, &HintController::RemoveHint);
@@ -183,7 +184,8 @@ bool HintController::isHoveredHint() const { return hintView && PointerIsOver(hi
 bool HintController::isClickedTarget() const { return target && PointerIsOver(target->gameObject()); }
 
 void HintController::OnFrame() {
-    if (_placed && Input::buttonDown) RemoveView();
+    if (hintView && _about.isOver()) RemoveHint(true);
+    else if (_placed && Input::buttonDown) RemoveView();
 }
 
 void HintController::RemoveView() {

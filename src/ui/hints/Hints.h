@@ -2,6 +2,7 @@
 #include "engine/core/Signal.h"
 #include "engine/scene/Layout.h"
 #include "foundation/Singleton.h"
+#include "ui/About.h"
 #include "ui/RenderReady.h"
 #include "ui/UIComponent.h"
 #include "ui/hints/ScreenSpace.h"
@@ -70,7 +71,7 @@ private:
 };
 
 // Shows one hint at a time, beside its control, until a press elsewhere.
-class HintController : public Singleton<HintController> {
+class HintController : public Singleton<HintController>, public ISpeaker {
 public:
     void AddHint(IHintView* hintView, IHintTarget* target, SceneObject* targetView = nullptr,
                  HintDirection hintDirection = HintDirection::Auto);
@@ -81,6 +82,7 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
+    void AddSubjects(About& about) const override { about.Add(_about.subjects()); }
 
 private:
     void RemoveView();
@@ -88,6 +90,7 @@ private:
 
     Ref<IHintView> hintView;
     Weak<IHintTarget> target;
+    About _about;
     Ref<Tween> tweenFadeIn;
     bool _placed = false;  // from then on a press closes it
     VIEW(HintController)

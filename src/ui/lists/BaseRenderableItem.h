@@ -2,12 +2,13 @@
 #include "engine/core/Signal.h"
 #include "engine/scene/Canvas.h"
 #include "foundation/IRenderableItem.h"
+#include "ui/About.h"
 #include "ui/UIComponent.h"
 
 class Draggable;
 class Tween;
 
-class BaseRenderableItem : public InteractiveUIComponent {
+class BaseRenderableItem : public InteractiveUIComponent, public ISpeaker {
 public:
     ImageLoader* icon() const { return imageLoader; }
     virtual void SetAlpha(float value) { InteractiveUIComponent::SetAlpha(value); }
@@ -41,6 +42,7 @@ public:
     virtual void OnDeferredDraw() { SetIconUrl(GetIconUrl()); }
     void DispatchNeedRefreshSignal();
     void DispatchNeedCloseSignal() { closeSignal.Invoke(); }
+    void AddSubjects(About& about) const override { about.Add(As<ISubject>(baseModel)); }
 
     void OnCreate() override;
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
 #include "foundation/Logger.h"
+#include "ui/lists/WhatEnds.h"
 
 PARTS(ItemLoader::AbstractItemLoader, UIComponent, chipSize, OPTIONAL, itemContainer)
 PARTS(ItemLoader::SimpleItemLoader, ItemLoader::AbstractItemLoader, isCentered, padding, _animationDelayIndex,
@@ -34,7 +35,14 @@ ItemLoaderConfigurator* AbstractItemLoader::settings() {
 void AbstractItemLoader::SetData(Data value) {
     BeforeDataSet();
     _data = std::move(value);
+    _about = AboutAll(_data);
     AfterDataSet();
+}
+
+void AbstractItemLoader::OnFrame() {
+    if (!_about.isOver()) return;
+    SetData(WithoutEnded(_data));
+    DrawLoader();
 }
 
 void AbstractItemLoader::Init(const std::string& type) {

@@ -57,6 +57,7 @@ public:
     virtual std::vector<Ref<BaseRenderableItem>>& GetItems() { return _itemArray; }
     void RefreshItems();
     void OnCreate() override;
+    void OnFrame() override;
     void SetChips(float size) override { chipSize = size; }
     LayoutSize MeasureWidth() override { return {}; }
     LayoutSize MeasureHeight() override { return {}; }
@@ -85,6 +86,7 @@ protected:
     float chipSize = 0;  // above 0: one row of small items of this size
 
 private:
+    About _about;
     VIEW(AbstractItemLoader)
 };
 

@@ -4,13 +4,21 @@
 #include "engine/scene/Templates.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
+#include "ui/lists/WhatEnds.h"
 
 PARTS(AbstractItemLoader, UIComponent, OPTIONAL, content)
 PARTS(SimpleItemLoader, AbstractItemLoader, rowsCount, columnCount, itemOffsetX, itemOffsetY, isCentered)
 
 void AbstractItemLoader::SetData(Data value) {
     _data = std::move(value);
+    _about = AboutAll(_data);
     AfterDataSet();
+}
+
+void AbstractItemLoader::OnFrame() {
+    if (!_about.isOver()) return;
+    SetData(WithoutEnded(_data));
+    DrawLoader();
 }
 
 void AbstractItemLoader::Init(const std::string& value) {

@@ -31,6 +31,7 @@ public:
     void DispatchRefreshSignal() { refreshSignal.Invoke(); }
     void DispatchRefreshItemSignal(IRenderableItem* model) { refreshItemSignal.Invoke(model); }
     void DispatchCloseSignal() { closeSignal.Invoke(); }
+    void OnFrame() override;
 
     Signal<> closeSignal;  // these four come from the items
     Signal<IRenderableItem*> refreshItemSignal;
@@ -56,6 +57,7 @@ protected:
     Routine renderCoroutine;  // a draw that waits for the next frame
 
 private:
+    About _about;
     VIEW(AbstractItemLoader)
 };
 

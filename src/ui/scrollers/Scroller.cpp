@@ -6,6 +6,7 @@
 #include "ui/controls/Arrows.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
+#include "ui/lists/WhatEnds.h"
 
 PARTS(RenderableCellView, EnhancedScrollerCellView)
 PARTS(RenderableEnhancedScroller, EnhancedScroller, scrollerOffset, OPTIONAL, arrows)
@@ -195,8 +196,11 @@ void RenderableScrollerDelegate::SetData(Data value) {
     if (followsCells && !_data.empty())
         if (auto* original = GetItemPrefab(_data.front()))
             scroll->SetDirection(DirectionFor(original->node->Get<ItemLook>()));
+    _about = AboutAll(_data);
     scroll->ReloadData();
 }
+
+void RenderableScrollerDelegate::DropEnded() { SetData(WithoutEnded(_data)); }
 
 void RenderableScrollerDelegate::EnableScroll(bool value) {
     scroll->SetIsScrolled(value);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Canvas.h"
 #include "foundation/IRenderableEnhancedModel.h"
+#include "ui/About.h"
 #include "ui/lists/ItemBoard.h"
 #include "ui/scrollers/EnhancedScroller.h"
 
@@ -74,12 +75,15 @@ private:
 };
 
 template<class T>
-class DrawableCellView : public DrawableCell, public IDrawableCellView<T> {
+class DrawableCellView : public DrawableCell, public IDrawableCellView<T>, public ISpeaker {
 public:
     using DrawableCell::Init;
     void Bind(Object* value) override { Init(dynamic_cast<T*>(value)); }
     void Init(T* value) override { model = value; }
     bool HasEqualData(const T* other) const { return model.get() == other; }
+    void AddSubjects(About& about) const override {
+        if (model) about.Add(As<ISubject>(ObjectOf(model.get())));
+    }
 
     Ref<T> model;
 };
@@ -159,6 +163,9 @@ public:
                          LoopJumpDirection loopJumpDirection = LoopJumpDirection::Closest,
                          bool forceCalculateRange = false);
     void OnCreate() override;
+    void OnFrame() override {
+        if (_about.isOver()) DropEnded();
+    }
 
     Ref<RenderableEnhancedScroller> scroll;
     std::string itemType;
@@ -173,10 +180,12 @@ protected:
         cell->isActive ? AddListeners(cell) : RemoveListeners(cell);
     }
     virtual ScrollDirection DirectionFor(const ItemLook* look) const;
+    virtual void DropEnded();
     Data _data;
     float chipSize = 0;  // above 0: a row of small cells
 
 private:
+    About _about;
     bool followsCells = false;
     VIEW(RenderableScrollerDelegate)
 };

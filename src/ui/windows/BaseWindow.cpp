@@ -96,6 +96,10 @@ void BaseWindow::OnDisable() {
     if (model) model->closeSignal.Invoke();
 }
 
+void BaseWindow::AddSubjects(About& about) const {
+    if (model) about.Add(model->about.subjects());
+}
+
 void BaseWindow::Offset(bool show) {
     if (alignmentComponent) alignmentComponent->SetOffset(show);
 }

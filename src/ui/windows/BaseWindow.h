@@ -26,7 +26,7 @@ class WindowHeaderBase;
 //     TEMPLATE(GiftWindow, "Prefabs/Windows/GiftWindow")
 // Views are kept and shown again: what outlives a showing (models, timers) is heard from AfterAddedToStage to
 // AfterRemovedFromStage.
-class BaseWindow : public UIComponent {
+class BaseWindow : public UIComponent, public ISpeaker {
 public:
     FadeGroup* CanvasGroup() const;
     bool CanClose() const { return model->canClose; }
@@ -58,6 +58,7 @@ public:
     virtual void OnAnimationEnd() {}
     virtual void OnOverlayClick() {}  // a tap beside it
     void Close() { CloseSignal.Invoke(); }
+    void AddSubjects(About& about) const override;
     void FocusIn();
     void FocusOut();
 

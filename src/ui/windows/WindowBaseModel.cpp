@@ -8,6 +8,7 @@ WindowBaseModel::WindowBaseModel(std::string type) : type(std::move(type)) {
 
 void WindowBaseModel::UpdateBy(WindowBaseModel* baseModel) {
     type = baseModel->type;
+    about = baseModel->about;
     canClose = baseModel->canClose;
     canCloseByParent = baseModel->canCloseByParent;
     updateViewSignal.Invoke();

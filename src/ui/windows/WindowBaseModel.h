@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include "engine/core/Signal.h"
+#include "ui/About.h"
 
 class TutorialData;
 
@@ -24,6 +25,7 @@ public:
     Signal<TutorialData*, const std::string&> tutorialSignal;
 
     std::string type;
+    About about;
     bool canClose = true;
     bool canCloseByParent = true;
     bool isOpenWindow = false;

@@ -8,6 +8,7 @@
 #include "engine/scene/Parts.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
+#include "foundation/Ticker.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/hints/ArrowPointer.h"
 #include "ui/hints/HelperController.h"
@@ -45,6 +46,7 @@ WindowLayerHandler::WindowLayerHandler(UIContainer* windowContainer, WindowOverl
     auto* sounds = Library::Instance().GetDefaultSounds("window");
     if (auto* open = sounds ? sounds->Find("open") : nullptr) openWindowSound = *open;
     if (auto* close = sounds ? sounds->Find("close") : nullptr) closeWindowSound = *close;
+    Ticker::updateSignal.Add(this, &WindowLayerHandler::CloseWhatIsOver);
 }
 
 void WindowLayerHandler::OnOpenWindow(WindowBaseModel* model) {
@@ -150,6 +152,17 @@ void WindowLayerHandler::AddOverlayListeners(BaseWindow* view) {
     if (view->CanClose()) overlay->onClick().Add(this, &WindowLayerHandler::OverlayClickHandler);
 }
 
+void WindowLayerHandler::CloseWhatIsOver() {
+    if (!windowContainer) return;
+    for (auto& child : std::vector(windowContainer->node->children())) {
+        auto* window = child->Get<BaseWindow>();
+        if (!window || !window->model || !window->CanClose() || isClosing(window) || !window->model->about.isOver())
+            continue;
+        Logger::LogInfo("[window layer] " + window->model->type + " closes: what it is about is over");
+        window->Close();
+    }
+}
+
 void WindowLayerHandler::WindowCloseHandler(BaseWindow* view) {
     if (view->node->parent() == windowContainer->node) HideWindows(view->node->index(), false);
 }
@@ -189,7 +202,7 @@ std::vector<BaseWindow*> WindowLayerHandler::GetClosedWindow(int firstIndex, boo
     std::vector<BaseWindow*> windows;
     for (int i = firstIndex; i < windowContainer->node->childCount(); ++i) {
         auto* window = windowContainer->node->child(i)->Get<BaseWindow>();
-        if (!window || std::ranges::find(_closing, window) != _closing.end()) continue;
+        if (!window || isClosing(window)) continue;
         if (!removeAllWindow && !CanCloseByParent(i, firstIndex, window)) continue;
         auto* own = window->GetCloseWindowSoundData();
         SoundManager::PlayActionDataSound(own ? own : &closeWindowSound);

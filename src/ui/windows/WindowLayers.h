@@ -64,6 +64,8 @@ private:
     void OnHideWindowComplete(const std::vector<BaseWindow*>& windows);
     void RemoveFromContainer(const std::vector<BaseWindow*>& windows);
     void CloseAllActiveWindowsComplete();
+    void CloseWhatIsOver();
+    bool isClosing(BaseWindow* view) const { return std::ranges::find(_closing, view) != _closing.end(); }
     void OverlayClickHandler() { overlayClickSignal.Invoke(); }
 
     std::map<std::string, std::vector<Ref<BaseWindow>>> windowInstances;

@@ -11,7 +11,10 @@
 ConfirmWindowBaseModel::ConfirmWindowBaseModel(IConfirmData* data, std::string type)
     : WindowBaseModel(std::move(type)), model(data) {
     _headerText = Translate("ui_window_header_confirm");
+    about.Add(As<ISubject>(data));
 }
+
+void ConfirmWindowBaseModel::ConfirmAction() { about.isOver() ? model->CancelAction() : model->ConfirmAction(); }
 
 ConfirmItemOperationWindowBaseModel::ConfirmItemOperationWindowBaseModel(PlayerPreferences* userPreference,
                                                                          IConfirmPurchase* target,

@@ -52,7 +52,7 @@ public:
     virtual std::string descriptionText() const { return model->descriptionText(); }
     std::string confirmButtonDescription() const { return model->confirmButtonDescription(); }
     std::string cancelButtonDescription() const { return model->cancelButtonDescription(); }
-    void ConfirmAction() { model->ConfirmAction(); }
+    void ConfirmAction();
     void CancelAction() { model->CancelAction(); }
 
     Ref<IConfirmData> model;

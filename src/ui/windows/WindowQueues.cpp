@@ -29,12 +29,17 @@ void DialogService::BeginShowing() {
 }
 
 void DialogService::ShowNextWindow() {
-    if (!initialized || !WindowParamsQueueMorvendal.HasNext()) {
+    Ref<WindowBaseModel> next;
+    while (initialized && !next && WindowParamsQueueMorvendal.HasNext()) {
+        next = WindowParamsQueueMorvendal.GetNext();
+        if (next->about.isOver()) std::exchange(next, nullptr)->closeSignal.Invoke();
+    }
+    if (!next) {
         anyWindowOpen = false;
         enableTouchSignal.Invoke(true);
         return;
     }
-    currentWindowBaseModel = WindowParamsQueueMorvendal.GetNext();
+    currentWindowBaseModel = next;
     currentWindowBaseModel->closeSignal.AddOnce(this, &DialogService::ResetCurrentWindow);
     DispatchShowWindowSignal(currentWindowBaseModel);
 }

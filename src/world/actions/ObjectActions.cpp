@@ -20,7 +20,11 @@ AbstractObjectAction::~AbstractObjectAction() = default;
 
 bool AbstractObjectAction::canFlip() const { return target->canRotate(); }
 
+bool AbstractObjectAction::isOver() const { return target->isOver(); }
+
 void AbstractObjectAction::Execute() {
+    if (target->isOver()) return;
+    const About::Scope scope(target);
     BeforeExecute();
     AfterExecute();
     PlayActionSound();
@@ -86,20 +90,25 @@ std::string AbstractObjectSkipAction::cancelButtonDescription() const {
 }
 
 void AbstractObjectSkipAction::Execute() {
+    if (target->isOver()) return;
+    const About::Scope scope(target);
     if (BaseTimer* timer = wait()) timeLeft = timer->time();
     userData->resourcesHandler()->Purchase(this, true);
 }
 
 void AbstractObjectSkipAction::ConfirmAction() {
-    if (timeLeft > 0) {
-        BaseTimer* timer = wait();
-        if (!timer || !timer->canSkip() || timer->time() > timeLeft) return;  // it has ended while the player was asked
-    }
     if (auto* signal = skipCompleteSignal()) signal->Invoke();
     AbstractObjectAction::Execute();
 }
 
 void AbstractObjectSkipAction::CancelAction() { target->SetProcessing(false); }
+
+// What the player was asked about has ended, and perhaps the next one has begun.
+bool AbstractObjectSkipAction::isOver() const {
+    const BaseTimer* timer = wait();
+    return AbstractObjectAction::isOver() ||
+           (timeLeft > 0 && (!timer || !timer->canSkip() || timer->time() > timeLeft));
+}
 
 // Windows and panels
 
@@ -117,7 +126,9 @@ void ShowWindowAction::AfterExecute() {
 }
 
 void ShowWindowAction::ShowWindow() {
-    if (windowParameters) userData->uiModel()->ShowWindow(windowParameters, isModal, ignoreIfQueued);
+    if (!windowParameters) return;
+    windowParameters->about.Inherit();
+    userData->uiModel()->ShowWindow(windowParameters, isModal, ignoreIfQueued);
 }
 
 ShowPanelAction::~ShowPanelAction() = default;

@@ -11,7 +11,7 @@ class ObjectModel;
 class PanelModelBase;
 
 // An operation on a map object. Kinds put what they do into AfterExecute.
-class AbstractObjectAction : public Object, public IEntityAction {
+class AbstractObjectAction : public Object, public IEntityAction, public ISubject {
 public:
     AbstractObjectAction(ObjectModel* target, IUserData* userData);
     ~AbstractObjectAction() override;
@@ -32,6 +32,7 @@ public:
     void OnCancelMove() override {}
     void Flip() override;
     virtual bool CanCollectUseRewards() const { return true; }
+    bool isOver() const override;  // with its object
 
 protected:
     virtual void BeforeExecute();  // the object waits for a reply
@@ -63,6 +64,7 @@ public:
     void Execute() override;
     void ConfirmAction() override;
     void CancelAction() override;
+    bool isOver() const override;
 
 protected:
     virtual BaseTimer* wait() const { return nullptr; }  // which it ends

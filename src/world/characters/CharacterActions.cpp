@@ -13,7 +13,11 @@ AbstractCharacterAction::AbstractCharacterAction(CharacterModel* target)
     : target(target), userData(IUserData::current) {}
 AbstractCharacterAction::~AbstractCharacterAction() = default;
 
+bool AbstractCharacterAction::isOver() const { return target->isOver(); }
+
 void AbstractCharacterAction::Execute() {
+    if (target->isOver()) return;
+    const About::Scope scope(target);
     BeforeExecute();
     AfterExecute();
 }
@@ -30,7 +34,9 @@ void AbstractCharacterAction::Send(AbstractCommand* command) {
 
 void ShowCharacterPhraseAction::AfterExecute() { target->ShowCharacterPhrase(); }
 void CharacterShowWindowAction::AfterExecute() {
-    if (windowModel) userData->uiModel()->ShowWindow(windowModel);
+    if (!windowModel) return;
+    windowModel->about.Inherit();
+    userData->uiModel()->ShowWindow(windowModel);
 }
 
 void CharacterSettleAction::AfterExecute() { Send(New<CharacterSettleCommand>(dwellingId, target->instanceId())); }

@@ -16,7 +16,7 @@ public:
 };
 
 // An operation on a character. Kinds put what they do into AfterExecute.
-class AbstractCharacterAction : public Object, public IEntityAction {
+class AbstractCharacterAction : public Object, public IEntityAction, public ISubject {
 public:
     explicit AbstractCharacterAction(CharacterModel* target);
     ~AbstractCharacterAction() override;
@@ -33,6 +33,7 @@ public:
     bool isMainModeRequired() const override { return false; }
     bool canFlip() const override { return false; }
     void Flip() override {}
+    bool isOver() const override;  // with its character
 
 protected:
     virtual void BeforeExecute();  // the character waits for a reply

@@ -364,6 +364,7 @@ void CharacterModel::OnViewInit() {
 }
 
 void CharacterModel::ClearBehaviors() {
+    _isGone = true;
     CharacterModelBase::ClearBehaviors();
     workBehavior->Clear();
     settleBehavior->Clear();

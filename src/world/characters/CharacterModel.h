@@ -2,6 +2,7 @@
 #include "app/base/Timers.h"
 #include "foundation/IRenderableItem.h"
 #include "net/IWaiting.h"
+#include "ui/About.h"
 #include "world/characters/CharacterModelBase.h"
 #include "world/entities/LocationEntityModel.h"
 
@@ -29,7 +30,11 @@ struct EntityUnlockRewardData;
 struct RawCharacterLocationData;
 
 // A character of the player, as the server knows it.
-class CharacterModel : public CharacterModelBase, public ITriggerable, public IRenderableItem, public IWaiting {
+class CharacterModel : public CharacterModelBase,
+                       public ITriggerable,
+                       public IRenderableItem,
+                       public IWaiting,
+                       public ISubject {
 public:
     // The record must live until New returns.
     CharacterModel(const RawCharacterLocationData& record, AbstractCharacterData* staticModel, IUserData* userData,
@@ -68,6 +73,7 @@ public:
     virtual void ShowCustomizationWindow(std::vector<int> appearanceIds, std::vector<int> outfitIds, bool isModal);
 
     // Whether it is about
+    bool isOver() const override { return _isGone; }
     const std::string& status() const { return _status; }
     bool IsActiveStatus() const { return _status == ACTIVE_STATUS; }
     bool IsInactiveStatus() const { return _status == INACTIVE_STATUS; }
@@ -201,4 +207,5 @@ private:
     std::string _status;
     Ref<CharacterStatusWindowData> infoWindowData;
     Weak<HintTitle> hint;
+    bool _isGone = false;  // for good
 };

@@ -333,10 +333,8 @@ void ObjectModel::ClearBehaviors() {
     _isGone = true;
     HideBubble();
     StopBubbleWatch();
-    for (auto* timer : {&upgradeTimer, &lifeTimer}) {
+    for (auto* timer : {&upgradeTimer, &lifeTimer})
         if (*timer) (*timer)->Clear();
-        *timer = nullptr;
-    }
 }
 
 void ObjectModel::ClearSpecifiedSignals() {

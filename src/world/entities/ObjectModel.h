@@ -1,6 +1,7 @@
 #pragma once
 #include "app/base/Timers.h"
 #include "net/IWaiting.h"
+#include "ui/About.h"
 #include "world/entities/BaseObjectModel.h"
 #include "world/entities/IInteractiveEntity.h"
 #include "world/entities/IUpgradable.h"
@@ -30,7 +31,8 @@ class ObjectModel : public BaseObjectModel,
                     public ITriggerable,
                     public IUpgradable,
                     public IWorkerTarget,
-                    public IWaiting {
+                    public IWaiting,
+                    public ISubject {
 public:
     // the record must live until New returns
     ObjectModel(const RawUserObjectData& record, AbstractObjectData* staticModel, IUserData* userData);
@@ -58,6 +60,7 @@ public:
     bool isAnonymousGift() const { return _isAnonymousGift; }
     bool isNew() const { return _isNew; }
     bool isOnActiveLocation() const;
+    bool isOver() const override { return _isGone; }
 
     // What may be done with it
     virtual bool movable() const { return _movable && internalMovable() && !isUnderConstruction(); }

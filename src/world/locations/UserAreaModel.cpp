@@ -82,7 +82,7 @@ protected:
 };
 
 // Ends the running stage for premium currency.
-class AreaBuildSkipAction : public Object, public IConfirmPurchase {
+class AreaBuildSkipAction : public Object, public IConfirmPurchase, public ISubject {
 public:
     AreaBuildSkipAction(UserAreaModel* areaModel, IUserData* userData) : areaModel(areaModel), userData(userData) {}
     void Execute() {
@@ -100,6 +100,7 @@ public:
     std::vector<std::string> iconUrls() const override { return {areaModel->GetIconUrl()}; }
     int confirmAmount() const override { return areaModel->GetConstructionSkipPrice(); }
     bool confirmationRequired() const override { return false; }
+    bool isOver() const override { return !areaModel->isUnderConstruction(); }
 
 private:
     const Ref<UserAreaModel> areaModel;

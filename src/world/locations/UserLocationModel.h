@@ -3,6 +3,7 @@
 #include "app/base/Timers.h"
 #include "data/Forward.h"
 #include "foundation/IRenderableItem.h"
+#include "ui/About.h"
 #include "world/Forward.h"
 
 struct RawUserLocationData;
@@ -28,7 +29,7 @@ public:
 };
 
 // The player's side of one location: whether it is open, entered or gone.
-class UserLocationModel : public Object, public ILocationListItemModel, public IRenderableItem {
+class UserLocationModel : public Object, public ILocationListItemModel, public IRenderableItem, public ISubject {
 public:
     UserLocationModel(LocationData* staticModel, LocationsHandler* handler);
     ~UserLocationModel() override;
@@ -52,6 +53,7 @@ public:
     void SetActive(bool value);
     bool isTimeLimited() const;
     bool alive() const;  // it can be entered now, as far as its event or episode goes
+    bool isOver() const override { return deleted || !alive(); }
     bool changeLocationEnabled() const;
     bool isTimerViewRequired() const;
     bool IsEnoughTimeForWork(int seconds) const;

@@ -11,6 +11,7 @@
 #include "world/actions/WindowActions.h"
 #include "world/locations/AreasHandler.h"
 #include "world/locations/LocationsHandler.h"
+#include "world/locations/UserAreaModel.h"
 #include "world/locations/UserLocationModel.h"
 #include "world/renderers/ObjectBubble.h"
 
@@ -24,6 +25,17 @@ AreaUnlockModel::AreaUnlockModel(const RawUserObjectData& record, AbstractObject
     if (!areaData) throw DataError("it opens an area that does not exist");
 }
 AreaUnlockModel::~AreaUnlockModel() = default;
+
+// Workers may have opened it.
+void AreaUnlockModel::InitializeActive() {
+    EntityUnlockModel::InitializeActive();
+    auto* locations = userData ? userData->locationHandler() : nullptr;
+    if (auto* areas = locations ? locations->areasHandler() : nullptr)
+        areas->areaUnlockedSignal.Add(this, &AreaUnlockModel::OnAreaUnlocked);
+}
+void AreaUnlockModel::OnAreaUnlocked(UserAreaModel* area) {
+    if (area->id == areaData->id) UpdateBubble();
+}
 
 std::string AreaUnlockModel::GetUnlockButtonAlias() const { return Attributes(*this).unlockDescription; }
 std::string AreaUnlockModel::GetBuildButtonAlias() const { return Attributes(*this).buildDescription; }

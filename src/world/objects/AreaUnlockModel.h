@@ -3,6 +3,7 @@
 #include "world/windows/ObjectWindowModels.h"
 
 class AreaData;
+class UserAreaModel;
 class UserLocationModel;
 
 // Opens an area, perhaps of another location, and then shows the way there.
@@ -33,6 +34,7 @@ public:
     EntityUnlockRewardData GetUnlockRewardData() const;
 
 protected:
+    void InitializeActive() override;
     float socialUseAlphaValue() const override { return 1; }
     std::string GetUnlockIconFileUrl() const override;
     std::string GetDescriptionAlias() const override;
@@ -41,5 +43,6 @@ protected:
     Sprite* GetBubbleRequirementsMetIcon() const override;
 
 private:
+    void OnAreaUnlocked(UserAreaModel* area);
     const Ref<AreaData> areaData;
 };

@@ -32,7 +32,7 @@ void IObjectDialog::LogDialogSkip() { Analytics().ObjectDialogSkip(dynamic_cast<
 void IObjectDialog::OpenDialog() {
     auto* dialog = dialogData();
     auto* object = As<ObjectModel>(ObjectOf(static_cast<IDialogModel*>(this)));
-    if (!dialog || !object->userData->uiModel()) return;
+    if (!dialog || object->isOver() || !object->userData->uiModel()) return;
     object->userData->uiModel()->ShowDialog(New<DialogWindowModel>(dialog, this));
     if (!isDialogViewed) object->userData->SendCommand(New<ObjectDialogView>(object->instanceId()));
 }

@@ -62,11 +62,6 @@ void EntityUnlockWindow::DrawContent() {
     BuildWindow::DrawContent();
 }
 
-void EntityUnlockWindow::OnObjectRemove() {
-    RemoveLifeTimeView();
-    if (!unlocked) Close();  // else when the bar has arrived
-}
-
 // It opens
 
 void EntityUnlockWindow::BuildButtonClickHandler() {
@@ -85,5 +80,7 @@ void EntityUnlockWindow::Unlock() {
     buildButton->SetStateWait();
     opener()->Unlock();
     unlocked = true;  // the next redraw closes it
+    model->about.Forget();
+    RemoveLifeTimeView();
     MoveProgress(GetProgressIndex() + 1);
 }

@@ -24,7 +24,6 @@ protected:
     int GetProgressSegmentCount() const override;
     int GetProgressIndex() const override;
     void DrawContent() override;
-    void OnObjectRemove() override;
     void BuildButtonClickHandler() override;
 
 private:

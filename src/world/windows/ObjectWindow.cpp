@@ -20,13 +20,7 @@ void ObjectWindow::AfterModelSet() {
 
 void ObjectWindow::InitTargetListeners() {
     Hear(target->changeStateSignal, &ObjectWindow::OnObjectStateChange);
-    Hear(target->removeEntitySignal, &ObjectWindow::OnObjectRemove);
     Hear(target->closeSignal, &ObjectWindow::OnTargetClose);
-}
-
-void ObjectWindow::OnObjectRemove() {
-    StopHearing();
-    Close();
 }
 
 void ObjectWindow::DrawWindow() {

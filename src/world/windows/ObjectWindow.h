@@ -19,7 +19,6 @@ protected:
     virtual void InitParameters() {}
     virtual void AfterSetTarget() {}
     virtual void InitTargetListeners();
-    virtual void OnObjectRemove();
     virtual void OnObjectStateChange() { DrawWindow(); }
     virtual void RemoveTargetListeners() {}
 

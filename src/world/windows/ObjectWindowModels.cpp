@@ -16,11 +16,19 @@ const T& SameKind(WindowBaseModel* model) {
 }  // namespace
 
 ObjectWindowModel::ObjectWindowModel(ObjectModel* target, std::string type)
-    : WindowBaseModel(std::move(type)), target(target) {}
+    : WindowBaseModel(std::move(type)), target(target) {
+    about.Add(target);
+}
 std::string ObjectWindowModel::headerText() const { return target->GetName(); }
 void ObjectWindowModel::UpdateBy(WindowBaseModel* baseModel) {
     target = SameKind<ObjectWindowModel>(baseModel).target;
     WindowBaseModel::UpdateBy(baseModel);
+}
+
+void ObjectWindowModel::TurnTo(ObjectModel* other) {
+    target = other;
+    about.Forget();
+    about.Add(other);
 }
 
 bool ObjectWindowModel::ShowsSame(const WindowBaseModel* other) const {
@@ -38,7 +46,11 @@ void WindowModelWithPlans::UpdateBy(WindowBaseModel* baseModel) {
 }
 
 EntityUnlockWindowModel::EntityUnlockWindowModel(EntityUnlockModel* target, std::string type)
-    : ObjectWindowModel(target, std::move(type)) {}
+    : ObjectWindowModel(target, std::move(type)) {
+    about.Add(this);
+}
+bool EntityUnlockWindowModel::isOver() const { return !As<EntityUnlockModel>(target)->IsUnableToUnlock(); }
+
 PlaceLockerWindowModel::PlaceLockerWindowModel(PlaceLockerModel* target) : ObjectWindowModel(target, "place_locker") {}
 
 AreaBuildWindowModel::AreaBuildWindowModel(UserAreaModel* area) : WindowBaseModel("area_build"), target(area) {}

@@ -15,6 +15,7 @@ public:
     std::string headerText() const override;
     void UpdateBy(WindowBaseModel* baseModel) override;
     bool ShowsSame(const WindowBaseModel* other) const override;
+    void TurnTo(ObjectModel* other);  // the same window, about another object
 
     Ref<ObjectModel> target;
 };
@@ -47,9 +48,11 @@ public:
     explicit BuildWindowModel(ObjectModel* target) : ObjectWindowModel(target, "build") {}
 };
 
-class EntityUnlockWindowModel : public ObjectWindowModel {
+// What the object opens may also open in another way.
+class EntityUnlockWindowModel : public ObjectWindowModel, public ISubject {
 public:
     EntityUnlockWindowModel(EntityUnlockModel* target, std::string type);
+    bool isOver() const override;
 };
 
 class PlaceLockerWindowModel : public ObjectWindowModel {

@@ -11,13 +11,18 @@ protected:
         objectRemoved = false;
         BuildWindow::DrawContent();
     }
-    void OnObjectRemove() override {  // it shows its last step before it closes
+    void InitTargetListeners() override {
+        BuildWindow::InitTargetListeners();
+        model->about.Forget();  // it shows its last step before it closes
+        Listen(target.get(), &ObjectModel::removeEntitySignal, &PlaceLockerWindow::OnObjectRemove);
+    }
+
+private:
+    void OnObjectRemove() {
         objectRemoved = true;
         RemoveLifeTimeView();
         MoveProgress(GetProgressIndex() + 1);
     }
-
-private:
     bool objectRemoved = false;
     VIEW(PlaceLockerWindow)
 };

@@ -104,6 +104,7 @@ void CustomizationHandler::ShowCharactersCustomization(CharacterModel* target, I
 
 void CustomizationHandler::ShowPetCustomization(PetModel* target, Ids appearanceIds, Ids outfitIds) {
     auto model = New<PetCustomizationWindowModel>(this);
+    model->about.Add(target);
     model->Aim(target, std::move(appearanceIds), std::move(outfitIds));
     userData->uiModel()->ShowWindow(model, true);
 }

@@ -43,6 +43,7 @@ bool ConfirmCharacterCustomizationChangeModel::IsLockedChangeByCosts() const {
 const std::vector<Ref<CostModel>>& ConfirmCharacterCustomizationChangeModel::GetCosts() const {
     return change.CustomizationTarget->GetCosts();
 }
+bool ConfirmCharacterCustomizationChangeModel::isOver() const { return change.CustomizationTarget->isOver(); }
 std::string ConfirmCharacterCustomizationChangeModel::IconUrl() const { return change.CustomizationTarget->iconUrl(); }
 std::string ConfirmCharacterCustomizationChangeModel::descriptionText() const {
     return Translate("ui_customization_confirm_title_alias");

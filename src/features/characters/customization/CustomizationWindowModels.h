@@ -39,7 +39,7 @@ public:
 };
 
 // Puts on what was tried on, and buys it first where it must.
-class ConfirmCharacterCustomizationChangeModel : public Object, public IConfirmData {
+class ConfirmCharacterCustomizationChangeModel : public Object, public IConfirmData, public ISubject {
 public:
     ConfirmCharacterCustomizationChangeModel(IUserData* userData, CustomizationChangeParameters parameters);
     ~ConfirmCharacterCustomizationChangeModel() override;
@@ -52,6 +52,7 @@ public:
     std::string cancelButtonDescription() const override;
     void ConfirmAction() override;
     void CancelAction() override;
+    bool isOver() const override;
 
 private:
     void UnlockCustomizationTarget();

@@ -69,7 +69,7 @@ bool SkinModel::isAvailable() const {
 }
 
 bool SkinModel::isWithinReach() const {
-    return _unlocked || (_isEnableForLevel && !IsLockedByQuest() && !IsLockedByResearch());
+    return _unlocked || (_isEnableForLevel && !isOver() && !IsLockedByQuest() && !IsLockedByResearch());
 }
 void SkinModel::UpdateByLevel(int level) { _isEnableForLevel = _isEnableForLevel || level >= outfitLevel(); }
 
@@ -161,13 +161,13 @@ void SkinModel::Apply() {
 }
 
 void SkinModel::BuyHandler() {
-    if (isProcessing) return;
+    if (isProcessing || isOver()) return;
     if (isEnoughToUnlock()) Unlock();
     else ShowBuyResourceWindow();
 }
 
 void SkinModel::UnlockHandler() {
-    if (!isProcessing && isEnabledForUnlockByResource()) Unlock();
+    if (!isProcessing && !isOver() && isEnabledForUnlockByResource()) Unlock();
 }
 
 void SkinModel::ShowBuyResourceWindow() { userData->resourcesHandler()->OpenPurchaseWindow(this); }

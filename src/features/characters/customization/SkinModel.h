@@ -68,6 +68,7 @@ public:
     int seasonId() const;
     bool isTimeLimited() const override { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
     bool alive() const override;
+    bool isOver() const override { return !alive() && !_unlocked; }
     bool isTimerViewRequired() const;
     ILocationHost* temporaryModel() const override;
 

@@ -86,7 +86,7 @@ private:
 };
 
 // Asks whether a pet shall take the place of the one that follows.
-class ChangeFollowerConfirm : public Object, public IConfirmData {
+class ChangeFollowerConfirm : public Object, public IConfirmData, public ISubject {
 public:
     ChangeFollowerConfirm(PetModel* target, UserInterfaceModel* uiModel) : target(target), uiModel(uiModel) {}
     std::string descriptionText() const override;
@@ -94,6 +94,7 @@ public:
     std::string cancelButtonDescription() const override;
     void ConfirmAction() override;
     void CancelAction() override;
+    bool isOver() const override { return target->isOver(); }
 
 private:
     const Ref<PetModel> target;

@@ -114,7 +114,9 @@ void PetDetailedView::DrawHungryView() {
 }
 
 void PetDetailedView::DrawTimeLeftView() {
-    timeLeftView->SetText(petModel->GetFollowingTimer()->GetTimeActiveFormat());
+    const BaseTimer* timer = petModel->GetFollowingTimer();
+    timeLeftView->SetVisible(timer->running());  // it may stay at work for longer
+    timeLeftView->SetText(timer->GetTimeActiveFormat());
 }
 void PetDetailedView::DrawReshuffleTimer() {
     feedCosts->DrawTimer(petModel->GetFeedReshuffleTimer(), petModel->reshuffleSkipPrice());

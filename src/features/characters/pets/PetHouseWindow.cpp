@@ -38,6 +38,7 @@ public:
 protected:
     void AfterModelSet() override {
         ObjectWindow::AfterModelSet();
+        model->about.Forget();  // it shows all pets, not only that of one house
         shownPet = As<PetHouseModel>(target)->GetPetModel();
         Hear(pets()->petsHandler->removePetSingal, &PetHouseWindow::DrawPetsLoader);
         Hear(outfitViewedSignal(), &PetHouseWindow::DrawPetsLoader);
@@ -57,7 +58,6 @@ protected:
         DrawPetsLoader();
     }
 
-    void OnObjectRemove() override {}
     void OnObjectStateChange() override {}  // its parts follow their pets themselves
 
 private:

@@ -209,8 +209,8 @@ void PetModel::Follow() {
 
 void PetModel::ConfirmChangeFollower() {
     if (auto* follower = charactersHandler->GetPet()) return New<ChangeFollowerAction>(follower, this)->Execute();
-    Logger::LogError("[pet] Change follower error. User pet model not found");
     isProcessing = false;
+    if (isFree()) New<PetFollowAction>(this)->Execute();  // the other one's time has run out
 }
 
 void PetModel::Dismiss() {

@@ -36,5 +36,6 @@ std::string PetLevelUpWindowModel::contextImageUrl() const {
 
 PetRenameWindowModel::PetRenameWindowModel(PetModel* petModel) : WindowBaseModel("pet_rename"), petModel(petModel) {
     _headerText = Translate("ui_window_header_pet_rename");
+    about.Add(petModel);
 }
 PetRenameWindowModel::~PetRenameWindowModel() = default;

@@ -6,6 +6,7 @@
 #include "engine/core/Task.h"
 #include "features/economy/modifiers/IModifiersHandler.h"
 #include "net/IWaiting.h"
+#include "ui/About.h"
 #include "ui/lists/CategoryModel.h"
 
 class BaseRenderableItem;
@@ -19,7 +20,7 @@ class ModifierModel;
 struct CommonResourceParam;
 
 // What the player has of one resource. After the start the amount moves only by deltas.
-class GameResource : public Object, public IRenderableItem, public INotificationCounter {
+class GameResource : public Object, public IRenderableItem, public INotificationCounter, public ISubject {
 public:
     GameResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler);
 
@@ -44,6 +45,7 @@ public:
         return staticModel->eventId > 0 || staticModel->episodeId > 0 || staticModel->seasonId > 0;
     }
     bool isAvailable() const;  // it belongs to no event, episode or season, or that runs
+    bool isOver() const override { return !isAvailable(); }
     bool isTimerViewRequired() const;
     ILocationHost* temporaryModel() const;
     bool ContainsTag(const std::vector<int>& tags) const { return staticModel->ContainsTag(tags); }

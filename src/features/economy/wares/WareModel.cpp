@@ -107,7 +107,7 @@ bool WareModel::isCanBuildHere() const {
     return !isSocial() && userData->locationHandler()->IsActiveLocation(locationId());
 }
 bool WareModel::canUse() const {
-    return isEnabledForLevel() && !isLockedByQuest() && !isLockedByResearch() && isEnabledToBuild() &&
+    return !isOver() && isEnabledForLevel() && !isLockedByQuest() && !isLockedByResearch() && isEnabledToBuild() &&
            isCanBuildHere() && !IsLockedBySeasonStage();
 }
 
@@ -167,6 +167,7 @@ bool WareModel::isEnoughResourcesToBuild() {
     return userData->resourcesHandler()->CheckCostModels(GetBuildCostModels());
 }
 bool WareModel::CheckCostsAndConfirm() {
+    if (isOver()) return false;
     const bool enough = isEnoughResourcesToBuild();
     if (!enough) ShowPurchaseResourceWindow();
     return enough;
@@ -182,7 +183,7 @@ void WareModel::OnPurchaseComplete() { BuildWare(false, false, std::exchange(iso
 // Building
 
 void WareModel::HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> position) {
-    if (!isEnabledToBuild() || !isEnabledForLevel() || !isCanBuildHere())
+    if (isOver() || !isEnabledToBuild() || !isEnabledForLevel() || !isCanBuildHere())
         return userData->cursorModesController()->SetModeMain();
     iso = position;
     BuildWare(flipped, activatedDrag, position);

@@ -16,7 +16,11 @@ class WareCategoryModel;
 
 // One entry of the build menu, with what it means to the player now: its price, how many more there may be, and what
 // locks it.
-class WareModel : public Object, public IRenderableItem, public IPurchaseResource, public IResearchReward {
+class WareModel : public Object,
+                  public IRenderableItem,
+                  public IPurchaseResource,
+                  public IResearchReward,
+                  public ISubject {
 public:
     WareModel(AbstractWareData* staticModel, IUserData* userData);
     ~WareModel() override;
@@ -73,6 +77,7 @@ public:
                (!episode || episode->isTimerViewRequired());
     }
     bool alive() const;
+    bool isOver() const override { return !alive(); }
     ILocationHost* temporaryModel() const;
     int GetTime() const;  // seconds left
 

@@ -1,8 +1,10 @@
 #include "features/hud/hints/ObjectHints.h"
+#include "app/base/IUserData.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/hints/HintServices.h"
 #include "world/entities/ObjectModel.h"
 
@@ -26,6 +28,7 @@ void ObjectHintBase::SetTarget(ObjectModel* value) {
 // Above its object, or below it near the upper edge; the tip stays on the object.
 void ObjectHintBase::OnLateFrame() {
     ObjectModel* object = target;
+    if (object && object->isOver()) return IUserData::current->uiModel()->HideHintView();
     Camera* camera = Camera::main();
     if (!object || !object->HasObjectTarget() || !camera) return;
     const float scale = node->worldMatrix().scale(), margin = 12 * scale, half = node->size().x / 2 * scale + margin,

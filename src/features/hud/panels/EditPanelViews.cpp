@@ -140,6 +140,11 @@ void MovePanelView::SetModel(MovePanelModel* value) {
     cancelModeButton->onButtonClick.Add(this, &MovePanelView::OnCancel);
 }
 
+void MovePanelView::OnFrame() {
+    if (!isShow || !model || !model->target()) return;
+    if (const WareModel* ware = model->modeBuildModel->wareModel; ware && ware->isOver()) OnCancel();
+}
+
 void MovePanelView::OnApply() {
     if (!model->CheckBuildCosts()) {
         model->HandleNotEnoughCosts();

@@ -56,6 +56,7 @@ class MovePanelView : public ObjectPanelView {
 public:
     void SetModel(MovePanelModel* value);
     Ref<ModeBuildView> modeBuildView;
+    void OnFrame() override;  // what is no longer sold is taken out of the player's hand
 
 protected:
     void MakeMore() override;

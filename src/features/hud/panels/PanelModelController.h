@@ -5,6 +5,7 @@
 #include "features/hud/panels/RightBottomPanelModel.h"
 #include "features/hud/panels/RightPanelModel.h"
 #include "features/hud/panels/TopPanelModel.h"
+#include "ui/About.h"
 
 class DebugPanelModel;
 class DebugStatsView;
@@ -40,6 +41,7 @@ public:
 
     Signal<> closeSignal, needCloseSignal, updateViewSignal;
     std::string type;
+    About about;
     bool canClose = true, canCloseByParent = true, isOpenPanel = false;
 
 protected:

@@ -56,7 +56,7 @@ void StockDestroyerObjectModel::UpdateDomainProperties(const RawUserObjectData& 
 
 void StockDestroyerObjectModel::ClearBehaviors() {
     ObjectModel::ClearBehaviors();
-    if (timerBehavior && timerBehavior->GetTimer()) timerBehavior->Clear();
+    if (timerBehavior) timerBehavior->Clear();
 }
 
 GraphicStateData* StockDestroyerObjectModel::GetConstructedState() {

@@ -75,7 +75,7 @@ void MarketSaleObjectModel::Prepare() {
 
 void MarketSaleObjectModel::ClearBehaviors() {
     ObjectModel::ClearBehaviors();
-    if (auto timer = std::exchange(_saleTimerBehavior, nullptr)) timer->Clear();
+    if (_saleTimerBehavior) _saleTimerBehavior->Clear();
     if (auto customers = std::exchange(_customerGroupController, nullptr)) customers->DespawnAllCustomersInstant();
 }
 

@@ -138,6 +138,13 @@ void ObjectWishLoader::JumpToSelectedObjectWish(ObjectWishModel* object) {
     JumpToDataIndex(_currentDataIndex, 0.5f, 0.5f, false);
 }
 
+void ObjectWishLoader::DropEnded() {
+    const Ref<ObjectWishModel> shown = model<ObjectWishModel>(_currentDataIndex);
+    RenderableScrollerDelegate::DropEnded();
+    EnableScroll(count() > 1);
+    JumpToSelectedObjectWish(shown);
+}
+
 void ObjectWishLoader::TurnBy(int step) {
     OnBeginDrag();
     SnapTo(_currentDataIndex + step);

@@ -17,6 +17,9 @@ public:
 
     Ref<Arrows> _arrows;
 
+protected:
+    void DropEnded() override;  // it stays with the one that is shown
+
 private:
     void OnBeginDrag() { OnBeginDragSignal.Invoke(); }
     void OnEndDrag();

@@ -27,6 +27,21 @@ protected:
         return New<ObjectWishWindowModel>(userData, As<ObjectWishModel>(target));
     }
 };
+
+// What is missing for a wish, as long as the object has that wish.
+class WishPurchase : public Object, public IPurchaseResource, public ISubject {
+public:
+    explicit WishPurchase(ObjectWishModel* object) : object(object), wish(object->wishCost()) {}
+    std::vector<Ref<CostModel>> costs() const override { return wish; }
+    std::string iconUrl() const override { return object->iconUrl(); }
+    std::string purchaseDescription() const override { return object->purchaseDescription(); }
+    std::string purchaseButtonText() const override { return object->purchaseButtonText(); }
+    bool isOver() const override { return object->isOver() || object->wishCost() != wish; }
+
+private:
+    const Ref<ObjectWishModel> object;
+    const std::vector<Ref<CostModel>> wish;
+};
 }  // namespace
 
 ObjectWishModel::~ObjectWishModel() = default;
@@ -70,7 +85,7 @@ void ObjectWishModel::Prepare() {
 void ObjectWishModel::ClearBehaviors() {
     FakeWorkTargetModel::ClearBehaviors();
     ClearWish();
-    if (auto timer = std::exchange(wishTimerBehavior, nullptr)) timer->Clear();
+    if (wishTimerBehavior) wishTimerBehavior->Clear();
 }
 
 void ObjectWishModel::UpdateDomainProperties(const RawUserObjectData& record) {
@@ -126,7 +141,7 @@ void ObjectWishModel::OnCostAmountChange(int) {
 void ObjectWishModel::WishComplete() {
     if (isProcessing()) return;
     if (isEnoughResourceToComplete()) objectWishController->WishComplete();
-    else userData->resourcesHandler()->OpenPurchaseWindow(this);
+    else userData->resourcesHandler()->OpenPurchaseWindow(New<WishPurchase>(this));
 }
 
 void ObjectWishModel::WishCancel() { objectWishController->WishCancel(); }

@@ -89,12 +89,10 @@ protected:
     void RemoveTargetListeners() override { objectTimer = nullptr; }
     void AfterRemovedFromStage() override {
         ObjectWindow::AfterRemovedFromStage();
-        Watch({});
         if (windowModel()) windowModel()->ResetTarget();
     }
     void DrawContent() override {
-        Watch(windowModel()->GetObjectWishModels());
-        _loader->SetData(_objects);
+        _loader->SetData(windowModel()->GetObjectWishModels());
         _loader->JumpToSelectedObjectWish(object());
         UpdateContent();
     }
@@ -103,19 +101,6 @@ protected:
 private:
     ObjectWishWindowModel* windowModel() const { return As<ObjectWishWindowModel>(model); }
     ObjectWishModel* object() const { return As<ObjectWishModel>(target); }
-
-    void Watch(std::vector<Ref<ObjectWishModel>> objects) {
-        for (auto& one : _objects) one->removeEntitySignal.Remove(this, &ObjectWishWindow::OnOneRemoved);
-        _objects = std::move(objects);
-        for (auto& one : _objects) one->removeEntitySignal.Add(this, &ObjectWishWindow::OnOneRemoved);
-    }
-    void OnOneRemoved() { RefillCarousel().Forget(); }
-    Task<> RefillCarousel() {
-        co_await NextFrame();  // its location still lists it
-        if (!target || !object()->GetTimer()) co_return;
-        DrawContent();
-        _loader->EnableScroll(_loader->count() > 1);
-    }
 
     void UpdateContent() {
         const auto randoms = object()->GetRandoms();
@@ -137,7 +122,7 @@ private:
     }
 
     void OnScrollSnapped(ObjectWishModel* shown) {
-        if (!target || !shown->GetTimer()) return;  // it has gone in this very frame
+        if (!target || shown->isOver()) return;
         if (windowModel()->TryChangeObjectModel(shown)) {
             ObjectWindow::AfterRemovedFromStage();
             AfterModelSet();
@@ -172,7 +157,6 @@ private:
     void OnCancelClick() { object()->WishCancel(); }
     void OnSkipClick() { object()->SkipCooldown(); }
 
-    std::vector<Ref<ObjectWishModel>> _objects;  // those of the carousel
     Ref<BaseTimer> objectTimer;
     Ref<Sequence> _bottomPanelAnimation;
     VIEW(ObjectWishWindow)

@@ -16,11 +16,11 @@ std::vector<Ref<ObjectWishModel>> ObjectWishWindowModel::GetObjectWishModels() c
 
 bool ObjectWishWindowModel::TryChangeObjectModel(ObjectWishModel* object) {
     if (target.get() == object) return false;
-    target = object;
+    TurnTo(object);
     return true;
 }
 
-void ObjectWishWindowModel::ResetTarget() { target = _defaultTarget; }
+void ObjectWishWindowModel::ResetTarget() { TurnTo(_defaultTarget); }
 
 ObjectWishLevelUpWindowModel::ObjectWishLevelUpWindowModel(ObjectWishModel* model)
     : WindowBaseModel("object_wish_level_up"), model(model) {}

@@ -36,14 +36,13 @@ protected:
 };
 
 // Buys what is left of a step.
-class AchievementQuestSkipAction : public SpendPremiumAction {
+class AchievementQuestSkipAction : public SpendPremiumAction, public ISubject {
 public:
     AchievementQuestSkipAction(AchievementQuestModel* model, int skipAmount)
         : SpendPremiumAction(skipAmount), model(model) {}
     std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }
     std::string descriptionText() const override { return Translate("ui_window_confirm_skip_quest"); }
-    // It may have been done while the player was asked.
-    void ConfirmAction() override { model->isActive() ? SpendPremiumAction::ConfirmAction() : CancelAction(); }
+    bool isOver() const override { return !model->isActive() || model->isOver(); }
 
 protected:
     Ref<AbstractCommand> command() override {

@@ -70,6 +70,7 @@ public:
     void SetEpisode(ILocationHost* value) override { episode = value; }
     bool isTimeLimited() const override { return eventId() > 0 || episodeId() > 0; }
     bool alive() const override;
+    bool isOver() const override { return false; }  // its page tells of the end
     bool isTimerViewRequired() const override;
     ILocationHost* temporaryModel() const override;
     bool IsEventExpired() const;

@@ -75,9 +75,10 @@ void ArtifactExchangeStartAction::AfterExecute() {
 
 int ArtifactExchangeSkipAction::confirmAmount() const { return As<ArtifactExchangeModel>(target)->GetSkipPrice(); }
 
+BaseTimer* ArtifactExchangeSkipAction::wait() const { return As<ArtifactExchangeModel>(target)->GetTimer(); }
+
 void ArtifactExchangeSkipAction::AfterExecute() {
     auto* exchange = As<ArtifactExchangeModel>(target);
-    if (!exchange->isBusy()) return;  // it has ended while the player was asked
     Analytics().SkipTimerArtifactExchange(target->libraryId(), confirmAmount());
     Send(New<ArtifactExchangeSkipCommand>(target, exchange->GetActiveTargetResource()));
 }

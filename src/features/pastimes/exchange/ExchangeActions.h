@@ -35,6 +35,7 @@ public:
     Signal<>* skipCompleteSignal() const override { return nullptr; }
 
 protected:
+    BaseTimer* wait() const override;
     void BeforeExecute() override {}
     void AfterExecute() override;
 };

@@ -11,7 +11,7 @@
 #include "services/analytics/AnalyticsHandler.h"
 
 namespace {
-class MergeMiniGameDeckSkipCooldownAction : public SpendPremiumAction {
+class MergeMiniGameDeckSkipCooldownAction : public SpendPremiumAction, public ISubject {
 public:
     MergeMiniGameDeckSkipCooldownAction(MergeMiniGameModel* objectModel, MergeMiniGameDeckModel* deckModel, int price)
         : SpendPremiumAction(price), objectModel(objectModel), deckModel(deckModel) {}
@@ -19,8 +19,8 @@ public:
     std::vector<std::string> iconUrls() const override { return {deckModel->closeIconUrl()}; }
     std::string descriptionText() const override { return Translate("ui_window_confirm_skip_crop"); }
     void Execute() override { userData->resourcesHandler()->Purchase(this, false); }
+    bool isOver() const override { return !deckModel->isCooldownState(); }
     void ConfirmAction() override {
-        if (!deckModel->isCooldownState()) return;  // it has ended while the player was asked
         SpendPremiumAction::ConfirmAction();
         Analytics().MergeMiniGameDeckCooldownSkip(objectModel->libraryId(), skipAmount);
     }

@@ -148,7 +148,8 @@ void MergeMiniGameModel::OnItemRevert() {
 
 // Without a deck there is no field of the player's own, and an empty one must not replace what the server has.
 void MergeMiniGameModel::SaveState() {
-    if (fieldController->deckPosition() >= 0) userData->SendCommand(New<MergeMiniGameSaveStateCommand>(this));
+    if (!isOver() && fieldController->deckPosition() >= 0)
+        userData->SendCommand(New<MergeMiniGameSaveStateCommand>(this));
 }
 
 // Orders and rewards

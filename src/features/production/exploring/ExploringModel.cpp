@@ -79,7 +79,7 @@ void ExploringModel::UpdateRun(const std::vector<Cost>& found, int workers, std:
 
 void ExploringModel::ClearBehaviors() {
     ObjectModel::ClearBehaviors();
-    if (timerBehavior && timerBehavior->GetTimer()) timerBehavior->Clear();
+    if (timerBehavior) timerBehavior->Clear();
 }
 
 // Its look

@@ -56,7 +56,11 @@ protected:
         characterSelector->SetRecruitButtonVisibility(false);
         pets = GetWorkers();
         if (target->isBusy()) return;
-        for (auto& pet : pets) Hear(As<PetModel>(pet)->afterUpdateSignal, &PetExploringWindow::AfterPetUpdate);
+        for (auto& one : pets) {
+            auto* pet = As<PetModel>(one);
+            Hear(pet->afterUpdateSignal, &PetExploringWindow::AfterPetUpdate);
+            Hear(pet->changeSignal, &PetExploringWindow::AfterPetUpdate);  // its time is up
+        }
     }
 
     // Who was chosen stays so while it is free.

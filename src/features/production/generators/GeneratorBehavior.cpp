@@ -42,7 +42,7 @@ void GeneratorBehavior::Update(const RawGeneratorResponse& data) {
 
 void GeneratorBehavior::Clear() {
     fertilizedSignal.RemoveAll();
-    if (timerBehavior->GetTimer()) timerBehavior->Clear();
+    timerBehavior->Clear();
 }
 
 GraphicStateData* GeneratorBehavior::GetConstructedState() const {

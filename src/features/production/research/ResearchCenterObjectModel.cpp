@@ -36,7 +36,7 @@ void ResearchCenterObjectModel::UpdateDomainProperties(const RawUserObjectData& 
 
 void ResearchCenterObjectModel::ClearBehaviors() {
     FakeWorkTargetModel::ClearBehaviors();
-    if (timerBehavior && timerBehavior->GetTimer()) timerBehavior->Clear();
+    if (timerBehavior) timerBehavior->Clear();
 }
 
 // Its look

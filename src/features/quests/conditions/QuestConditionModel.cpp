@@ -93,6 +93,7 @@ void QuestConditionModel::StopWaiting() {
 }
 
 void QuestConditionModel::Dispose() {
+    _isGone = true;
     changeStateSignal.RemoveAll();
     completeConditionSignal.Dispose();
     skipCompleteSignal.Dispose();

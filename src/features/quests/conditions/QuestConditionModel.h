@@ -4,6 +4,7 @@
 #include "engine/core/Signal.h"
 #include "foundation/IRenderableItem.h"
 #include "net/IWaiting.h"
+#include "ui/About.h"
 
 class Helper;
 class IUserData;
@@ -11,7 +12,7 @@ struct RawUserQuestCondition;
 struct RawUserQuestConditionState;
 
 // One condition of a quest, as far as the player has got with it. The server counts.
-class QuestConditionModel : public Object, public IRenderableItem, public IWaiting {
+class QuestConditionModel : public Object, public IRenderableItem, public IWaiting, public ISubject {
 public:
     QuestConditionModel(QuestConditionData* staticModel, QuestData* questData, IUserData* userData);
     ~QuestConditionModel() override;
@@ -53,6 +54,7 @@ public:
     void Update(const RawUserQuestCondition& data);
     virtual void ForceComplete();  // its quest is done
     void Dispose();
+    bool isOver() const override { return _isGone && !_completed; }
 
     BaseRenderableItem* Render(const std::string& layout) override;
     BaseRenderableItem* ReRender(const std::string& layout, BaseRenderableItem* item) override;
@@ -83,6 +85,7 @@ protected:
 private:
     int _capacity;
     bool _completed = false, _isProcessing = false;
+    bool _isGone = false;                                       // with its quest
     Weak<BaseRenderableItem> achievementItem, quickAccessItem;  // one of each is enough
 };
 

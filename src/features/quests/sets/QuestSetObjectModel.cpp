@@ -27,7 +27,7 @@ void BaseQuestSetObjectModel::AfterNew() {
 
 void BaseQuestSetObjectModel::ClearBehaviors() {
     FakeWorkTargetModel::ClearBehaviors();
-    if (timerBehavior && timerBehavior->timer) timerBehavior->Clear();
+    if (timerBehavior) timerBehavior->Clear();
 }
 
 void BaseQuestSetObjectModel::UpdateQuestsAndTimer(const RawQuestSetData& data) {

@@ -41,7 +41,9 @@ DialogWindowLayout* OptionDialogWindowModel::CreateLayout() {
 
 OptionDialogWindowModel::OptionDialogWindowModel(const DialogData* data, IDialogModel* dialogModel,
                                                  ConditionQuestChooseOptionModel* condition)
-    : DialogWindowModel(data, dialogModel), condition(condition) {}
+    : DialogWindowModel(data, dialogModel), condition(condition) {
+    about.Add(condition);
+}
 
 // The window
 

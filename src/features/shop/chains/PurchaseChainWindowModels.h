@@ -8,12 +8,12 @@ public:
     PurchaseChainWindowConfig() : FramelessWindowConfig("purchase_chain") {}
 };
 
-class PurchaseChainWindowModel : public FramelessWindowModel {
+class PurchaseChainWindowModel : public FramelessWindowModel, public ISubject {
 public:
     explicit PurchaseChainWindowModel(PurchaseChainModel* chain);
 
     BaseTimer* GetTimer() const { return timer; }
-    bool hasEnded() const { return static_cast<bool>(endedChain); }
+    bool isOver() const override { return static_cast<bool>(endedChain); }
 
     void EndWithChain();  // the chain has let it go: it keeps the chain until its window has left
 

@@ -26,6 +26,7 @@ PurchaseChainWindowModel::PurchaseChainWindowModel(PurchaseChainModel* chain)
       timer(chain->timer()) {
     _headerText = Translate(uiConfig.windowHeaderTextAlias);
     InitConfig();
+    about.Add(this);
 }
 
 void PurchaseChainWindowModel::AddWindowConfig() {
@@ -35,7 +36,6 @@ void PurchaseChainWindowModel::AddWindowConfig() {
 void PurchaseChainWindowModel::EndWithChain() {
     endedChain = purchaseChainModel;
     canClose = true;  // also in the middle of a step
-    CloseWindow();
 }
 
 PurchaseChainInfoWindowModel::PurchaseChainInfoWindowModel(const PurchaseChainUIConfig& uiConfig)
@@ -352,10 +352,6 @@ public:
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         Hear(window()->GetTimer()->tickSignal, &PurchaseChainWindow::OnTimerTick);
-    }
-    // The chain may have ended while its window waited for its turn.
-    void OnAnimationEnd() override {
-        if (window()->hasEnded()) Close();
     }
 
     Ref<TextField> description;

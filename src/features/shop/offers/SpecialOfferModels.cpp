@@ -77,6 +77,7 @@ SpecialOfferWindowModel::SpecialOfferWindowModel(ProductsHandler* productsContro
     : WindowBaseModel("special_offer"), productsController(productsController) {
     _headerText = Translate("ui_special_offer");
     productsController->onRemoveSpecialOffersSignal.Add(this, &SpecialOfferWindowModel::HandleWindow);
+    about.Add(this);
 }
 
 Ref<GraphicSpecialOfferModel> SpecialOfferWindowModel::GetNewSpecialOffer() {
@@ -91,7 +92,7 @@ const std::vector<Ref<GraphicSpecialOfferModel>>& SpecialOfferWindowModel::GetSp
 
 void SpecialOfferWindowModel::HandleWindow() {
     std::erase_if(newSpecialOffers, [](auto& offer) { return !offer->isEnableToBuy(); });
-    GetSpecialOffers().empty() ? CloseWindow() : UpdateBy(this);
+    if (!isOver()) UpdateBy(this);
 }
 
 void SpecialOfferWindowModel::ShowVipLevelsWindow() {

@@ -29,7 +29,8 @@ protected:
 class GraphicSpecialOfferModel : public ProductModel,
                                  public IRenderableEnhancedModel,
                                  public ITriggerable,
-                                 public IWaiting {
+                                 public IWaiting,
+                                 public ISubject {
 public:
     GraphicSpecialOfferModel(AbstractProductData* productData, IUserData* userData, const RawUserSpecialOffer* record);
     void Update(const RawUserSpecialOffer* record);
@@ -38,6 +39,7 @@ public:
 
     BaseTimer* GetTimer() const { return timerBehavior->GetTimer(); }
     bool isEnableToBuy() const { return GetTimer()->running() && count > 0; }
+    bool isOver() const override { return !isEnableToBuy(); }
     std::string description();
     std::string headerAlias() const { return productData->alias; }
     float headerOffsetY() const { return offerData()->headerOffsetY(); }
@@ -94,6 +96,7 @@ public:
     using GraphicBundleSpecialOfferModel::GraphicBundleSpecialOfferModel;
     std::string BackgroundUrl() const { return offerData()->BackgroundUrl(); }
     bool CanBeAddedToShop() const;
+    bool isOver() const override { return !CanBeAddedToShop(); }
     void ShowBuyPremiumPassWindow() { ShowBuyPremiumPassWindowSignal.Invoke(); }
     std::string GetColumnItemPrefab() const override {
         return "Prefabs/Controls/Item/Premium/SeasonPassPremiumShopCardColumnItem";
@@ -102,7 +105,7 @@ public:
     Signal<> ShowBuyPremiumPassWindowSignal;
 };
 
-class SpecialOfferWindowModel : public WindowBaseModel {
+class SpecialOfferWindowModel : public WindowBaseModel, public ISubject {
 public:
     SpecialOfferWindowModel(ProductsHandler* productsController, IUserData* userData);
     void AddNewSpecialOffer(GraphicSpecialOfferModel* offer) { newSpecialOffers.emplace_back(offer); }
@@ -111,6 +114,7 @@ public:
     const std::vector<Ref<GraphicSpecialOfferModel>>& GetSpecialOffers() const;
     void HandleWindow();
     void ShowVipLevelsWindow();
+    bool isOver() const override { return GetSpecialOffers().empty(); }
 
 private:
     ProductsHandler* const productsController;

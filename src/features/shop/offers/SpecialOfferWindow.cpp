@@ -386,10 +386,6 @@ public:
         newOffer = nullptr;
         BaseWindow::AfterRemovedFromStage();
     }
-    // The offers may have ended while it waited for its turn.
-    void OnAnimationEnd() override {
-        if (itemLoader->data().empty()) Close();
-    }
 
     Ref<SpecialOfferLoader> itemLoader;
 

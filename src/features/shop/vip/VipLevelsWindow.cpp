@@ -369,10 +369,6 @@ public:
         levels()->vipLevelHandler->VipResource->ResetFakeAmount();
         BaseWindow::AfterRemovedFromStage();
     }
-    void BeforeClose() override {
-        BaseWindow::BeforeClose();
-        levels()->ShowShopWindow();
-    }
 
     Ref<VipLevelProgressBarLoader> progressBarLoader;
     Ref<TextField> description;
@@ -397,6 +393,7 @@ protected:
     void CloseButtonClick() override {
         model->canClose = true;
         BaseWindow::CloseButtonClick();
+        levels()->ShowShopWindow();
     }
 
 private:

@@ -47,6 +47,7 @@ public:
     bool isTimeLimited() const override { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
     bool HasActiveTemporality() const { return temporaryModel(); }
     bool alive() const override { return !isTimeLimited() || HasActiveTemporality(); }
+    bool isOver() const override { return !alive() && !isUnlocked() && !HasRequiredResource(); }
     ILocationHost* temporaryModel() const override;
     bool isTimerViewRequired() const override {
         return !isUnlocked() && !HasRequiredResource() && HasActiveTemporality();

@@ -31,10 +31,13 @@ public:
         DrawLockState();
         DrawSelected();
         tickIcon->SetActive(model->isActive);
-        timerView->SetVisible(model->isTimerViewRequired());
-        if (timerView->visible() && model->temporaryModel()->timer())
-            timerView->SetTimerText(model->temporaryModel()->timer()->GetTimeUSFormat());
+        OnFrame();
         DrawMarks();
+    }
+    void OnFrame() override {
+        const ILocationHost* host = model && model->isTimerViewRequired() ? model->temporaryModel() : nullptr;
+        timerView->SetVisible(host);
+        if (host && host->timer()) timerView->SetTimerText(host->timer()->GetTimeUSFormat());
     }
     void DrawSelected() {
         if (model->selected && ShowStroke()) stroke->DrawActiveView();
@@ -174,6 +177,7 @@ private:
                 const float position = self->iconList->scroll->ScrollPosition();
                 self->DrawIcons();
                 self->iconList->scroll->SetScrollPosition(position);
+                if (self->chosen() && self->chosen()->isOver()) self->OnSelectIcon(nullptr);
             },
             0);
     }
