@@ -10,6 +10,7 @@
 #include "app/shell/ApplicationBase.h"
 #include "app/shell/Script.h"
 #include "app/shell/UserData.h"
+#include "data/quests/Quests.h"
 #include "engine/scene/Scene.h"
 #include "features/quests/QuestModel.h"
 #include "features/shop/offers/SpecialOfferModels.h"
@@ -50,7 +51,8 @@ std::vector<Endings::Subject> Endings::Subjects(std::string& screen) const {
             if (auto* object = As<ObjectModel>(subject)) add("objects", object->instanceId(), object->type());
             else if (auto* character = As<CharacterModel>(subject); character && !As<AvatarModel>(character))
                 add("characters", character->instanceId(), character->type());
-            else if (auto* quest = As<QuestModel>(subject)) add("quests", quest->instanceId(), quest->questType());
+            else if (auto* quest = As<QuestModel>(subject); quest && quest->questType() == QuestType::QUEST)
+                add("quests", quest->instanceId(), "");  // others go with what they belong to
             else if (auto* offer = As<GraphicSpecialOfferModel>(subject))
                 add("special_offers", offer->instanceId(), "");
         }

@@ -7,6 +7,7 @@
 #include "features/characters/SettlerCharacterItem.h"
 #include "ui/controls/TextField.h"
 #include "ui/hints/HelperController.h"
+#include "ui/lists/WhatEnds.h"
 #include "world/characters/CharacterModel.h"
 
 PARTS(CharacterGroupLoader, UIComponent, headerTB, scrollRect, helperLayer)
@@ -24,6 +25,10 @@ void CharacterGroupLoader::OnCreate() {
     loader()->settleSignal.Add(this, &CharacterGroupLoader::OnCharacterSelect);
     loader()->resettleSignal.Add(this, &CharacterGroupLoader::OnCharacterResettle);
     loader()->refreshSignal.Add(this, [this] { refreshSignal.Invoke(); });
+    loader()->goneSignal.Add(this, [this] {
+        SetData(WithoutEnded(_characters));
+        DrawLoader();
+    });
     loader()->showHiringWorkerWindowSignal.Add(this, [this] { executeSlotWorkerHelperSignal.Invoke(); });
 }
 

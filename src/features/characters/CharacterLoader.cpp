@@ -3,6 +3,7 @@
 #include "engine/scene/Parts.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
+#include "world/characters/CharacterModel.h"
 
 PARTS(CharacterLoader, SimpleItemLoader, OPTIONAL, title)
 PARTS(PeasantCharacterLoader, CharacterLoader, OPTIONAL, recruitButton, recruitTB)
@@ -10,6 +11,10 @@ PARTS(PeasantCharacterLoader, CharacterLoader, OPTIONAL, recruitButton, recruitT
 void CharacterLoader::Init(const std::string& groupName, const std::string& type) {
     SimpleItemLoader::Init(type);
     if (title) title->SetText(groupName + ":");
+}
+
+void CharacterLoader::OnFrame() {
+    if (std::ranges::any_of(_data, [](auto& one) { return As<CharacterModel>(one)->isOver(); })) goneSignal.Invoke();
 }
 
 void CharacterLoader::DrawRest() {

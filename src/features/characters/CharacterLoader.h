@@ -10,7 +10,9 @@ public:
     void DrawRest();
     virtual void OnDrawComplete() {}
     void AfterRemovedFromStage() override {}  // a hidden list keeps its characters
+    void OnFrame() override;
 
+    Signal<> goneSignal;                      // somebody has left
     Signal<BaseCharacterItem*> createSignal;  // before it is drawn
     Signal<CharacterModel*, BaseCharacterItem*> settleSignal, resettleSignal;
 

@@ -22,7 +22,7 @@ private:
 
 // Its kinds listen to their model from Init to Clear.
 template<class T>
-class CharacterNotificationItem : public CharacterNotificationCell, public IDrawableCellView<T> {
+class CharacterNotificationItem : public CharacterNotificationCell, public IDrawableCellView<T>, public ISpeaker {
 public:
     using CharacterNotificationCell::Init;
     void Bind(Object* value) override {
@@ -32,6 +32,9 @@ public:
     void Init(T* value) override {
         model = value;
         SetNotificationNumber(0);
+    }
+    void AddSubjects(About& about) const override {
+        if (model) about.Add(As<ISubject>(ObjectOf(model.get())));
     }
 
     Ref<T> model;

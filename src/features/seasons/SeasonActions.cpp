@@ -17,11 +17,10 @@ SeasonSkipLevelAction::~SeasonSkipLevelAction() = default;
 void SeasonSkipLevelAction::Execute() { userData->resourcesHandler()->Purchase(this, false); }
 
 // Points that were on their way may bring the level while the player is asked.
-bool SeasonSkipLevelAction::isOver() const {
-    return season->isProcessing || !season->enableEntities() || season->level != level;
-}
+bool SeasonSkipLevelAction::isOver() const { return !season->enableEntities() || season->level != level; }
 
 void SeasonSkipLevelAction::ConfirmAction() {
+    if (season->isProcessing) return;
     season->skipLevelCompleteSignal.Invoke();
     userData->SendCommand(New<SeasonSkipLevelCommand>(season.get()));
 }

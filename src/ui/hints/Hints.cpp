@@ -171,6 +171,7 @@ void HintController::RemoveHint(bool removeTarget) {
         target->HideHint(hintView);
     } else node->DestroyChildren();
     hintView = nullptr;
+    _about.Forget();
     if (removeTarget) target = nullptr;
 }
 

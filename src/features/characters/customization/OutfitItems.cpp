@@ -249,6 +249,12 @@ void SkinItemLoader::SelectSkin(CharacterNotificationCell* item) {
     itemSelector->SelectItem(As<SkinItem>(item)->model, true);
 }
 
+// What was tried on is taken off with it.
+void SkinItemLoader::DropEnded() {
+    GridItemLoader::DropEnded();
+    if (selectedSkin() && selectedSkin()->isOver()) itemSelector->SelectConcreteItem(nullptr);
+}
+
 void SkinItemLoader::SelectConcreteItem(SkinModel* skin) {
     if (!data().empty()) itemSelector->SelectConcreteItemWithJump(skin);
 }

@@ -76,6 +76,7 @@ public:
 
 protected:
     void AfterDrawRow(const std::vector<Ref<DrawableCell>>& items) override;
+    void DropEnded() override;
 
 private:
     void SelectSkin(CharacterNotificationCell* item);
