@@ -35,6 +35,17 @@ private:
     FarmModel* const farm;
     const Ref<PlanModelBase> plan;
 };
+
+// Dragged onto the farm, a plan starts as from its window: where the time is short, the player is asked.
+class FarmFeedAction : public FarmStartPlanAction {
+public:
+    FarmFeedAction(FarmModel* farm, PlanModelBase* plan)
+        : FarmStartPlanAction(farm, farm->userData, plan), plan(plan) {}
+    void Execute() override { plan->DispatchStartPlanSignal(); }
+
+private:
+    const Ref<PlanModelBase> plan;
+};
 }  // namespace
 
 FarmModel::~FarmModel() = default;
@@ -252,9 +263,9 @@ void FarmModel::StartFeed(PlanModelBase* plan) {
 }
 
 Ref<IEntityAction> FarmModel::GetFarmFeedAction(PlanModelBase* plan) {
-    const bool fits = isFree() && std::ranges::any_of(GetPlanModels(),
-                                                      [=](auto& own) { return own->libraryId() == plan->libraryId(); });
-    return fits ? New<FarmStartPlanAction>(this, userData, plan) : Ref<FarmStartPlanAction>();
+    for (auto& own : GetPlanModels())
+        if (isFree() && own->libraryId() == plan->libraryId()) return New<FarmFeedAction>(this, own);
+    return {};
 }
 
 // Leading the player here

@@ -105,11 +105,5 @@ void DefaultState::ShowAreaUnlocker(int areaId) {
         if (point) locations->ShowPointOnMap(*point, true);
         return;
     }
-    UserAreaModel* model = locations->areasHandler()->GetArea(areaId);
-    if (!model) {
-        RawUserAreaData record;
-        record.id = areaId;
-        model = locations->areasHandler()->InitArea(record)->Update(record);
-    }
-    dependenceLinks->showAreaUnlockSignal.Invoke(model);
+    dependenceLinks->showAreaUnlockSignal.Invoke(locations->areasHandler()->GetOrInitArea(areaId));
 }

@@ -57,6 +57,13 @@ UserAreaModel* AreasHandler::GetArea(int areaId) const {
     return area ? area->get() : nullptr;
 }
 
+UserAreaModel* AreasHandler::GetOrInitArea(int areaId) {
+    if (auto* area = GetArea(areaId)) return area;
+    RawUserAreaData record;
+    record.id = areaId;
+    return InitArea(record)->Update(record);
+}
+
 bool AreasHandler::IsAreaUnlocked(int areaId) const {
     auto* area = GetArea(areaId);
     return area && area->unlocked;

@@ -17,6 +17,7 @@ public:
     void LockArea(int areaId);
     void UnlockArea(UserAreaModel* area);
     UserAreaModel* GetArea(int areaId) const;
+    UserAreaModel* GetOrInitArea(int areaId);  // for who waits to hear of it
     bool IsAreaUnlocked(int areaId) const override;
     void Clear() { areas.clear(); }
 

@@ -20,11 +20,11 @@ void AreaLockObjectModel::Update(int areaBuildupIndex) {
     changeStateSignal.Invoke();
 }
 
-void AreaLockObjectModel::OnAreaChange() { Update(areaHandler->GetArea(areaId)->buildupIndex()); }
+void AreaLockObjectModel::OnAreaChange() { Update(areaHandler->GetOrInitArea(areaId)->buildupIndex()); }
 
 GraphicStateData* AreaLockObjectModel::GetConstructedState() {
     if (!areaBuildUpIndex) {
-        auto* area = areaHandler ? areaHandler->GetArea(areaId) : nullptr;
+        auto* area = areaHandler ? areaHandler->GetOrInitArea(areaId) : nullptr;
         areaBuildUpIndex = area ? area->buildupIndex() : 0;
         if (area) area->changeStateSignal.Add(this, &AreaLockObjectModel::OnAreaChange);
     }

@@ -28,9 +28,9 @@ void ObjectHintBase::SetTarget(ObjectModel* value) {
 // Above its object, or below it near the upper edge; the tip stays on the object.
 void ObjectHintBase::OnLateFrame() {
     ObjectModel* object = target;
-    if (object && object->isOver()) return IUserData::current->uiModel()->HideHintView();
+    if (!object || object->isOver()) return IUserData::current->uiModel()->HideHintView();
     Camera* camera = Camera::main();
-    if (!object || !object->HasObjectTarget() || !camera) return;
+    if (!object->HasObjectTarget() || !camera) return;
     const float scale = node->worldMatrix().scale(), margin = 12 * scale, half = node->size().x / 2 * scale + margin,
                 high = node->size().y * scale, away = 24 * scale;
     const Vec2 top = object->GetTopCenterObjectPoint(), lift{0, _verticalOffset * scale};

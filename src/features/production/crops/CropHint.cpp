@@ -20,8 +20,8 @@ void CropHint::SetButtonVisibility(bool value) { skipButton->SetVisible(value); 
 void CropHint::OnLateFrame() {
     ObjectModel* object = target;
     skipButton->SetInteractable(object && !object->isProcessing());
-    if (!isBeside) return ResultProductionHint::OnLateFrame();
-    if (object && object->HasObjectTarget() && Camera::main()) PlaceBeside(*object);
+    if (!isBeside || !object || !object->HasObjectTarget()) return ResultProductionHint::OnLateFrame();
+    if (Camera::main()) PlaceBeside(*object);
 }
 
 // On the right of the object, or on its left near the screen's edge; below the menu's things and their names in any
