@@ -457,6 +457,7 @@ public:
         : ObjectModel(record, New<StorageObjectData>().get(), nullptr), name(std::move(name)) {}
     static inline const RawUserObjectData record;
     std::string GetName() const override { return name; }
+    using ObjectModel::ClearBehaviors;
     std::string name;
 };
 class TestObjectWindow : public ObjectWindow {
@@ -491,7 +492,7 @@ TEST(WindowsTest, AnObjectsWindowFollowsIt) {
     EXPECT_TRUE(stage.See("Ready to collect"));
     EXPECT_TRUE(stage.Tap("Show"));
     EXPECT_TRUE(shown);
-    mill->removeEntitySignal.Invoke();
+    mill->ClearBehaviors();  // it goes
     stage.Frames(0.5f);
     EXPECT_FALSE(stage.Top());
 }
