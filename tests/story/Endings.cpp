@@ -36,6 +36,13 @@ std::vector<std::pair<std::string, About>> Speakers() {
                 }
     return speakers;
 }
+
+std::set<std::string> SpeakersOfEnded() {
+    std::set<std::string> names;
+    for (auto& [name, about] : Speakers())
+        if (about.isOver()) names.insert(name);
+    return names;
+}
 }  // namespace
 
 std::vector<Endings::Subject> Endings::Subjects(std::string& screen) const {
@@ -106,11 +113,14 @@ std::string Endings::Try(const Subject& subject) {
 }
 
 std::string Endings::End(const Subject& subject) {
+    if (const std::string fault = _rules.Try("wait 0.5"); !fault.empty()) return fault;  // for answers under way
+    if (!_game.server.game().Look(subject.block, subject.id)) return "";
+    const std::set<std::string> before = SpeakersOfEnded();
     const std::string end =
         fmt::format("send developer/end {{\"block\": \"{}\", \"id\": {}}}", subject.block, subject.id);
     for (const std::string& step : {end, std::string("wait 1.5")})
         if (const std::string fault = _rules.Try(step); !fault.empty()) return fault;
-    for (auto& [name, about] : Speakers())
-        if (about.isOver()) return name + " still speaks of it";
+    for (const std::string& name : SpeakersOfEnded())
+        if (!before.contains(name)) return name + " still speaks of it";
     return "";
 }

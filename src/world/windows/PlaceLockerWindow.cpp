@@ -14,7 +14,7 @@ protected:
     void InitTargetListeners() override {
         BuildWindow::InitTargetListeners();
         model->about.Forget();  // it shows its last step before it closes
-        Listen(target.get(), &ObjectModel::removeEntitySignal, &PlaceLockerWindow::OnObjectRemove);
+        Hear(target->removeEntitySignal, &PlaceLockerWindow::OnObjectRemove);
     }
 
 private:
