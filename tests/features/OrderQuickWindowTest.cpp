@@ -26,8 +26,13 @@ TEST_F(OrderQuickWindowTest, ACardOpensItsWindowFromAfarOrLeadsThere) {
         Do("see visitButton");
     }
     Do("see decoration");  // the inn is alone on its tab
+    Do("give 20 6");
     Do("tap openWindowButton");
     Do("see OrderSetWindow");
+    Do("wait 1");
+    Do("tap giveButton");
+    Do("wait 1");
+    EXPECT_EQ(log.find("path not found"), std::string::npos);  // its guest isn't sent over the place that is shown
     Show("order_set");
     Do("tap visitButton");
     Do("see LocationsListView");
