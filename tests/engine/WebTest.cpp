@@ -12,6 +12,7 @@
 #include "engine/core/MainThreadExecutor.h"
 #include "engine/platform/Web.h"
 #include "engine/platform/WebSocket.h"
+#include "engine/platform/WebStream.h"
 
 namespace {
 struct WebTest : testing::Test {
@@ -93,6 +94,62 @@ TEST_F(WebTest, RequestsAsTheyAreSent) {
     EXPECT_TRUE(seen[1].starts_with("POST /login?x=1 HTTP/1.1\r\n")) << seen[1];
     EXPECT_TRUE(seen[1].ends_with("\r\n\r\nname=a+b%26c&token=%C3%A4%3D%0D%0A")) << seen[1];
     EXPECT_EQ(peer.connections, 1);  // the second request used it again
+}
+
+TEST_F(WebTest, GoesWhereItIsSent) {
+    std::string seen;
+    Peer peer([&](Peer::Socket& socket) {
+        const std::string text = Peer::Read(socket), path = text.substr(0, text.find(" HTTP"));
+        seen += path + "; ";
+        const std::map<std::string, std::string> links = {
+            {"GET /a/old?x", "302 Found\r\nLocation: new"},
+            {"POST /form", "303 See Other\r\nLocation: /a/new"},
+            {"POST /moved", "308 Moved\r\nLocation: //" + peer.url("").substr(3) + "/a/new?"},
+            {"GET /round", "301 Moved\r\nLocation: " + peer.url("http") + "/round"},
+            {"GET /file", "302 Found\r\nLocation: file:///etc/passwd"}};
+        auto link = links.find(path);
+        Peer::Write(socket, "HTTP/1.1 " + (link == links.end() ? "200 OK" : link->second) +
+                                "\r\nContent-Length: 4\r\nConnection: close\r\n\r\n" +
+                                (link == links.end() ? "here" : "gone"));
+    });
+    const std::string path = folder + "/file", home = peer.url("http");
+    EXPECT_TRUE(Wait(Web::Download(home + "/a/old?x", path)).ok());
+    EXPECT_EQ(Slurp(path), "here");
+    EXPECT_EQ(Wait(Web::PostForm(home + "/form", {{"a", "b"}})).body, "here");
+    EXPECT_EQ(Wait(Web::PostForm(home + "/moved", {{"a", "b"}})).body, "here");
+    EXPECT_EQ(seen, "GET /a/old?x; GET /a/new; POST /form; GET /a/new; POST /moved; POST /a/new?; ");
+    for (const char* endless : {"/round", "/file"})
+        EXPECT_EQ(Wait(Web::Get(home + endless)).failure, WebFailure::Status) << endless;
+}
+
+TEST_F(WebTest, AProxyIsAsked) {
+    std::vector<std::string> seen;
+    Peer proxy([&](Peer::Socket& socket) {
+        while (true) {
+            const std::string text = Peer::Read(socket);
+            if (text.empty()) return;
+            seen.push_back(text.substr(0, text.find('\r')));
+            Peer::Write(socket, text.starts_with("CONNECT farm.example:443") ? "HTTP/1.1 403 Forbidden\r\n\r\n"
+                                : text.starts_with("CONNECT")                ? "HTTP/1.1 200 OK\r\n\r\n"
+                                                              : "HTTP/1.1 200 OK\r\nContent-Length: 3\r\n\r\nhay");
+        }
+    });
+    setenv("http_proxy", ("127.0.0.1:" + std::to_string(proxy.port())).c_str(), 1);
+    setenv("https_proxy", proxy.url("http").c_str(), 1);
+    setenv("no_proxy", "barn.example, .mill.example", 1);
+    EXPECT_EQ(Wait(Web::Get("http://farm.example/a?b")).body, "hay");
+    EXPECT_EQ(Wait(Web::Get("https://farm.example/a")).failure, WebFailure::Connection);
+    auto socket = New<WebSocket>("ws://farm.example/ws");
+    socket->Open();
+    EXPECT_TRUE(Until([&] { return seen.size() == 4; }));
+    EXPECT_EQ(seen,
+              (std::vector<std::string>{"GET http://farm.example/a?b HTTP/1.1", "CONNECT farm.example:443 HTTP/1.1",
+                                        "CONNECT farm.example:80 HTTP/1.1", "GET /ws HTTP/1.1"}));
+    for (const char* direct : {"http://127.0.0.1:80", "https://localhost", "http://barn.example",
+                               "http://a.barn.example", "https://old.mill.example"})
+        EXPECT_FALSE(ProxyFor(WebAddress(direct))) << direct;
+    EXPECT_TRUE(ProxyFor(WebAddress("http://newbarn.example")));
+    for (const char* name : {"http_proxy", "https_proxy", "no_proxy"}) unsetenv(name);
 }
 
 TEST_F(WebTest, Files) {

@@ -5,6 +5,7 @@
 #include <cstring>
 #include <future>
 #include <map>
+#include <sstream>
 #include <thread>
 #include "engine/core/MainThreadExecutor.h"
 #include "engine/platform/WebHost.h"
@@ -94,6 +95,7 @@ WebAddress::WebAddress(const std::string& url) {
     if (colon == std::string::npos || (scheme != "http" && scheme != "https" && scheme != "ws" && scheme != "wss"))
         throw std::invalid_argument("no web address: " + url);
     secure = scheme == "https" || scheme == "wss";
+    tunnels = scheme != "http";
     size_t start = colon + 3;
     size_t end = std::min(url.find_first_of("/?#", start), url.size());
     host = url.substr(start, end - start);
@@ -113,9 +115,27 @@ WebAddress::WebAddress(const std::string& url) {
     }
 }
 
+std::string WebAddress::place() const {
+    return (host.find(':') == std::string::npos ? host : "[" + host + "]") + ":" + port;
+}
+
 std::string WebAddress::hostHeader() const {
-    std::string name = host.find(':') == std::string::npos ? host : "[" + host + "]";
-    return port == (secure ? "443" : "80") ? name : name + ":" + port;
+    const std::string whole = place();
+    return port == (secure ? "443" : "80") ? whole.substr(0, whole.size() - port.size() - 1) : whole;
+}
+
+std::optional<WebAddress> ProxyFor(const WebAddress& address) {
+    const char* proxy = std::getenv(address.secure ? "https_proxy" : "http_proxy");
+    if (!proxy || !*proxy || address.host == "localhost" || address.host == "::1" || address.host.starts_with("127."))
+        return std::nullopt;
+    const char* direct = std::getenv("no_proxy");
+    std::istringstream ends(direct ? direct : "");
+    for (std::string end; std::getline(ends >> std::ws, end, ',');) {
+        if (end == "*" || address.host == end) return std::nullopt;
+        if (!end.starts_with('.')) end.insert(0, ".");
+        if (address.host.ends_with(end)) return std::nullopt;
+    }
+    return WebAddress(std::strstr(proxy, "://") ? proxy : std::string("http://") + proxy);
 }
 
 WebStream::WebStream() : _stream(here->context, here->tls()) { here->streams.insert(this); }
@@ -123,11 +143,24 @@ WebStream::~WebStream() { here->streams.erase(this); }
 
 asio::awaitable<void> WebStream::Connect(WebAddress address, std::chrono::milliseconds patience) {
     asio::ip::tcp::resolver resolver(here->context);
-    auto places = co_await resolver.async_resolve(address.host, address.port, use_awaitable);
+    const std::optional<WebAddress> proxy = ProxyFor(address);
+    const WebAddress& next = proxy ? *proxy : address;
+    auto places = co_await resolver.async_resolve(next.host, next.port, use_awaitable);
     if (here->ending) throw system_error(asio::error::operation_aborted);
     tcp().expires_after(patience);
     co_await tcp().async_connect(places, use_awaitable);
     tcp().socket().set_option(asio::ip::tcp::no_delay(true));
+    if (proxy && address.tunnels) {
+        http::request<http::empty_body> ask(http::verb::connect, address.place(), 11);
+        ask.set(http::field::host, ask.target());
+        tcp().expires_after(patience);
+        co_await http::async_write(tcp(), ask, use_awaitable);
+        http::response_parser<http::empty_body> answer;
+        answer.skip(true);
+        beast::flat_buffer buffer;
+        co_await http::async_read_header(tcp(), buffer, answer, use_awaitable);
+        if (answer.get().result() != http::status::ok) throw system_error(asio::error::connection_refused);
+    }
     _secure = address.secure;
     if (!_secure) co_return;
     error_code named;
@@ -234,7 +267,8 @@ asio::awaitable<void> Exchange(const WebRequest& request, WebResult& result) {
     std::chrono::milliseconds patience(static_cast<int>(request.patience * 1000));
     http::request<http::string_body> message;
     message.method_string(request.method);
-    message.target(address.target);
+    const bool proxyReads = !address.tunnels && ProxyFor(address);
+    message.target(proxyReads ? "http://" + address.hostHeader() + address.target : address.target);
     message.version(11);
     for (auto& [name, value] : request.headers) message.set(name, value);
     message.set(http::field::host, address.hostHeader());
@@ -294,11 +328,41 @@ asio::awaitable<void> Exchange(const WebRequest& request, WebResult& result) {
         here->idle.emplace(address.site(), std::move(stream));
 }
 
+// A link as it stands on a page.
+std::string Follow(const std::string& page, const std::string& link) {
+    if (link.find("://") < link.find_first_of("/?#")) return link;
+    const size_t host = page.find("://") + 3, path = std::min(page.find_first_of("/?#", host), page.size()),
+                 query = std::min(page.find_first_of("?#", host), page.size()), folder = page.rfind('/', query);
+    if (link.starts_with("//")) return page.substr(0, host - 2) + link;
+    if (link.starts_with("/")) return page.substr(0, path) + link;
+    if (link.starts_with("?")) return page.substr(0, query) + link;
+    return (folder < host ? page.substr(0, path) + "/" : page.substr(0, folder + 1)) + link;
+}
+
+// Whether the answer names another place; the request then is the one for there.
+bool IsSentOn(const WebResult& result, WebRequest& request) {
+    const std::string* link = result.Header("location");
+    const int status = result.status;
+    if (!link || !((status >= 301 && status <= 303) || status == 307 || status == 308)) return false;
+    const std::string url = Follow(request.url, *link);
+    if (!url.starts_with("https://") && (!url.starts_with("http://") || request.url.starts_with("https"))) return false;
+    request.url = url;
+    if (status <= 303 && request.method != "HEAD") {  // only the answer is there
+        request.method = "GET";
+        request.body.clear();
+    }
+    return true;
+}
+
 asio::awaitable<void> Transfer(WebRequest request, std::function<void(WebResult)> done) {
     WebResult result;
     try {
         if (request.url.starts_with("file://")) ReadFile(request, result);
         else co_await Exchange(request, result);
+        for (int turns = 0; turns < 10 && IsSentOn(result, request); ++turns) {
+            result = {};
+            co_await Exchange(request, result);
+        }
     } catch (const system_error& error) {
         result.failure = error.code() == beast::error::timeout ? WebFailure::Timeout : WebFailure::Connection;
         result.error = error.code().message();

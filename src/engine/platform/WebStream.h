@@ -19,14 +19,19 @@ namespace beast = boost::beast;
 
 struct WebAddress {
     explicit WebAddress(const std::string& url);  // throws std::invalid_argument
-    std::string site() const { return (secure ? "s " : "p ") + host + " " + port; }
-    std::string hostHeader() const;
+    std::string site() const { return (secure ? "s " : "p ") + place(); }
+    std::string place() const;       // host and port
+    std::string hostHeader() const;  // without the usual port
 
     bool secure = false;
     std::string host;
     std::string port;
     std::string target;  // escaped, beginning with "/"
+    bool tunnels;        // a proxy only passes on what it can't read
 };
+
+// As http_proxy, https_proxy and no_proxy tell it; this machine is always reached directly.
+std::optional<WebAddress> ProxyFor(const WebAddress& address);
 
 // The thread on which every transfer runs. It starts with the first one.
 asio::io_context& WebContext();
