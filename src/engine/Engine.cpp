@@ -103,7 +103,10 @@ Screen* Engine::screen() {
 }
 
 int Engine::frame() { return count; }
-void Engine::DrawOnlyWhenAsked() { drawsAll = false; }
+void Engine::DrawOnlyWhenAsked() {
+    drawsAll = false;
+    Texture::decodesWhenDrawn = true;
+}
 void Engine::DrawNextFrame() { drawsNext = true; }
 void Engine::Quit() { ends = true; }
 bool Engine::quitting() { return ends; }
@@ -113,6 +116,7 @@ void Engine::Start(Ref<Screen> screen) {
     shown = std::move(screen);
     ends = reloads = false;
     drawsAll = true;
+    Texture::decodesWhenDrawn = !shown;
     behind = false;
     steps = 0;
     if (!shown && Device::screenSize == Vec2()) {

@@ -1,11 +1,11 @@
 #include "engine/graphics/Graphics.h"
 #include <atomic>
 #include <cstring>
-#include "engine/Engine.h"
 #include "engine/core/Background.h"
-#include "engine/core/ManualClock.h"
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Batch.h"
+
+bool Texture::decodesWhenDrawn = false;
 
 Ref<Texture> Texture::Decode(std::string_view bytes) {
     DecodedPicture picture;
@@ -57,8 +57,7 @@ Task<Ref<Texture>> Texture::Load(std::vector<std::string> slices) {
     if (!*good) co_return nullptr;
     size_t size = 0;
     for (const std::string& file : picture->files) size += file.size();
-    // Most stories and tests draw nothing, and would spend half their time on the large pictures.
-    if ((ManualClock::runs() || !Engine::screen()) && size > 100'000)
+    if (decodesWhenDrawn && size > 100'000)
         co_return New<Texture>(std::move(picture->files), picture->width, picture->height);
     picture->rgba.resize(size_t(picture->width) * picture->height * 4);
     std::vector<Task<>> tasks;

@@ -41,6 +41,9 @@ public:
     Texture(int width, int height, const std::vector<uint8_t>& rgba)
         : Texture(width, height, PixelBytes(rgba.begin(), rgba.end())) {}
 
+    // Where little is drawn, half the time would go into the large pictures.
+    static bool decodesWhenDrawn;
+
     const int width, height;
 
     Texture* grey();          // the same without colours, made when first asked
