@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <turbojpeg.h>
 #include <unistd.h>
 #include "engine/graphics/Theme.h"
 
@@ -116,6 +117,29 @@ TEST_F(GraphicsTest, PicturesSurvivePngAndBadOnesGiveNone) {
     }
     EXPECT_FALSE(Texture::Decode(bytes.substr(0, 40)));
     EXPECT_FALSE(Texture::Decode("no picture"));
+}
+
+TEST(PictureTest, PhotosAreReadAsFarAsTheyGo) {
+    const std::vector<uint8_t> red = [] {
+        std::vector<uint8_t> pixels;
+        for (int i = 0; i < 64 * 64; ++i) pixels.insert(pixels.end(), {200, 20, 30});
+        return pixels;
+    }();
+    unsigned char* made = nullptr;
+    unsigned long size = 0;
+    tjhandle writer = tjInitCompress();
+    ASSERT_EQ(tjCompress2(writer, red.data(), 64, 0, 64, TJPF_RGB, &made, &size, TJSAMP_420, 90, 0), 0);
+    const std::string photo(reinterpret_cast<char*>(made), size);
+    tjFree(made);
+    tjDestroy(writer);
+    for (const std::string& bytes : {photo, photo.substr(0, size - 8)}) {
+        auto texture = Texture::Decode(bytes);
+        ASSERT_TRUE(texture);
+        EXPECT_EQ(texture->width, 64);
+        EXPECT_NEAR(texture->pixels()[0], 200, 8);
+        EXPECT_NEAR(texture->pixels()[2], 30, 8);
+    }
+    EXPECT_FALSE(Texture::Decode(photo.substr(0, 30)));
 }
 
 TEST_F(TextTest, BreaksLinesInEveryLanguage) {

@@ -1,11 +1,10 @@
 #include <SDL_image.h>
-#include <csetjmp>
 #include <cstdlib>
 #include <cstring>
-#include <jpeglib.h>
 #include <new>
 #include <png.h>
 #include <sys/mman.h>
+#include <turbojpeg.h>
 #include "engine/graphics/Graphics.h"
 
 void* TakePixelMemory(size_t size) {
@@ -44,36 +43,15 @@ static bool DecodePng(std::string_view bytes, DecodedPicture* picture) {
     return good;
 }
 
-namespace {
-struct JpegFault : jpeg_error_mgr {
-    std::jmp_buf back;
-};
-}  // namespace
-
 static bool DecodeJpeg(std::string_view bytes, DecodedPicture* picture) {
-    jpeg_decompress_struct reader;
-    JpegFault fault;
-    reader.err = jpeg_std_error(&fault);
-    fault.error_exit = [](j_common_ptr all) { std::longjmp(static_cast<JpegFault*>(all->err)->back, 1); };
-    fault.output_message = [](j_common_ptr) {};
-    jpeg_create_decompress(&reader);
-    bool good = false;
-    if (setjmp(fault.back) == 0) {
-        jpeg_mem_src(&reader, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
-        jpeg_read_header(&reader, TRUE);
-        reader.out_color_space = JCS_EXT_RGBA;
-        if (Resize(picture, reader.image_width, reader.image_height)) {
-            jpeg_start_decompress(&reader);
-            while (reader.output_scanline < reader.output_height) {
-                JSAMPROW row = PlaceOf(picture) + size_t{reader.output_scanline} * reader.output_width * 4;
-                jpeg_read_scanlines(&reader, &row, 1);
-            }
-            jpeg_finish_decompress(&reader);
-            good = true;
-        }
-    }
-    jpeg_destroy_decompress(&reader);
-    return good;
+    const std::unique_ptr<void, int (*)(tjhandle)> reader(tjInitDecompress(), tjDestroy);
+    auto* from = reinterpret_cast<const unsigned char*>(bytes.data());
+    int width = 0, height = 0, subsampling = 0, colours = 0;
+    if (tjDecompressHeader3(reader.get(), from, bytes.size(), &width, &height, &subsampling, &colours) != 0 ||
+        !Resize(picture, static_cast<size_t>(width), static_cast<size_t>(height)))
+        return false;
+    return tjDecompress2(reader.get(), from, bytes.size(), PlaceOf(picture), width, 0, height, TJPF_RGBA, 0) == 0 ||
+           tjGetErrorCode(reader.get()) == TJERR_WARNING;  // half a picture is better than none
 }
 
 static bool DecodeOther(std::string_view bytes, DecodedPicture* picture) {
