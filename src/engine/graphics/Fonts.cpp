@@ -9,6 +9,7 @@
 #include <unordered_map>
 #include "engine/core/Failure.h"
 #include "engine/graphics/Atlas.h"
+#include "engine/graphics/Raster.h"
 
 Fonts& fonts = *new Fonts;  // outlives everything
 
@@ -159,33 +160,6 @@ void Fonts::Shape(std::string_view text, bool bold, bool leftwards, std::vector<
 
 bool Fonts::Colored(int font) const { return font == emojiFont; }
 
-// The average of what lies under each new pixel.
-static std::vector<uint8_t> Shrink(const uint8_t* from, int width, int height, int pitch, int newWidth, int newHeight) {
-    std::vector<float> rows(size_t(newWidth) * height * 4);
-    auto add = [](float* to, const auto* source, float share) {
-        for (int k = 0; k < 4; ++k) to[k] += source[k] * share;
-    };
-    float stepX = float(width) / newWidth, stepY = float(height) / newHeight;
-    for (int x = 0; x < newWidth; ++x) {
-        float left = x * stepX, right = left + stepX;
-        for (int i = int(left); i < right && i < width; ++i) {
-            float share = (std::min(right, i + 1.f) - std::max(left, float(i))) / stepX;
-            for (int y = 0; y < height; ++y)
-                add(&rows[(size_t(y) * newWidth + x) * 4], from + size_t(y) * pitch + i * 4, share);
-        }
-    }
-    std::vector<uint8_t> result(size_t(newWidth) * newHeight * 4);
-    for (int y = 0; y < newHeight; ++y)
-        for (int x = 0; x < newWidth; ++x) {
-            float sum[4] = {0.5f, 0.5f, 0.5f, 0.5f}, top = y * stepY, bottom = top + stepY;
-            for (int i = int(top); i < bottom && i < height; ++i)
-                add(sum, &rows[(size_t(i) * newWidth + x) * 4],
-                    (std::min(bottom, i + 1.f) - std::max(top, float(i))) / stepY);
-            for (int k = 0; k < 4; ++k) result[(size_t(y) * newWidth + x) * 4 + k] = uint8_t(std::min(sum[k], 255.f));
-        }
-    return result;
-}
-
 // The font's own order is b, g, r, a, and some of its pictures have a faint veil around them.
 static void Clean(std::vector<uint8_t>* pixels) {
     for (size_t i = 0; i < pixels->size(); i += 4) {
@@ -235,8 +209,11 @@ const Atlas::Slot* Fonts::Image(int index, uint32_t glyph, float size, float out
             slot.height = std::max(1, int(loaded->bitmap.rows * share + 0.5f));
             slot.originX = int(std::floor(-loaded->bitmap_left * share + 0.5f));
             slot.originY = int(std::floor(loaded->bitmap_top * share + 0.5f));
-            pixels = Shrink(loaded->bitmap.buffer, int(loaded->bitmap.width), int(loaded->bitmap.rows),
-                            loaded->bitmap.pitch, slot.width, slot.height);
+            pixels.resize(size_t(slot.width) * slot.height * 4);
+            const FT_Bitmap& whole = loaded->bitmap;
+            Shrink({reinterpret_cast<const uint32_t*>(whole.buffer), int(whole.width), int(whole.rows), false},
+                   double(whole.width) / slot.width, double(whole.rows) / slot.height,
+                   reinterpret_cast<uint32_t*>(pixels.data()), slot.width, slot.height);
             Clean(&pixels);
         }
         return atlas.Add(key, slot, pixels.data());

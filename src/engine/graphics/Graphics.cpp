@@ -116,25 +116,19 @@ Texture* Texture::grey() {
     return _grey;
 }
 
-static void Halve(const uint8_t* from, int width, int height, uint8_t* to, int stride) {
-    for (int y = 0; y < (height + 1) / 2; ++y)
-        for (int x = 0; x < (width + 1) / 2; ++x) {
-            const uint8_t* upper = from + (size_t(2 * y) * width + 2 * x) * 4;
-            const uint8_t* lower = 2 * y + 1 < height ? upper + size_t(width) * 4 : upper;
-            int next = 2 * x + 1 < width ? 4 : 0;
-            for (int i = 0; i < 4; ++i)
-                to[(size_t(y) * stride + x) * 4 + i] =
-                    uint8_t((upper[i] + upper[next + i] + lower[i] + lower[next + i] + 2) >> 2);
-        }
+static PixelBytes Half(const void* rgba, int width, int height) {
+    const int halfWidth = (width + 1) / 2, halfHeight = (height + 1) / 2;
+    PixelBytes half(size_t(halfWidth) * halfHeight * 4);
+    Shrink({static_cast<const uint32_t*>(rgba), width, height, false}, 2, 2, reinterpret_cast<uint32_t*>(half.data()),
+           halfWidth, halfHeight);
+    return half;
 }
 
 Texture* Texture::smaller() {
     if (_smaller) return _smaller;
-    int halfWidth = (width + 1) / 2, halfHeight = (height + 1) / 2;
     const KeptForGood kept;  // with this
-    _smaller = New<Texture>(halfWidth, halfHeight, PixelBytes(size_t(halfWidth) * halfHeight * 4));
-    _smaller->_opaque = opaque();
-    Halve(_pixels.data(), width, height, _smaller->_pixels.data(), halfWidth);
+    const bool isOpaque = opaque();
+    _smaller = New<Texture>((width + 1) / 2, (height + 1) / 2, Half(_pixels.data(), width, height), Opacity{isOpaque});
     return _smaller;
 }
 
@@ -157,9 +151,7 @@ void Texture::Update(int left, int top, int columns, int rows, const void* rgba)
         _smaller = nullptr;
         return;
     }
-    PixelBytes half(size_t(columns / 2) * (rows / 2) * 4);
-    Halve(static_cast<const uint8_t*>(rgba), columns, rows, half.data(), columns / 2);
-    _smaller->Update(left / 2, top / 2, columns / 2, rows / 2, half.data());
+    _smaller->Update(left / 2, top / 2, columns / 2, rows / 2, Half(rgba, columns, rows).data());
 }
 
 Sprite::Sprite(Texture* texture, const Rect& rect, Vec2 pivot, float pixelsPerUnit)

@@ -148,6 +148,20 @@ bool Premultiply(uint8_t* rgba, size_t pixels) {
     return all >> 24 == 255;
 }
 
+void Shrink(const Pixels& from, double across, double down, uint32_t* to, int width, int height) {
+    Image source(from), target(to, width, height, false);
+    source.Place(0, 0, across, down);
+    if (across != 2 || down != 2) {  // there the smooth place between four is their average, and found sooner
+        int count = 0;
+        pixman_fixed_t* filter = pixman_filter_create_separable_convolution(
+            &count, pixman_double_to_fixed(across), pixman_double_to_fixed(down), PIXMAN_KERNEL_IMPULSE,
+            PIXMAN_KERNEL_IMPULSE, PIXMAN_KERNEL_BOX, PIXMAN_KERNEL_BOX, 4, 4);
+        pixman_image_set_filter(source, PIXMAN_FILTER_SEPARABLE_CONVOLUTION, filter, count);
+        free(filter);
+    }
+    pixman_image_composite32(PIXMAN_OP_SRC, source, nullptr, target, 0, 0, 0, 0, 0, 0, width, height);
+}
+
 void Raster::Resize(int newWidth, int newHeight) {
     width = newWidth;
     height = newHeight;

@@ -24,6 +24,9 @@ struct Pixels {
 // Multiplies straight colours by their alpha; returns whether all is opaque.
 bool Premultiply(uint8_t* rgba, size_t pixels);
 
+// Makes a picture smaller: a new pixel is the average of the `across` times `down` that it stands for.
+void Shrink(const Pixels& from, double across, double down, uint32_t* to, int width, int height);
+
 // Draws into memory what a graphics chip would draw on a screen, as smoothly. Plain rectangles are fast.
 class Raster {
 public:
