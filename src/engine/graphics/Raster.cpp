@@ -295,10 +295,6 @@ void Raster::Triangle(const Pixels& texture, const Corner& a, const Corner& b, c
             FillRow(to, count, Multiply(texel, a.color));
             continue;
         }
-        if (flat && plain) {
-            FillRow(to, count, Multiply(texel, a.color));
-            continue;
-        }
         double x = left + 0.5;
         int64_t atU = Fixed(u.start + u.x * x + u.y * middle - 0.5),
                 atV = Fixed(v.start + v.x * x + v.y * middle - 0.5);
