@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/scene/World.h"
 
-Sprite* ShapeOf(Sprite* sprite);  // its white silhouette; none if its pixels can't be read
+// A line around a sprite, to be drawn before it.
+void DrawOutline(Painter& painter, Sprite* sprite, float width, const Color& color);
 
 // A line around the sprite of its node, while it is enabled.
 class SpriteOutline : public WorldGraphic {

@@ -74,44 +74,8 @@ void SpriteView::Draw(Painter& painter, const Rect&) {
     painter.grey = before;
 }
 
-// A sprite's shape in white, for the edge of what is highlighted. A few are kept.
-Sprite* ShapeOf(Sprite* sprite) {
-    static auto& shapes = *new std::vector<std::pair<Weak<Sprite>, Ref<Sprite>>>;
-    std::erase_if(shapes, [](auto& known) { return !known.first; });
-    for (auto& [original, shape] : shapes)
-        if (static_cast<Sprite*>(original) == sprite) return shape;
-    const Rect& r = sprite->rect;
-    const int left = static_cast<int>(r.x), top = sprite->texture->height - static_cast<int>(std::max(r.y, r.top()));
-    const int width = static_cast<int>(r.width), height = static_cast<int>(std::abs(r.height));
-    if (width <= 0 || height <= 0 || left < 0 || top < 0 || left + width > sprite->texture->width ||
-        top + height > sprite->texture->height)
-        return nullptr;
-    std::vector<uint8_t> rgba(static_cast<size_t>(width) * height * 4, 255);
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) {
-            const int alpha =
-                sprite->texture->pixels()[(static_cast<size_t>(top + y) * sprite->texture->width + left + x) * 4 + 3];
-            // without its shadow
-            rgba[(static_cast<size_t>(y) * width + x) * 4 + 3] = static_cast<uint8_t>(std::max(0, alpha * 2 - 255));
-        }
-    const Rect all{0, r.height < 0 ? static_cast<float>(height) : 0, r.width, r.height};
-    if (shapes.size() >= 32) shapes.erase(shapes.begin());
-    const KeptForGood kept;
-    shapes.emplace_back(
-        sprite, New<Sprite>(New<Texture>(width, height, std::move(rgba)), all, sprite->pivot, sprite->pixelsPerUnit));
-    return shapes.back().second;
-}
-
 void SpriteView::DrawEdge(Painter& painter) {
-    Sprite* shape = _sprite && !sliced && _color.a > 0.1f ? ShapeOf(_sprite) : nullptr;
-    if (!shape) return;
-    const Matrix straight = painter.matrix;
-    for (int i = 0; i < 8; ++i) {
-        const float angle = static_cast<float>(i) * 0.785398f;
-        painter.matrix = straight * Matrix{{1, 0}, {0, 1}, {std::cos(angle) * 2.5f, std::sin(angle) * 2.5f}};
-        painter.DrawSprite(shape, Color::Hex(0xFFF6CE, _color.a));
-    }
-    painter.matrix = straight;
+    if (!sliced && _color.a > 0.1f) DrawOutline(painter, _sprite, 2.5f, Color::Hex(0xFFF6CE, _color.a));
 }
 
 static void AddBounds(const SceneObject& object, const Matrix& matrix, Rect& all, bool& any) {
