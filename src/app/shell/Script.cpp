@@ -135,6 +135,21 @@ std::optional<Vec2> Resting(F find) {
     return place ? place : Reachable(find);
 }
 
+std::optional<Script::Seen> FindSeen(const std::string& wanted) {
+    const auto all = Script::Look();
+    for (size_t i = all.size(); i--;)
+        if (all[i].text == wanted || all[i].object->name == wanted) return all[i];
+    for (size_t i = all.size(); i--;)
+        if (all[i].text.find(wanted) != std::string::npos) return all[i];
+    return {};
+}
+
+// A window takes no taps while it fades in.
+bool TakesTaps(const Script::Seen& view) {
+    auto* window = view.object->GetAbove<Canvas>();
+    return !window || !Input::HitAll(view.place.center(), window->node).empty();
+}
+
 // A finger would miss what is still swinging open. What never rests is taken where it is after a second.
 Rect RestingView(const std::string& wanted) {
     std::optional<Rect> place;
@@ -143,9 +158,10 @@ Rect RestingView(const std::string& wanted) {
     int stillFrames = 0;
     Play(1, [&] {
         const Rect before = *place;
-        place = Script::Find(wanted).value_or(before);
-        const bool still =
-            (place->center() - before.center()).length() < 0.2f && std::abs(place->width - before.width) < 0.2f;
+        const auto seen = FindSeen(wanted);
+        if (seen) place = seen->place;
+        const bool still = seen && TakesTaps(*seen) && (place->center() - before.center()).length() < 0.2f &&
+                           std::abs(place->width - before.width) < 0.2f;
         stillFrames = still ? stillFrames + 1 : 0;
         return stillFrames >= 3;
     });
@@ -376,12 +392,8 @@ std::vector<Script::Seen> Script::Look() {
 }
 
 std::optional<Rect> Script::Find(const std::string& wanted) {
-    auto all = Look();
-    for (size_t i = all.size(); i--;)
-        if (all[i].text == wanted || all[i].object->name == wanted) return all[i].place;
-    for (size_t i = all.size(); i--;)
-        if (all[i].text.find(wanted) != std::string::npos) return all[i].place;
-    return {};
+    const auto found = FindSeen(wanted);
+    return found ? std::optional(found->place) : std::nullopt;
 }
 
 bool Script::Run(const std::string& text, std::string& fault) {

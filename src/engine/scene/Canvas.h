@@ -64,7 +64,7 @@ public:
     void SetAlpha(float value) { SetColor(_color.WithAlpha(value)); }
     bool hitTarget = true;  // also while it is transparent; only a disabled graphic takes no presses
     float leastTouch = 0;   // it takes presses as if it were at least this wide and high
-    Rect touchRect(const Rect& rect) const;
+    virtual Rect touchRect(const Rect& rect) const;
     float grey = 0;  // how much of its colours is taken away
     virtual Vec2 preferredSize() const { return {}; }
 

@@ -6,8 +6,28 @@
 PARTS(ScrollArea, Component, content, horizontal, vertical, movement, inertia, deceleration, sensitivity, OPTIONAL,
       viewport)
 
+namespace {
+// Takes the presses between the items, and lets those through that are beside them: an empty list stands in nobody's
+// way.
+class ScrollGround : public Graphic {
+public:
+    Rect touchRect(const Rect& rect) const override {
+        auto* area = node->Get<ScrollArea>();
+        return area ? area->Covered().Intersected(rect) : rect;
+    }
+    VIEW(ScrollGround)
+};
+}  // namespace
+PARTS(ScrollGround, Graphic)
+
 void ScrollArea::OnCreate() {
-    if (!node->Get<Graphic>()) node->Add<Graphic>();  // takes the presses between its items
+    if (!node->Get<Graphic>()) node->Add<ScrollGround>();
+}
+
+Rect ScrollArea::Covered() const {
+    Matrix back;
+    if (!content || !node->worldMatrix().Invert(&back)) return {};
+    return (back * content->worldMatrix()).Bounds(content->rect());
 }
 
 bool ScrollArea::Bounds(Rect* view, Rect* held) const {

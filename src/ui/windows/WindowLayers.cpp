@@ -163,6 +163,10 @@ void WindowLayerHandler::CloseWhatIsOver() {
     }
 }
 
+void WindowLayerHandler::OverlayClickHandler() {
+    if (activeWindow && activeWindow->CanvasGroup()->blocksRays) overlayClickSignal.Invoke();
+}
+
 void WindowLayerHandler::WindowCloseHandler(BaseWindow* view) {
     if (view->node->parent() == windowContainer->node) HideWindows(view->node->index(), false);
 }
@@ -178,6 +182,7 @@ void WindowLayerHandler::HideWindows(int firstIndex, bool removeAllWindow, const
     }
     _closing.insert(_closing.end(), windows.begin(), windows.end());
     for (BaseWindow* window : windows) {
+        Tween::KillAll(window->CanvasGroup());
         window->CanvasGroup()->blocksRays = false;
         window->BeforeClose();
     }
@@ -333,9 +338,14 @@ void WindowController::UpdateWindowActivity() {
         const bool top = window == windows.back();
         FadeGroup* group = window->CanvasGroup();
         if (!top) window->FocusOut();
-        group->blocksRays = top;
+        group->blocksRays = false;
         Tween::KillAll(group);
         Tween* fade = Animate::Fade(group, top ? 1.f : 0.f, 0.25f);
-        if (top) fade->OnComplete([window] { window->FocusIn(); });
+        if (!top) continue;
+        // The second half of a double tap was for what stood there before.
+        fade->OnComplete([window, group] {
+            group->blocksRays = true;
+            window->FocusIn();
+        });
     }
 }

@@ -66,7 +66,7 @@ private:
     void CloseAllActiveWindowsComplete();
     void CloseWhatIsOver();
     bool isClosing(BaseWindow* view) const { return std::ranges::find(_closing, view) != _closing.end(); }
-    void OverlayClickHandler() { overlayClickSignal.Invoke(); }
+    void OverlayClickHandler();
 
     std::map<std::string, std::vector<Ref<BaseWindow>>> windowInstances;
     std::vector<BaseWindow*> _closing;  // still shown, on their way out

@@ -1,6 +1,7 @@
 #include "features/economy/wares/BaseWareItem.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "engine/scene/ScrollArea.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/Tween.h"
 #include "features/economy/wares/ObjectWareModel.h"
@@ -199,7 +200,10 @@ void BaseWareItem::SetupTrigger(SceneObject* panelArea) {
     if (auto* element = As<DraggablePanelIconElement>(draggable)) element->SetupTrigger(panelArea, nullptr);
 }
 
+// Only a list that can scroll needs the drags along it.
 void BaseWareItem::OnDragStart(PointerEvent&) {
+    auto* list = node->GetAbove<ScrollArea>();
+    draggable->dragDirection = list && list->room().x > 0 ? DragDirection::Up : DragDirection::Any;
     if (isSelected && hint) hint->DispatchCloseSignal(true);
 }
 

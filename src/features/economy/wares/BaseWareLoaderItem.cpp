@@ -5,6 +5,7 @@
 #include "features/hud/hints/InterfaceHints.h"
 #include "ui/hints/HelperController.h"
 #include "ui/images/ImageLoader.h"
+#include "world/entities/ObjectModel.h"
 #include "world/input/LocationInputController.h"
 
 PARTS(BaseWareLoaderItem, DrawableCellView, content)
@@ -33,7 +34,8 @@ void BaseWareLoaderItem::ShowHelper() {
     if (!_isSelected || !CanUse()) return;
     const Vec2 middle = HelperController::GetScreenCenterPoint();
     auto help = New<HelperData>(icon->node->worldRect().center() + Vec2{20, 10});
-    help->SetPositionB(Vec2{middle.x, 1.2f * middle.y});
+    if (const ObjectModel* field = goal) help->SetPositionB(field);
+    else help->SetPositionB(Vec2{middle.x, 1.2f * middle.y});
     help->Type = HelperData::Swipe;
     help->Id = "wareItemHelper";
     help->ShowHelper = [self = Weak<BaseWareLoaderItem>(this)] {

@@ -18,7 +18,8 @@ public:
     void OnEndDrag(PointerEvent& event) override;
     void OnDisable() override;
 
-    Signal<> CloseSignal;  // it is being built
+    Signal<> CloseSignal;    // it is being built
+    Weak<ObjectModel> goal;  // the hand draws it there; without one, to the middle of the map
 
 protected:
     std::string GetIconUrl() const override { return model->iconUrl(); }

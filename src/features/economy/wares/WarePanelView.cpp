@@ -55,7 +55,13 @@ void WarePanelView::SetModel(PanelModelBase* value) {
     FillPurse(premiumPurse, money->premium);
     itemLoader->Init(GetItemType());
     if (categoryLoader) DrawCategories();
+    const bool sentHere = model->hasConcreteWares();
     ReloadLoaderData();
+    if (!sentHere || itemLoader->data().empty()) return;
+    auto showHow = [this, ware = Ref(As<WareModel>(itemLoader->data().front()))] {
+        if (isShow) itemLoader->SelectItem(ware.get());
+    };
+    Tween::DelayedCall(showHow, toggleDuration + 0.1f)->SetTarget(itemLoader->node);
 }
 
 // On a narrow screen the tabs are drawn smaller.

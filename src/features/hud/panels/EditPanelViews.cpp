@@ -47,10 +47,14 @@ BaseButtonSimple* ObjectPanelView::MakeButton(const char* name, Plate plate, con
     button->SetPlate(plate);
     button->SetSymbol(symbol);
     SceneObject* caption = Templates::Copy(Templates::Load("Prefabs/Buttons/RoundButtonCaption"), button->node);
-    auto* text = caption->Get<TextField>();
-    text->SetText(Translate(captionAlias));
-    text->textComponent()->hitTarget = true;  // else a tap on the word moves the object there
+    caption->name = "caption";
+    caption->Get<TextField>()->textComponent()->hitTarget = true;  // else a tap on the word moves the object there
+    SetCaption(button, captionAlias);
     return button;
+}
+
+void ObjectPanelView::SetCaption(BaseButtonSimple* button, const char* alias) {
+    button->node->FindChild("caption")->Get<TextField>()->SetText(Translate(alias));
 }
 
 void EditPanelView::MakeMore() {
@@ -163,6 +167,9 @@ void MovePanelView::OnCancel() {
 static Signal<>& Payments() { return IUserData::current->resourcesHandler()->changeResourcesSignal; }
 
 void MovePanelView::ShowHandler() {
+    const bool goesOn = As<ObjectMultiBuildAction>(model->targetAction());  // with the next copy
+    SetCaption(applyModeButton, goesOn ? "ui_hud_edit_place" : "ui_hud_edit_apply");
+    SetCaption(cancelModeButton, goesOn ? "ui_hud_edit_finish" : "ui_hud_edit_cancel");
     applyModeButton->SetInteractable(true);
     modeBuildView->UpdateState();
     Payments().Add(modeBuildView.get(), &ModeBuildView::UpdateCosts);

@@ -15,6 +15,7 @@ public:
 
 protected:
     BaseButtonSimple* MakeButton(const char* name, Plate plate, const char* symbol, const char* captionAlias);
+    void SetCaption(BaseButtonSimple* button, const char* alias);
     virtual void MakeMore() {}
     VIEW(ObjectPanelView)
 };

@@ -14,11 +14,9 @@ public:
     void SetTargetPlot(ObjectModel* plot);
 
     IUserData* const userData;
+    Ref<ObjectModel> targetPlot;  // the sowing begins there
 
 protected:
     void AfterPanelOpened() override;
     void AfterPanelClosed() override;
-
-private:
-    Ref<ObjectModel> targetPlot;
 };

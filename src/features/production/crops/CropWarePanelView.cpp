@@ -41,6 +41,7 @@ void CropWarePanelView::HideHandler() {
 void CropWarePanelView::AddedToLoaderHandler(CropLoaderItem* item) {
     item->SetIconContainer(node->parent());
     item->SetupTrigger(node);
+    item->goal = _model->targetPlot.get();
 }
 
 void CropWarePanelView::OnScrollDrawCompleted() {
