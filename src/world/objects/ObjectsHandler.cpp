@@ -10,6 +10,7 @@
 #include "features/characters/pets/PetModel.h"
 #include "features/production/LocalWorkerObject.h"
 #include "foundation/Logger.h"
+#include "foundation/Ticker.h"
 #include "foundation/MathUtils.h"
 #include "net/ExternalLogger.h"
 #include "net/UserObjectData.h"
@@ -213,6 +214,9 @@ void ObjectsHandler::AddNewObject(const RawUserObjectData& record) {
     if (!model) return;
     model->IncreaseBuildCount();
     AddObject(model);
+    Ticker::CallOnNextFrame([added = Weak<ObjectModel>(model.get())] {  // the same answer brings its quests
+        if (added) added->InitQuests();
+    });
     auto* locations = userData->locationHandler();
     if (locations && locations->GetActiveLocationModel() && !locations->IsActiveLocation(model->locationId()))
         return;  // no tap here may hit it
