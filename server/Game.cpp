@@ -315,6 +315,7 @@ void Game::Settle() {
     }
     if (reached > before) {
         BringWhatIsDue(*this);
+        BeginQuestsOfObjects(*this);
         OfferWhatIsNew(*this, before);
     }
     SettleSeasons(*this);
