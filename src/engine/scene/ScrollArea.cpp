@@ -27,7 +27,9 @@ void ScrollArea::OnCreate() {
 Rect ScrollArea::Covered() const {
     Matrix back;
     if (!content || !node->worldMatrix().Invert(&back)) return {};
-    return (back * content->worldMatrix()).Bounds(content->rect());
+    const Rect own = node->rect(), held = (back * content->worldMatrix()).Bounds(content->rect());
+    return {horizontal ? held.x : own.x, vertical ? held.y : own.y, horizontal ? held.width : own.width,
+            vertical ? held.height : own.height};
 }
 
 bool ScrollArea::Bounds(Rect* view, Rect* held) const {

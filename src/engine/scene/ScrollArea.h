@@ -25,7 +25,7 @@ public:
     void Show(const SceneObject* item, float margin = 0);  // moves at once, and no further than needed
     bool dragging() const { return _dragging; }
     Vec2 room() const;     // how far the content can move; 0: all of it is in view
-    Rect Covered() const;  // by its content, in its own units
+    Rect Covered() const;  // by its content, along the way it moves; in its own units
     // code has moved the content by that much during a drag
     void MoveUnderFinger(Vec2 offset) {
         _contentFrom += offset;
