@@ -41,7 +41,7 @@ void CropWarePanelView::HideHandler() {
 void CropWarePanelView::AddedToLoaderHandler(CropLoaderItem* item) {
     item->SetIconContainer(node->parent());
     item->SetupTrigger(node);
-    item->goal = _model->targetPlot.get();
+    item->goal = _model ? _model->targetPlot.get() : nullptr;  // a hidden panel may still draw its list
 }
 
 void CropWarePanelView::OnScrollDrawCompleted() {
