@@ -1,6 +1,7 @@
 #pragma once
 // What most of the game's sources read anyway. A change to one of these, or to what it includes, rebuilds the game.
 #include <fmt/format.h>
+#include "Standard.h"
 #include "app/base/IUserData.h"
 #include "app/base/Timers.h"
 #include "app/base/Translator.h"

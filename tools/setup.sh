@@ -44,11 +44,9 @@ show_progress() {
 build() {
   local log=$build/log.txt
   mkdir -p "$build"
-  command -v ccache >/dev/null && export CMAKE_CXX_COMPILER_LAUNCHER=ccache CCACHE_BASEDIR="$PWD" CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1 CCACHE_DEPEND=1 \
-    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_MAXSIZE=20G
   if [ ! -f "$build/build.ninja" ] || [ -n "${LARKFIELD_CMAKE:-}" ]; then
     [ -f "$build/build.ninja" ] || say "Preparing a first build, which takes about two minutes"
-    cmake -S . -B "$build" -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 ${LARKFIELD_CMAKE:-} >"$log" 2>&1 ||
+    cmake --preset default -B "$build" ${LARKFIELD_CMAKE:-} >"$log" 2>&1 ||
       { rm -f "$build/build.ninja"; tail -20 "$log" >&2; fail "The build could not be prepared (see $log)"; }
   fi
   NINJA_STATUS='[%f/%t] ' ninja -C "$build" "$@" 2>&1 | tee "$log" | show_progress ||
