@@ -5,8 +5,13 @@
 #include "engine/platform/Device.h"
 #include "tests/story/Story.h"
 
-int main(int count, char** words) {
-    if (count < 2) {
+int main(int count, char** given) {
+    std::vector<std::string> words(given + 1, given + count);
+    // Without it the file comes first.
+    auto script = std::ranges::find(words, "--script");
+    if (script == words.end()) script = words.begin();
+    else script = words.erase(script);
+    if (script == words.end()) {
         std::fputs("larkfield-story FILE [--size WxH] [--language de] [--developer] [--luck N] [--save FILE]\n",
                    stderr);
         return 2;
@@ -21,14 +26,16 @@ int main(int count, char** words) {
     std::filesystem::remove_all(folder);
     setenv("LARKFIELD_FOLDER", folder.c_str(), 0);
 
+    const std::string file = *script;
+    words.erase(script);
     std::string fault;
     try {
         Story story;
-        story.Read(words[1]);
-        story.TakeOptions({words + 2, words + count});
+        story.Read(file);
+        story.TakeOptions(words);
         fault = story.Play();
     } catch (const std::exception& error) {
-        fault = std::string(words[1]) + ": " + error.what();
+        fault = file + ": " + error.what();
     }
     std::filesystem::remove_all(folder);
     if (fault.empty()) return 0;
