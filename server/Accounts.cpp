@@ -15,16 +15,15 @@ bool Accounts::IsSignedIn(const Form& form) {
     return type && token && *type == service && *token == "sample";
 }
 
-bool Accounts::isLinked() const { return Text(Member(_game.state, "own"), "linked_service") == service; }
+bool Accounts::isLinked() const { return Text(_game.state.At("own"), "linked_service") == service; }
 
 Value Accounts::Account(const Value& state) const {
     auto amount = [&](const char* role, int otherwise) {
-        return Int(Member(Member(state, "resources"), std::to_string(_game.Config("main_resources", role, otherwise))),
-                   "amount");
+        return Int(state.At("resources").At(std::to_string(_game.Config("main_resources", role, otherwise))), "amount");
     };
     Value account;
-    account["id"] = std::to_string(Int(Member(state, "user"), "id", 1));
-    account["level"] = Int(Member(state, "user"), "level", 1);
+    account["id"] = std::to_string(Int(state.At("user"), "id", 1));
+    account["level"] = Int(state.At("user"), "level", 1);
     account["experience"] = amount("experience", 3);
     account["coin"] = amount("basic", 1);
     account["premium"] = amount("premium", 2);
@@ -40,7 +39,7 @@ Value Accounts::SavedFarm() const {
 }
 
 void Accounts::AddToLogin(Value& data, const Form& form) const {
-    data["deletionRequested"] = Int(Member(_game.state, "own"), "deletion_requested");
+    data["deletionRequested"] = Int(_game.state.At("own"), "deletion_requested");
     if (isLinked()) {
         Value linked;
         linked["name"] = service;
@@ -60,11 +59,11 @@ Value Accounts::AlternativeWorld() const {
 
 bool Accounts::KeepFarm(const std::string& saveFile) const {
     if (saveFile.empty()) return true;
-    return Files::Write(FarmFile(saveFile, Int(Member(_game.state, "user"), "id", 1)), _game.state.ToJson());
+    return Files::Write(FarmFile(saveFile, Int(_game.state.At("user"), "id", 1)), _game.state.ToJson());
 }
 
 void Accounts::PlayAs(int id, const std::string& saveFile) {
-    if (id == Int(Member(_game.state, "user"), "id", 1)) return;
+    if (id == Int(_game.state.At("user"), "id", 1)) return;
     const std::string text = saveFile.empty() ? "" : Files::Read(FarmFile(saveFile, id));
     const Value left = text.empty() ? Value() : FromJson<Value>(text);
     if (!KeepFarm(saveFile)) return;

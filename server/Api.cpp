@@ -47,7 +47,7 @@ static Value Refuse(int status, const std::string& message) {
 static Value RateApp(Game& game, const std::string& rate) {
     if (rate == "good") game.Change([&] { game.state["user"]["rate_app"] = 1; });
     Value answer;
-    answer["data"]["app_rated"] = Int(Member(game.state, "user"), "rate_app");
+    answer["data"]["app_rated"] = Int(game.state.At("user"), "rate_app");
     return answer;
 }
 
@@ -104,12 +104,12 @@ Value ServerApi::News(const std::string& language) const {
     if (!posts) posts = _world.news.Find("en");
     Value answer;
     Value::List told;
-    const Value& own = Member(_game.state, "own");
+    const Value& own = _game.state.At("own");
     for (Value post : posts ? List(*posts, "posts") : Value::List()) {
         if (Int(post, "from_level") > _game.level()) continue;
         const std::string id = Text(post, "id");
-        post["read"] = !Member(Member(own, "news_read"), id).isNone();
-        post["gift_received"] = !Member(Member(own, "news_gifts"), id).isNone();
+        post["read"] = !own.At("news_read").At(id).isNone();
+        post["gift_received"] = !own.At("news_gifts").At(id).isNone();
         post["gift_costs"] = List(post, "gift").empty() ? "0" : "1";
         Erase(post, "gift");
         const std::string picture = Text(post, "image");
@@ -128,7 +128,7 @@ void ServerApi::MarkAsRead(const std::string& id) {
 }
 
 void ServerApi::TakeGift(const std::string& id) {
-    if (!Member(Member(Member(_game.state, "own"), "news_gifts"), id).isNone()) return;
+    if (!_game.state.At("own").At("news_gifts").At(id).isNone()) return;
     for (auto& [language, posts] : _world.news)
         for (auto& post : List(posts, "posts"))
             if (Text(post, "id") == id && !List(post, "gift").empty())

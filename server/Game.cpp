@@ -38,7 +38,7 @@ Value EmptyMap() {
 }  // namespace
 
 int IntParam(const Value& params, std::string_view key, std::optional<int> otherwise) {
-    const Value& value = Member(params, key);
+    const Value& value = params.At(key);
     if (value.isNone() && otherwise) return *otherwise;
     const double number = Real(value, NAN);
     if (!(std::abs(number) <= 2147483647.0)) throw Refusal{"bad_params", std::string(key) + " must be a number"};
@@ -67,8 +67,8 @@ void Game::NewPlayer() {
     state = Begun(_world.player);
     for (auto* block :
          {"user", "resources", "storages", "locations", "areas", "objects", "appearances", "characters", "quests"})
-        if (!Member(state, block).As<Value::Map>()) state[block] = EmptyMap();
-    if (!Member(state, "completed_quests").As<Value::List>()) state["completed_quests"] = Value::List();
+        if (!state.At(block).As<Value::Map>()) state[block] = EmptyMap();
+    if (!state.At("completed_quests").As<Value::List>()) state["completed_quests"] = Value::List();
     for (auto* made : {"server", "applied_costs"}) Erase(state, made);
     int last = 0;
     for (auto* block : {"objects", "characters", "appearances"})
@@ -79,7 +79,7 @@ void Game::NewPlayer() {
 }
 
 int Game::Config(std::string_view group, std::string_view key, int otherwise) const {
-    return Int(Member(Member(_world.library, "config"), group), key, otherwise);
+    return Int(_world.library.At("config").At(group), key, otherwise);
 }
 
 const Value* Game::TryFind(std::string_view table, int id) const {
@@ -93,7 +93,7 @@ const Value& Game::Find(std::string_view table, int id) const {
     throw Refusal{"not_found", "no record " + std::to_string(id) + " in " + std::string(table)};
 }
 
-const Value* Game::Look(std::string_view block, int id) const { return Member(state, block).Find(std::to_string(id)); }
+const Value* Game::Look(std::string_view block, int id) const { return state.At(block).Find(std::to_string(id)); }
 
 std::vector<int> Game::Ids(std::string_view block) const {
     std::vector<int> ids;
@@ -112,7 +112,7 @@ Value& Game::Change(std::string_view block, int id) {
 Value& Game::Add(std::string_view block, Value record) {
     int id = Int(record, "id");
     if (id <= 0) {  // never used before
-        id = Int(Member(state, "own"), "last_id") + 1;
+        id = Int(state.At("own"), "last_id") + 1;
         state["own"]["last_id"] = id;
         record["id"] = id;
     }
@@ -153,7 +153,7 @@ void Game::Apply(const std::string& reason, int resource, int delta) {
     cost["delta"] = delta;
     Value& list = _costs[reason];
     if (list.isNone()) list.MakeList();
-    const_cast<Value::List*>(list.As<Value::List>())->push_back(std::move(cost));
+    list.As<Value::List>()->push_back(std::move(cost));
 
     if (Text(definition, "type") == "perk" && delta > 0) return GrantPerk(*this, definition);
     if (Text(definition, "type") != "renewable" && Text(definition, "type") != "social_energy") return;
@@ -164,17 +164,17 @@ void Game::Apply(const std::string& reason, int resource, int delta) {
 }
 
 void Game::PaySkip(double seconds) {
-    const double ratio = Real(Member(Member(Member(_world.library, "config"), "skip"), "ratio"), 30);
+    const double ratio = Real(_world.library.At("config").At("skip").At("ratio"), 30);
     PayPremium(TieredPrice("time", std::ceil(std::max(1.0, seconds)) / std::max(0.001, ratio)));
 }
 
 double Game::TieredPrice(std::string_view tariff, double price) const {
-    auto& steps = List(Member(Member(_world.library, "config"), "premium_coefficient_range"), tariff);
+    auto& steps = List(_world.library.At("config").At("premium_coefficient_range"), tariff);
     double rest = price, sum = 0;
     for (auto step = steps.rbegin(); step != steps.rend(); ++step) {
         const int from = Int(*step, "from");
         if (from > price) continue;
-        sum += (rest - from + 1) * Real(Member(*step, "coefficient"));
+        sum += (rest - from + 1) * Real(step->At("coefficient"));
         rest = from - 1;
     }
     return std::ceil(rest + sum - 1e-6);
@@ -226,14 +226,14 @@ void Game::NeedLevel(const Value& record) const {
 }
 
 Value Game::Login(const Dictionary<std::string, std::string>& form) {
-    if (_begunHere && !Member(state, "own").Find("last_login")) {  // its times begin with the first visit
-        const int id = Int(Member(state, "user"), "id", 1);
+    if (_begunHere && !state.At("own").Find("last_login")) {  // its times begin with the first visit
+        const int id = Int(state.At("user"), "id", 1);
         NewPlayer();
         state["user"]["id"] = id;
     }
     Value& own = state["own"];
     Value data;
-    data["id"] = std::to_string(Int(Member(state, "user"), "id", 1));
+    data["id"] = std::to_string(Int(state.At("user"), "id", 1));
     data["developerMode"] = 0;
     data["level"] = level();
     data["experience"] = Amount(Config("main_resources", "experience", 3));
@@ -273,7 +273,7 @@ void Game::CatchUp() {
     };
     each("objects", [](Game& game, int id) {
         auto working = [&] {
-            auto& parts = Map(Member(game.state, "objects"), std::to_string(id));
+            auto& parts = Map(game.state.At("objects"), std::to_string(id));
             return std::any_of(parts.begin(), parts.end(), [&](auto& part) { return IsOver(game, part.second); });
         };
         while (working()) EndObjectTime(game, id);
@@ -428,13 +428,13 @@ Value Game::Answer() {
     Value data = std::exchange(_toldOnce, {});
     data["applied_costs"] = _costs.isNone() ? EmptyMap() : std::move(_costs);
     if (_userChanged) {
-        data["user"] = Member(state, "user");
+        data["user"] = state.At("user");
         Erase(data["user"], "settings");
     }
-    for (auto& block : _wholeBlocks) data[block] = Told(Member(state, block));
+    for (auto& block : _wholeBlocks) data[block] = Told(state.At(block));
     for (auto& [block, ids] : _changed)
         for (auto& id : ids) {
-            auto* record = Member(state, block).Find(id);
+            auto* record = state.At(block).Find(id);
             data[block][id] = record ? Told(*record) : Value();
         }
     _costs = Value();

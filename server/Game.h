@@ -28,7 +28,7 @@ public:
 
     double now = 0;  // of the command at hand, in seconds since 1970
     // what a developer has skipped
-    double timePassed() const { return Real(Member(Member(state, "own"), "time_passed")); }
+    double timePassed() const { return Real(state.At("own").At("time_passed")); }
     bool developer = false;  // the account is one, by its last login
     bool scripted = true;    // stories and tests send a developer's commands from any account
     const std::string& saveNotice() const { return _saveFile.notice; }
@@ -64,7 +64,7 @@ public:
     std::vector<int> Ids(std::string_view block) const;
     void ChangeUser() { _userChanged = true; }
     void ChangeBlock(const std::string& block) { _wholeBlocks.insert(block); }  // one without ids
-    int level() const { return Int(Member(state, "user"), "level", 1); }
+    int level() const { return Int(state.At("user"), "level", 1); }
 
     // Resources. Negative amounts are paid; what the player can't pay is a refusal.
     int Amount(int resource) const;

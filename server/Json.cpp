@@ -4,12 +4,6 @@
 #include <sstream>
 #include "engine/core/Failure.h"
 
-const Value& Member(const Value& record, std::string_view key) {
-    static const Value none;
-    auto* value = record.Find(key);
-    return value ? *value : none;
-}
-
 double Real(const Value& value, double otherwise) {
     if (auto* v = value.As<int>()) return *v;
     if (auto* v = value.As<double>()) return *v;
@@ -29,22 +23,22 @@ int Int(const Value& value, int otherwise) {
     return number >= -2147483648.0 && number <= 2147483647.0 ? static_cast<int>(number) : otherwise;
 }
 
-int Int(const Value& record, std::string_view key, int otherwise) { return Int(Member(record, key), otherwise); }
+int Int(const Value& record, std::string_view key, int otherwise) { return Int(record.At(key), otherwise); }
 
 std::string Text(const Value& record, std::string_view key) {
-    auto* text = Member(record, key).As<std::string>();
+    auto* text = record.At(key).As<std::string>();
     return text ? *text : std::string();
 }
 
 const Value::List& List(const Value& record, std::string_view key) {
     static const Value::List none;
-    auto* list = Member(record, key).As<Value::List>();
+    auto* list = record.At(key).As<Value::List>();
     return list ? *list : none;
 }
 
 const Value::Map& Map(const Value& record, std::string_view key) {
     static const Value::Map none;
-    auto* map = Member(record, key).As<Value::Map>();
+    auto* map = record.At(key).As<Value::Map>();
     return map ? *map : none;
 }
 
@@ -53,8 +47,7 @@ bool Contains(const Value::List& list, int number) {
 }
 
 void Erase(Value& map, std::string_view key) {
-    if (auto* entries = const_cast<Value::Map*>(map.As<Value::Map>()))
-        std::erase_if(*entries, [&](auto& entry) { return entry.first == key; });
+    if (auto* entries = map.As<Value::Map>()) std::erase_if(*entries, [&](auto& entry) { return entry.first == key; });
 }
 
 std::string ReadFile(const std::string& path) {

@@ -4,8 +4,7 @@
 #include "engine/records/Value.h"
 
 // Members of untyped records; a missing one, or one of another kind, gives the other value.
-const Value& Member(const Value& record, std::string_view key);  // an empty value when missing
-double Real(const Value& value, double otherwise = 0);           // a number, or a text that is one
+double Real(const Value& value, double otherwise = 0);  // a number, or a text that is one
 int Int(const Value& value, int otherwise = 0);
 int Int(const Value& record, std::string_view key, int otherwise = 0);
 std::string Text(const Value& record, std::string_view key);

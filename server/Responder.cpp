@@ -42,7 +42,7 @@ Value Responder::Hear(bool& known, std::string text) {
         return refuse("bad_frame", error.what());
     }
     const std::string command = Text(frame, "cmd"), token = Text(frame, "token");
-    const Value& params = Member(frame, "params");
+    const Value& params = frame.At("params");
     if (!token.empty()) answer["token"] = token;
     if (command.empty()) return refuse("bad_frame", "no command");
     heard.push_back(command);

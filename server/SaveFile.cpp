@@ -14,7 +14,7 @@ namespace {
 Value FarmOf(const std::string& text) {
     Value farm = FromJson<Value>(text);
     for (const char* block : {"user", "resources", "objects", "own"})
-        if (!Member(farm, block).As<Value::Map>()) throw DataError(std::string("it has no \"") + block + '"');
+        if (!farm.At(block).As<Value::Map>()) throw DataError(std::string("it has no \"") + block + '"');
     return farm;
 }
 }  // namespace

@@ -28,7 +28,7 @@ void Merge(Value& into, const Value& from) {
     if (into.isNone()) {
         into = from;
     } else if (auto* list = from.As<Value::List>(); list && into.As<Value::List>()) {
-        auto& all = const_cast<Value::List&>(*into.As<Value::List>());
+        auto& all = *into.As<Value::List>();
         all.insert(all.end(), list->begin(), list->end());
     } else if (auto* map = from.As<Value::Map>(); map && into.As<Value::Map>()) {
         for (auto& [key, value] : *map) Merge(into[key], value);
@@ -45,10 +45,10 @@ void LayOver(Value& into, const Value& from) {
             else LayOver(into[key], value);
         }
     } else if (records && into.As<Value::List>() && !records->empty() && records->front().Find("id")) {
-        auto& all = const_cast<Value::List&>(*into.As<Value::List>());
+        auto& all = *into.As<Value::List>();
         for (auto& record : *records) {
-            auto same = std::ranges::find(all, Member(record, "id").ToJson(),
-                                          [](auto& one) { return Member(one, "id").ToJson(); });
+            auto same =
+                std::ranges::find(all, record.At("id").ToJson(), [](auto& one) { return one.At("id").ToJson(); });
             if (same == all.end()) all.push_back(record);
             else LayOver(*same, record);
         }
@@ -59,7 +59,7 @@ void LayOver(Value& into, const Value& from) {
 
 // One number for every cell, cell (x, y) at x * size + y.
 void FillCells(Value& location, std::string_view key, int size) {
-    if (!Member(location, key).As<Value::Map>()) return;
+    if (!location.At(key).As<Value::Map>()) return;
     Value& cells = location[key];
     std::vector<int> numbers(static_cast<size_t>(size) * size, Int(cells, "fill"));
     for (auto& box : List(cells, "boxes"))
@@ -82,7 +82,7 @@ Value Outline(int width, int height, int top) {
 
 // The player's game takes a plain number that a stage doesn't name for 0, so each stage gets all that lies below it.
 void CompleteUpgrades(Value& object) {
-    Value attributes = Member(object, "attributes");
+    Value attributes = object.At("attributes");
     if (attributes.isNone()) attributes.MakeMap();
     for (const Value& stage : List(object, "upgrades")) {
         if (Text(stage, "type") != "upgrade") continue;
@@ -100,7 +100,7 @@ void ScheduleRound(Value& event, int64_t now) {
 
 template<class F>
 void Each(Value& record, std::string_view key, F&& change) {
-    if (auto* list = Member(record, key).As<Value::List>())
+    if (auto* list = record.At(key).As<Value::List>())
         for (const Value& value : *list) change(const_cast<Value&>(value));
 }
 }  // namespace
@@ -127,8 +127,8 @@ static World LoadLayers(const std::string& folder, int64_t now, const Value::Lis
         Merge(world.texts[name.substr(0, name.find('.'))], ReadJsonFile(file));
     }
     for (const Value& changes : layers) {
-        LayOver(world.library, Member(changes, "library"));
-        LayOver(world.player, Member(changes, "player"));
+        LayOver(world.library, changes.At("library"));
+        LayOver(world.player, changes.At("player"));
         for (auto& [language, texts] : Map(changes, "texts")) LayOver(world.texts[language], texts);
         for (auto& [language, posts] : Map(changes, "news")) LayOver(world.news[language], posts);
     }

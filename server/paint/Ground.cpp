@@ -100,11 +100,11 @@ bool Within(const std::vector<std::vector<Spot>>& shores, Spot at) {
 }
 
 void Plan(Scene& scene) {
-    const Value& ground = Member(scene.location, "ground");
+    const Value& ground = scene.location.At("ground");
     Chance chance{static_cast<uint64_t>(Int(ground, "seed", 7))};
     for (auto& shore : List(ground, "water")) scene.shores.push_back(Curve(shore, true));
     for (auto& path : List(ground, "paths")) scene.paths.push_back(Curve(path, false));
-    const double sand = Real(Member(ground, "sand"), 2.2) / 2;
+    const double sand = Real(ground.At("sand"), 2.2) / 2;
     const Field shoreAway(scene.shores), pathAway(scene.paths);
     auto anywhere = [&] {
         return Place{scene.corner.x + chance() * scene.width, scene.corner.y + chance() * scene.height};
@@ -319,7 +319,7 @@ void Boards(Drawing& c, const Value& ends) {
 }
 
 void DrawTile(Drawing& c, const Scene& scene) {
-    const Value& ground = Member(scene.location, "ground");
+    const Value& ground = scene.location.At("ground");
     const Place low{c.corner.x - 90, c.corner.y - 30}, high{c.corner.x + 1024 + 90, c.corner.y + 1024 + 130};
     auto here = [&](Place at) { return at.x > low.x && at.x < high.x && at.y > low.y && at.y < high.y; };
 
@@ -362,7 +362,7 @@ void DrawTile(Drawing& c, const Scene& scene) {
         cairo_stroke(c.pen);
     }
 
-    Water(c, scene, Real(Member(ground, "sand"), 2.2));
+    Water(c, scene, Real(ground.At("sand"), 2.2));
     for (auto& pebble : scene.pebbles)
         if (here(pebble.middle))
             c.Oval(pebble.middle, pebble.size, pebble.size * .6,
@@ -416,27 +416,26 @@ void DrawTile(Drawing& c, const Scene& scene) {
 }  // namespace
 
 std::vector<std::function<void()>> PaintGround(const Value& location, GroundPicture& picture) {
-    const Value& camera = Member(location, "camera_config");
+    const Value& camera = location.At("camera_config");
     const int tile = 1024;
     picture.width = Int(camera, "width");
     picture.height = Int(camera, "height");
     picture.pixels.resize(static_cast<size_t>(picture.width) * picture.height);
-    auto scene =
-        std::make_shared<Scene>(Scene{location,
-                                      {Real(Member(camera, "x")), -(Real(Member(camera, "y")) + picture.height)},
-                                      double(picture.width),
-                                      double(picture.height),
-                                      {},
-                                      {},
-                                      {},
-                                      {},
-                                      {},
-                                      {},
-                                      {},
-                                      {},
-                                      {},
-                                      {},
-                                      {}});
+    auto scene = std::make_shared<Scene>(Scene{location,
+                                               {Real(camera.At("x")), -(Real(camera.At("y")) + picture.height)},
+                                               double(picture.width),
+                                               double(picture.height),
+                                               {},
+                                               {},
+                                               {},
+                                               {},
+                                               {},
+                                               {},
+                                               {},
+                                               {},
+                                               {},
+                                               {},
+                                               {}});
     Plan(*scene);
     std::vector<std::function<void()>> jobs;
     for (int y = 0; y < picture.height; y += tile)

@@ -9,7 +9,7 @@
 struct Part {
     const Value& record;
     double time;  // from 0 to 1 over the frames of a moving picture
-    double number(const char* key, double otherwise = 0) const { return Real(Member(record, key), otherwise); }
+    double number(const char* key, double otherwise = 0) const { return Real(record.At(key), otherwise); }
     bool has(const char* key) const { return Int(record, key) != 0; }
     std::string text(const char* key, const char* otherwise = "") const {
         auto text = Text(record, key);

@@ -58,8 +58,8 @@ static bool Near(const std::vector<Spot>& path, double x, double y, double dista
 }
 
 static void MarkGround(Value& location) {
-    const Value& ground = Member(location, "ground");
-    auto* cells = const_cast<Value::List*>(Member(location, "decoded_map").As<Value::List>());
+    const Value& ground = location.At("ground");
+    auto* cells = location["decoded_map"].As<Value::List>();
     const int size = Int(location, "layout_size");
     if (ground.isNone() || !cells || size <= 0 || cells->size() != static_cast<size_t>(size) * size) return;
     auto mark = [&](auto&& covers, bool water) {
@@ -80,7 +80,7 @@ static void MarkGround(Value& location) {
 
 static void AddLayers(Value& layers, const Value& pictures, const Value& holder, int atlas) {
     for (auto& state : List(holder, "states")) {
-        const Value& picture = Member(state, "picture");
+        const Value& picture = state.At("picture");
         const Value::List names = picture.As<Value::List>() ? *picture.As<Value::List>()
                                   : picture.isNone()        ? Value::List{}
                                                             : Value::List{picture};
@@ -94,21 +94,21 @@ static void AddLayers(Value& layers, const Value& pictures, const Value& holder,
                 layer["atlas_id"] = atlas;
                 layer["texture"] = name;
                 layer["texture_id"] = 1;
-                layer["animated"] = Int(Member(pictures, name), "speed");
+                layer["animated"] = Int(pictures.At(name), "speed");
             }
             for (auto key : {"offset_x", "offset_y"}) layer[key] = 0;
             layer["depth"] = static_cast<int>(i);
             layer["flip"] = 0;
             if (auto* own = given.As<Value::Map>())
                 for (auto& [key, value] : *own) layer[key] = value;
-            const_cast<Value::List*>(layers.As<Value::List>())->push_back(std::move(layer));
+            layers.As<Value::List>()->push_back(std::move(layer));
         }
     }
 }
 
 // The ground is painted as one picture and shown in tiles.
 static void AddTiles(Value& location) {
-    if (Member(location, "ground").isNone() || location.Find("backgrounds")) return;
+    if (location.At("ground").isNone() || location.Find("backgrounds")) return;
     Value::List tiles;
     for (int y = 0; y < 2; ++y)
         for (int x = 0; x < 3; ++x) {
@@ -130,10 +130,10 @@ void Prepare(Value& library) {
         MarkGround(location);
         AddTiles(location);
     }
-    const Value pictures = Member(library, "pictures");
+    const Value pictures = library.At("pictures");
     if (pictures.isNone()) return;
     for (auto key : {"object_layers", "character_layers"})
-        if (!Member(library, key).As<Value::List>()) library[key].MakeList();
+        if (!library.At(key).As<Value::List>()) library[key].MakeList();
     const int common = 2, people = 3;
     std::map<int, std::vector<int>> things;  // by location: the atlases of its own things come after that of its ground
     for (auto& location : List(library, "locations"))

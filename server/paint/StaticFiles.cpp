@@ -143,7 +143,7 @@ struct Painted {
 };
 
 void DrawPicture(Drawing& canvas, const Value& recipe, double time) {
-    const Value& parts = recipe.As<Value::List>() ? recipe : Member(recipe, "parts");
+    const Value& parts = recipe.As<Value::List>() ? recipe : recipe.At("parts");
     if (auto* list = parts.As<Value::List>())
         for (auto& part : *list) DrawPart(canvas, part, time);
 }
@@ -282,8 +282,8 @@ std::string GroundAtlas(const std::string& name, const Value& location, const Gr
     for (auto& tile : List(location, "backgrounds")) {
         Value frame;
         Value& place = frame["frame"];
-        place["x"] = static_cast<int>(Real(Member(tile, "x"))) * 1024;
-        place["y"] = static_cast<int>(Real(Member(tile, "y"))) * 1024;
+        place["x"] = static_cast<int>(Real(tile.At("x"))) * 1024;
+        place["y"] = static_cast<int>(Real(tile.At("y"))) * 1024;
         place["w"] = 1024;
         place["h"] = 1024;
         frame["rotated"] = false;
@@ -330,10 +330,7 @@ void CollectEmoji(const Value& value, std::vector<std::string>& found) {
 class Studio {
 public:
     Studio(const World& world, std::string painters)
-        : _world(world),
-          _library(world.library),
-          _pictures(Member(world.library, "pictures")),
-          _cache(std::move(painters)) {
+        : _world(world), _library(world.library), _pictures(world.library.At("pictures")), _cache(std::move(painters)) {
         for (auto& file : List(_library, "files")) _bundlePaths[Int(file, "id")] = Text(file, "path");
         for (auto& atlas : List(_library, "atlases")) {
             _atlasPaths[Int(atlas, "id")] = _bundlePaths[Int(atlas, "android_bundle_file_id")];
@@ -359,8 +356,8 @@ private:
         for (const Value& location : List(_library, "locations")) {
             const int atlas = Int(List(location, "atlas_ids").at(0));
             const std::string name = FileName(_atlasPaths[atlas]);
-            std::string recipe = "ground " + name + Member(location, "backgrounds").ToJson();
-            for (auto* member : groundMembers) recipe += Member(location, member).ToJson();
+            std::string recipe = "ground " + name + location.At("backgrounds").ToJson();
+            for (auto* member : groundMembers) recipe += location.At(member).ToJson();
             Piece& piece = _grounds[atlas];
             if (_cache.Find(recipe, piece)) continue;
             _plans.push_back([=, this, &location, &piece] {
@@ -451,11 +448,11 @@ private:
     }
 
     void PlanBar(const Value& file) {
-        const std::string recipe = "bar " + Member(file, "bar").ToJson();
+        const std::string recipe = "bar " + file.At("bar").ToJson();
         Piece& piece = _singles[Int(file, "id")];
         if (_cache.Find(recipe, piece)) return;
         _jobs.push_back([=, this, &file, &piece] {
-            piece.bytes = Bar(Member(file, "bar"));
+            piece.bytes = Bar(file.At("bar"));
             _cache.Keep(recipe, piece);
         });
     }
@@ -467,8 +464,8 @@ private:
         std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣",
                                        "🔨", "🧺", "🦋", "🌱", "👩", "🪷", "🍀", "💤", "🍓", "💎"};
         CollectEmoji(_pictures, emoji);
-        for (auto& file : List(_library, "files")) CollectEmoji(Member(file, "picture"), emoji);
-        for (auto& location : List(_library, "locations")) CollectEmoji(Member(location, "ground"), emoji);
+        for (auto& file : List(_library, "files")) CollectEmoji(file.At("picture"), emoji);
+        for (auto& location : List(_library, "locations")) CollectEmoji(location.At("ground"), emoji);
         LoadEmoji(emoji);
 
         RunAll(_plans);
@@ -495,7 +492,7 @@ private:
         for (auto table : {"object_layers", "character_layers"})
             for (Value& layer : Records(_library, table)) {
                 if (!layer.Find("texture")) continue;
-                if (Text(Member(layer, "attributes"), "type") == "trigger_effect") continue;  // placed by its middle
+                if (Text(layer.At("attributes"), "type") == "trigger_effect") continue;  // placed by its middle
                 const Value::List& offset = List(offsets[Int(layer, "atlas_id")], Text(layer, "texture"));
                 layer["offset_x"] = Int(offset.at(0));
                 layer["offset_y"] = Int(offset.at(1));
@@ -505,7 +502,7 @@ private:
         std::vector<StaticFile> out;
         for (auto* pieces : {&_grounds, &_atlases})
             for (auto& [id, piece] : *pieces) AddBundle(out, _atlasPaths[id], std::move(piece.bytes), piece.hash);
-        const int particles = Int(Member(Member(_library, "config"), "mobile_particles"), "android_bundle_file_id");
+        const int particles = Int(_library.At("config").At("mobile_particles"), "android_bundle_file_id");
         AddBundle(out, _bundlePaths[particles], ParticleBundle());
         for (Value& file : Records(_library, "files")) {
             auto single = _singles.extract(Int(file, "id"));

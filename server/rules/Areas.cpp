@@ -23,7 +23,7 @@ static void Open(Game& game, int id) {
 }
 
 static const Value& Buildup(const Game& game, const Value& area) {
-    auto& steps = List(Member(game.Find("areas", Int(area, "area_id")), "attributes"), "buildups");
+    auto& steps = List(game.Find("areas", Int(area, "area_id")).At("attributes"), "buildups");
     const int step = Int(area, "buildup_index");
     game.Need(Int(area, "unlocked") != 1 && step >= 0 && step < static_cast<int>(steps.size()), "area",
               "there is nothing to clear");
@@ -36,7 +36,7 @@ void EndBuildup(Game& game, int id) {
     const int done = Int(area, "buildup_index") + 1;
     area["buildup_index"] = done;
     FreeWorkers(game, "work_area_id", id);
-    if (done >= static_cast<int>(List(Member(game.Find("areas", id), "attributes"), "buildups").size())) Open(game, id);
+    if (done >= static_cast<int>(List(game.Find("areas", id).At("attributes"), "buildups").size())) Open(game, id);
 }
 
 static void NeedParents(const Game& game, const Value& definition) {
@@ -84,10 +84,10 @@ void WorkPhase(Game& game, int id) {
     Value& object = game.Change("objects", id);
     const Value& attributes = AttributesOf(game, object);
     auto& phases = List(attributes, "phases");
-    const int phase = Int(Member(object, "phase_area_unlock"), "phase_index");
+    const int phase = Int(object.At("phase_area_unlock"), "phase_index");
     game.Need(phase >= 0 && phase < static_cast<int>(phases.size()), "area", "nothing is left to do here");
     game.NeedLevel(attributes);
-    const Value &cost = Member(phases[phase], "usage_cost"), &reward = Member(phases[phase], "reward_cost");
+    const Value &cost = phases[phase].At("usage_cost"), &reward = phases[phase].At("reward_cost");
     game.Apply("usage_costs", Int(cost, "resource_id"), Int(cost, "delta"));
     if (Int(reward, "resource_id"))
         game.Apply("usage_costs", Int(reward, "resource_id"), std::abs(Int(reward, "delta")));
@@ -102,7 +102,7 @@ static void ChangeLocation(Game& game, const Value& params) {
     const int id = Int(params, "location_id");
     auto* location = game.Look("locations", id);
     game.Need(location && Int(*location, "unlocked", 1), "location", "the way there is closed");
-    const bool wasGuest = Member(game.state, "own").Find("visit");
+    const bool wasGuest = game.state.At("own").Find("visit");
     EndVisit(game);
     game.state["user"]["location_id"] = id;
     game.CatchUp();  // nobody told of the times that ran out over there

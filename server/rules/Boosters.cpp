@@ -13,7 +13,7 @@ double ModifierValue(const Game& game, std::string_view type, std::string_view a
     for (auto& [id, modifier] : game.All("modifiers")) {
         const Value& definition = DefinitionOf(game, modifier);
         if (Text(definition, "type") != type) continue;
-        const double value = Real(Member(Member(definition, "attributes"), attribute));
+        const double value = Real(definition.At("attributes").At(attribute));
         Text(definition, "effect_mode") == "include" ? together += value : best = std::max(best, value);
     }
     return std::max(together, best);
@@ -31,7 +31,7 @@ static void FollowModifiers(Game& game) {
     if (!game.Look("resources", id)) return;
     Value& energy = game.Change("resources", id);
     const int bonus = static_cast<int>(ModifierValue(game, "energy_capacity", "bonus_capacity")),
-              before = Int(Member(game.state, "own"), "energy_bonus");
+              before = Int(game.state.At("own"), "energy_bonus");
     energy["capacity"] = Int(energy, "capacity") + bonus - before;
     game.state["own"]["energy_bonus"] = bonus;
     const double wait = RenewalTime(game, game.Find("resources", id)), left = game.Left(energy, "time_left");
@@ -40,7 +40,7 @@ static void FollowModifiers(Game& game) {
 }
 
 void GrantPerk(Game& game, const Value& perk) {
-    const double time = Real(Member(perk, "time"));
+    const double time = Real(perk.At("time"));
     for (int id : game.Ids("modifiers"))
         if (Int(*game.Look("modifiers", id), "resource_id") == Int(perk, "id")) {  // it lasts longer
             Value& modifier = game.Change("modifiers", id);
@@ -85,7 +85,7 @@ static void BuyWare(Game& game, const Value& params) {
     const int id = Int(params, "ware_id");
     const Value& ware = game.Find("wares", id);
     game.NeedLevel(ware);
-    const auto& pack = List(Member(ware, "attributes"), "resource_costs");
+    const auto& pack = List(ware.At("attributes"), "resource_costs");
     game.Need(!pack.empty(), "ware", "that can't be bought so");
     game.Apply("ware_resource_costs", PriceOf(game, ware));
     game.Apply("ware_resource_buy", pack);

@@ -39,7 +39,7 @@ void OpenNextQuests(Game& game, const Value& offer) {
 }
 
 bool WasOffered(const Game& game, int id) {
-    return game.Look(block, id) || Member(Member(game.state, "own"), "ended_chain_offers").Find(std::to_string(id));
+    return game.Look(block, id) || game.state.At("own").At("ended_chain_offers").Find(std::to_string(id));
 }
 
 // Who has paid gets what is done and wasn't taken, in a letter. The record goes, or it would have a tab for ever.
@@ -70,7 +70,7 @@ void RunChainOffers(Game& game) {
         }
         const Value* record = Running(game, offer);
         if (!record) continue;
-        const bool isOver = Real(Member(*record, "time_end")) <= game.now;
+        const bool isOver = Real(record->At("time_end")) <= game.now;
         if (!Int(*record, "is_payed") && game.Amount(Int(offer, "resource_id"))) game.Change(block, id)["is_payed"] = 1;
         if (isOver) End(game, offer);
         else OpenNextQuests(game, offer);

@@ -24,7 +24,7 @@ static void Resettle(Game& game, const Value& params) {
     const int place = Int(*game.Look("objects", Int(params, "object_id")), "location_id");
     if (Int(character, "location_id") == place) return;
     character["location_id"] = place;
-    if (auto& cost = Member(Member(game.Library(), "config"), "resettle_cost"); Int(cost, "delta"))
+    if (auto& cost = game.Library().At("config").At("resettle_cost"); Int(cost, "delta"))
         game.Apply("character_resettle", {cost});
 }
 
@@ -55,7 +55,7 @@ Value& AddCharacter(Game& game, int who) {
     Value character;
     character["id"] = 0;
     character["character_id"] = who;
-    character["location_id"] = Int(Member(game.state, "user"), "location_id", 1);
+    character["location_id"] = Int(game.state.At("user"), "location_id", 1);
     character["status"] = "active";
     return game.Add("characters", std::move(character));
 }
@@ -73,7 +73,7 @@ static void Buy(Game& game, const Value& params) {
     const int who = Int(params, "character_id");
     const Value* ware = nullptr;
     for (auto& each : game.Table("wares"))
-        if (Text(each, "type") == "character" && Int(Member(each, "attributes"), "character_id") == who) ware = &each;
+        if (Text(each, "type") == "character" && Int(each.At("attributes"), "character_id") == who) ware = &each;
     game.Need(ware && Text(game.Find("characters", who), "type") != "recruit", "character", "nobody sells that");
     game.Apply("character_buy", PriceOf(game, *ware));
     Value& character = AddCharacter(game, who);
@@ -94,7 +94,7 @@ static bool IsLimited(const Game& game, int who) {
 
 static void NeedRoomForRecruit(const Game& game, int who) {
     if (!IsLimited(game, who)) return;
-    const int here = Int(Member(game.state, "user"), "location_id", 1);
+    const int here = Int(game.state.At("user"), "location_id", 1);
     const auto hired = std::ranges::count_if(game.All("characters"), [&](auto& one) {
         return Int(one.second, "location_id") == here && IsLimited(game, Int(one.second, "character_id"));
     });
@@ -147,14 +147,14 @@ static void Join(Game& game, const Value& params) {
     else game.Start(character, "time_left", std::max(1, Int(attributes, "temporary_worker_cycle", 60)));
 }
 
-static int WorkFor(const Value& object) { return Int(Member(object, "fake_work"), "condition_id"); }
+static int WorkFor(const Value& object) { return Int(object.At("fake_work"), "condition_id"); }
 
 // A quest sends a character to an object, where nothing is made.
 static void StartFakeWork(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id"), condition = Int(params, "condition_id");
     const Value& definition = game.Find("quest_conditions", condition);
     auto* quest = game.Look("quests", Int(definition, "quest_id"));
-    auto* state = quest ? Member(*quest, "conditions").Find(std::to_string(condition)) : nullptr;
+    auto* state = quest ? quest->At("conditions").Find(std::to_string(condition)) : nullptr;
     game.Need(state && !Int(*state, "completed") && Text(definition, "type") == "character_fake_work", "quest",
               "no quest asks for that");
     Value& object = game.Change("objects", id);
@@ -164,7 +164,7 @@ static void StartFakeWork(Game& game, const Value& params) {
     SendWorkers(game, workers, 1, "work_object_id", id);
     Value& work = object["fake_work"];
     work["condition_id"] = condition;
-    game.Start(work, "time_left", std::max(1, Int(Member(definition, "attributes"), "time", 60)));
+    game.Start(work, "time_left", std::max(1, Int(definition.At("attributes"), "time", 60)));
 }
 
 void EndFakeWork(Game& game, int id) {
@@ -179,14 +179,14 @@ void EndFakeWork(Game& game, int id) {
 static void FakeWorkIsOver(Game& game, const Value& params) {
     const Value& object = game.Change("objects", Int(params, "user_object_id"));
     if (!WorkFor(object)) return;
-    game.CheckDue(Member(object, "fake_work"), "time_left");
+    game.CheckDue(object.At("fake_work"), "time_left");
     EndFakeWork(game, Int(object, "id"));
 }
 
 static void SkipFakeWork(Game& game, const Value& params) {
     const Value& object = game.Change("objects", Int(params, "user_object_id"));
     game.Need(WorkFor(object), "idle", "nobody works there");
-    game.PaySkip(game.Left(Member(object, "fake_work"), "time_left"));
+    game.PaySkip(game.Left(object.At("fake_work"), "time_left"));
     EndFakeWork(game, Int(object, "id"));
 }
 

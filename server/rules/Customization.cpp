@@ -60,7 +60,7 @@ static void UnlockAppearance(Game& game, const Value& params) {
 static void NeedOutfitTerms(const Game& game, const Value& character, const Value& outfit) {
     game.NeedLevel(outfit);
     game.Need(IsTimeForQuest(game, outfit), "appearance", "its event or episode doesn't run");
-    game.Need(Int(Member(game.state, "user"), "current_vip_level") >= Int(outfit, "vip_level"), "level",
+    game.Need(Int(game.state.At("user"), "current_vip_level") >= Int(outfit, "vip_level"), "level",
               "that is for guests of honour");
     for (auto& level : List(character, "pet_levels"))
         if (Contains(List(level, "unlocked_outfits"), Int(outfit, "id")))

@@ -7,7 +7,7 @@
 namespace {
 constexpr int days = 5, dayLength = 24 * 60 * 60;
 
-const Value& Settings(const Game& game) { return Member(Member(game.Library(), "config"), "daily_task"); }
+const Value& Settings(const Game& game) { return game.Library().At("config").At("daily_task"); }
 
 void BeginDay(Game& game, int day) {
     Value::List tasks;
@@ -55,7 +55,7 @@ void TakeReward(Game& game, const Value&) {
 }  // namespace
 
 void EndDailyTask(Game& game) {
-    const Value& task = Member(game.state, "daily_task");
+    const Value& task = game.state.At("daily_task");
     if (task.isNone()) return BeginDay(game, 1);
     if (game.Left(task, "time_left") > 2) return;
     if (IsDone(game, task) && List(task, "day_reward").empty()) return BeginDay(game, Int(task, "day") % days + 1);

@@ -5,7 +5,7 @@
 
 static const Value& Decorator(Game& game, const Value& params, const char* list) {
     const Value& object = game.Change("objects", Int(params, "user_object_id"));
-    for (auto& decorator : List(Member(game.Find("objects", Int(object, "object_id")), "attributes"), list))
+    for (auto& decorator : List(game.Find("objects", Int(object, "object_id")).At("attributes"), list))
         if (Int(decorator, "index") == IntParam(params, "index")) return decorator;
     throw Refusal{"decorator", "there is no such look"};
 }

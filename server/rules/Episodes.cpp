@@ -44,7 +44,7 @@ void SetLocationOpen(Game& game, const Value& definition, bool open) {
     location["location_id"] = id;
     location["unlocked"] = open ? 1 : 0;
     game.Add("locations", std::move(location));
-    if (!open && Int(Member(game.state, "user"), "location_id") == id)
+    if (!open && Int(game.state.At("user"), "location_id") == id)
         game.state["user"]["location_id"] = game.Config("start_area", "id", 1);
 }
 
@@ -59,7 +59,7 @@ void Furnish(Game& game, const Value& area) {
 }
 
 static void RestartGenerator(Game& game, int id) {
-    if (const int cycle = Int(Member(game.Find("episodes", id), "generator"), "cycle_time"))
+    if (const int cycle = Int(game.Find("episodes", id).At("generator"), "cycle_time"))
         game.Start(game.Change("episodes", id), "generator_time_left", cycle);
 }
 
@@ -98,7 +98,7 @@ void SettleEpisodes(Game& game) {
         if (!IsOver(game, *game.Look("episodes", id), "generator_time_left")) continue;
         Value& episode = game.Change("episodes", id);
         Erase(episode, "generator_time_end");
-        episode["generator_rewards"] = List(Member(game.Find("episodes", id), "generator"), "rewards");
+        episode["generator_rewards"] = List(game.Find("episodes", id).At("generator"), "rewards");
     }
 }
 

@@ -9,13 +9,13 @@
 namespace {
 constexpr double GRACE = 2;  // the player's clock may be a little ahead
 
-int JoinedEvent(const Game& game) { return Int(Member(game.state, "user"), "event_id"); }
+int JoinedEvent(const Game& game) { return Int(game.state.At("user"), "event_id"); }
 bool InSeason(const Game& game, const Value& record) {
-    return Real(Member(record, "start_time")) <= game.now && game.now < Real(Member(record, "end_time"));
+    return Real(record.At("start_time")) <= game.now && game.now < Real(record.At("end_time"));
 }
 
 bool IsRoundOver(const Game& game, const Value* definition, double end, double grace = 0) {
-    return !definition || end != Real(Member(*definition, "end_time")) || end <= game.now + grace;
+    return !definition || end != Real(definition->At("end_time")) || end <= game.now + grace;
 }
 
 bool HasOwnLocation(const Game& game, const Value& event) {
@@ -53,7 +53,7 @@ void Spawn(Game& game, const Value& spawner) {
 void RemoveCollectedObjects(Game& game, const Value& spawner) {
     for (auto& place : List(spawner, "places")) {
         auto* object = game.Look("objects", Int(place, "id"));
-        if (object && !Int(Member(*object, "generator"), "amount")) game.Remove("objects", Int(place, "id"));
+        if (object && !Int(object->At("generator"), "amount")) game.Remove("objects", Int(place, "id"));
     }
 }
 
@@ -100,7 +100,7 @@ const Value& ScheduleOf(const Game& game, const Value& track) {
 
 void EndTrackIfOver(Game& game, const Value& track, double grace) {
     auto* record = game.Look("event_milestones", Int(track, "id"));
-    if (!record || !IsRoundOver(game, &ScheduleOf(game, track), Real(Member(*record, "time_end")), grace)) return;
+    if (!record || !IsRoundOver(game, &ScheduleOf(game, track), Real(record->At("time_end")), grace)) return;
     game.Remove("event_milestones", Int(track, "id"));
     ForgetContestQuests(game, Int(track, "unlock_quest_id"), Int(track, "goal_quest_id"));
 }
@@ -109,14 +109,13 @@ void SettleTrack(Game& game, const Value& track) {
     EndTrackIfOver(game, track, 0);
     if (!game.Look("event_milestones", Int(track, "id"))) {
         const Value& schedule = ScheduleOf(game, track);
-        if (!InSeason(game, schedule) || IsRoundOver(game, &schedule, Real(Member(schedule, "end_time")), GRACE))
-            return;
+        if (!InSeason(game, schedule) || IsRoundOver(game, &schedule, Real(schedule.At("end_time")), GRACE)) return;
         if (game.level() < Int(track, "min_level")) return;
         Value record;
         record["id"] = Int(track, "id");
         record["points"] = 0;
         record["milestone_index"] = 0;
-        record["time_end"] = Real(Member(schedule, "end_time"));
+        record["time_end"] = Real(schedule.At("end_time"));
         game.Add("event_milestones", std::move(record));
     }
     const int goal = Int(track, "goal_quest_id");
@@ -149,8 +148,7 @@ void ConvertResources(Game& game, int event) {
 
 void EndEventIfOver(Game& game, double grace) {
     const int id = JoinedEvent(game);
-    if (!id ||
-        !IsRoundOver(game, game.TryFind("events", id), Real(Member(Member(game.state, "own"), "event_ends")), grace))
+    if (!id || !IsRoundOver(game, game.TryFind("events", id), Real(game.state.At("own").At("event_ends")), grace))
         return;
     game.state["user"]["event_id"] = 0;
     game.ChangeUser();

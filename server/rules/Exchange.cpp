@@ -18,9 +18,7 @@ const Value& TargetOf(const Game& game, const Value& attributes, int slot) {
     return targets[static_cast<size_t>(slot)];
 }
 
-double WorthOf(const Game& game, int resource) {
-    return Real(Member(game.Find("resources", resource), "nominal_value"));
-}
+double WorthOf(const Game& game, int resource) { return Real(game.Find("resources", resource).At("nominal_value")); }
 
 void CheckOffer(const Game& game, const Value& attributes, const Value& target, const Value::List& offer) {
     const int wanted = Int(target, "resource_id");
@@ -32,7 +30,7 @@ void CheckOffer(const Game& game, const Value& attributes, const Value& target, 
                   "exchange", "that isn't taken here");
         worth -= WorthOf(game, resource) * delta;
     }
-    const double price = Real(Member(attributes, "coef")) * WorthOf(game, wanted) * Int(target, "amount");
+    const double price = Real(attributes.At("coef")) * WorthOf(game, wanted) * Int(target, "amount");
     game.Need(worth >= price * (1 - 1e-6), "exchange", "that isn't enough");
 }
 

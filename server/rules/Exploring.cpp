@@ -28,7 +28,7 @@ struct Site {
 // The next of the definition's sets of costs: never the same twice in a row.
 void DrawCosts(Game& game, Value& run, const Value& attributes, const std::string& key) {
     Value::List sets = List(attributes, key + "_sets");
-    if (sets.size() > 1) std::erase_if(sets, [&](auto& set) { return set.ToJson() == Member(run, key).ToJson(); });
+    if (sets.size() > 1) std::erase_if(sets, [&](auto& set) { return set.ToJson() == run.At(key).ToJson(); });
     if (!sets.empty()) run[key] = sets[game.random() % sets.size()];
 }
 
@@ -38,7 +38,7 @@ Value::List DrawFinds(Game& game, const Site& site) {
     Value::List finds;
     for (auto& reward : List(site.attributes, "rewards")) {
         const bool aimed = Int(reward, "resource_id") == target;
-        const double chance = Real(Member(reward, aimed ? "target_probability" : "probability")) * workers;
+        const double chance = Real(reward.At(aimed ? "target_probability" : "probability")) * workers;
         const int times = static_cast<int>(chance + std::uniform_real_distribution<double>(1e-6, 1)(game.random));
         if (times == 0) continue;
         Value find;
@@ -64,7 +64,7 @@ void SendOut(Game& game, const Site& site, const Value& params, int count, int t
 }
 
 bool IsTargetable(const Value& reward) {
-    auto* targetable = Member(reward, "targetable").As<bool>();
+    auto* targetable = reward.At("targetable").As<bool>();
     return targetable && *targetable;
 }
 
@@ -109,7 +109,7 @@ void Redraw(Game& game, const Value& params, const std::string& costs, const cha
     game.Need(
         site.run().Find(costs) && !site.run().Find("time_end") && Int(site.attributes, "change_costs_disabled") != 1,
         "costs", "these costs stay");
-    game.PayPremium(std::abs(Int(Member(site.attributes, price), "delta")));
+    game.PayPremium(std::abs(Int(site.attributes.At(price), "delta")));
     DrawCosts(game, site.run(), site.attributes, costs);
 }
 

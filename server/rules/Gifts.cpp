@@ -24,7 +24,7 @@ static void NeedGiftable(const Game& game, int resource) {
 // What the friends give
 
 void BringGifts(Game& game) {
-    if (game.level() < giftsFromLevel || !HasPassed(game, Member(Member(game.state, "own"), "next_gifts"))) return;
+    if (game.level() < giftsFromLevel || !HasPassed(game, game.state.At("own").At("next_gifts"))) return;
     game.state["own"]["next_gifts"] = game.now + day;
     for (auto& habit : game.Table("gift_habits"))
         if (const int id = Int(habit, "id"); CanGive(game, id))
@@ -33,7 +33,7 @@ void BringGifts(Game& game) {
 
 // Once a day a friend reads the wishlist at once.
 static void GrantWish(Game& game, int resource) {
-    if (!HasPassed(game, Member(Member(game.state, "own"), "next_wish"))) return;
+    if (!HasPassed(game, game.state.At("own").At("next_wish"))) return;
     for (int id : game.Ids("followers")) {
         if (!CanGive(game, id)) continue;
         game.state["own"]["next_wish"] = game.now + day;
@@ -45,7 +45,7 @@ static void GrantWish(Game& game, int resource) {
 static void Thank(Game& game, int neighbour) {
     const Value* habit = game.TryFind("gift_habits", neighbour);
     if (!habit) return;
-    Value parcel = Member(*habit, "parcel");
+    Value parcel = habit->At("parcel");
     parcel["from_user_id"] = Int(*habit, "anonymous") ? 0 : neighbour;
     SendParcel(game, std::move(parcel));
 }
@@ -53,7 +53,7 @@ static void Thank(Game& game, int neighbour) {
 // What the player does
 
 static void SetWishlist(Game& game, const Value& params) {
-    const Value::List before = List(Member(game.state, "user"), "wishlist");
+    const Value::List before = List(game.state.At("user"), "wishlist");
     Value::List wishes;
     for (auto& resource : List(params, "resource_ids")) {
         NeedGiftable(game, Int(resource));
@@ -73,7 +73,7 @@ static void Send(Game& game, const Value& params) {
     for (auto& id : receivers) {
         game.Need(IsFriend(game, Int(id)), "social", "only a friend can get a gift");
         Value& relation = game.Change("following", Int(id));
-        game.Need(HasPassed(game, Member(relation, "gift_time_end")), "too_early", "that friend has had a gift today");
+        game.Need(HasPassed(game, relation.At("gift_time_end")), "too_early", "that friend has had a gift today");
         game.Start(relation, "gift_time_left", day);
         game.Happened("social_send_gift");
     }
@@ -105,7 +105,7 @@ static void Decline(Game& game, const Value& params) { TakeGift(game, Int(params
 Value LeftObjects(const Game& game, int neighbour) {
     Value block;
     auto& entries = block.MakeMap();
-    for (Value left : List(Member(Member(game.state, "own"), "left_objects"), std::to_string(neighbour))) {
+    for (Value left : List(game.state.At("own").At("left_objects"), std::to_string(neighbour))) {
         const std::string id = std::to_string(entries.size() + 1);
         left["id"] = id;
         entries.emplace_back(id, std::move(left));
@@ -114,7 +114,7 @@ Value LeftObjects(const Game& game, int neighbour) {
 }
 
 static void LeaveObject(Game& game, const Value& params) {
-    const Value visit = Member(Member(game.state, "own"), "visit");
+    const Value visit = game.state.At("own").At("visit");
     const int neighbour = Int(visit, "user_id");
     const Value& ware = game.Find("wares", Int(params, "ware_id"));
     auto isSocial = [](const Value& category) {
@@ -124,11 +124,11 @@ static void LeaveObject(Game& game, const Value& params) {
     game.Need(std::ranges::any_of(List(ware, "categories"), isSocial), "gift", "that can't be given");
     game.Apply("social_object_send", PriceOf(game, ware));
 
-    Value::List left = List(Member(Member(game.state, "own"), "left_objects"), std::to_string(neighbour));
+    Value::List left = List(game.state.At("own").At("left_objects"), std::to_string(neighbour));
     const bool first = left.empty();
     if (left.size() >= mostLeftObjects) left.erase(left.begin());  // he has unpacked it
     Value& object = left.emplace_back();
-    object["object_id"] = Int(Member(ware, "attributes"), "object_id");
+    object["object_id"] = Int(ware.At("attributes"), "object_id");
     object["location_id"] = Int(visit, "location_id");
     for (auto* key : {"x", "y", "flipped"}) object[key] = Int(params, key);
     game.state["own"]["left_objects"][std::to_string(neighbour)] = std::move(left);

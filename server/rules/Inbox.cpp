@@ -4,7 +4,7 @@
 
 // The game knows these entries by ids that are texts.
 static int Keep(Game& game, std::string_view block, Value entry) {
-    const int number = Int(Member(game.state, "own"), "last_id") + 1;
+    const int number = Int(game.state.At("own"), "last_id") + 1;
     game.state["own"]["last_id"] = number;
     entry["id"] = std::to_string(number);
     game.state[block][std::to_string(number)] = std::move(entry);
@@ -39,7 +39,7 @@ static void AcceptLetters(Game& game, const Value& params) {
     told.MakeMap() = game.All("inbox_resources");
     for (auto& one : List(params, "inbox_resource_ids")) {
         const std::string id = std::to_string(Int(one));
-        const Value* letter = Member(game.state, "inbox_resources").Find(id);
+        const Value* letter = game.state.At("inbox_resources").Find(id);
         if (!letter) continue;
         game.Apply("inbox_resource", Value::List(List(*letter, "resources")));
         Erase(game.state["inbox_resources"], id);
@@ -52,7 +52,7 @@ CodeResult ApplyGiftCode(Game& game, const std::string& code) {
     auto& codes = game.Table("gift_codes");
     const auto found = std::ranges::find_if(codes, [&](const Value& one) { return Text(one, "code") == code; });
     if (found == codes.end()) return CodeResult::Unknown;
-    if (Int(*found, "expired") || Member(Member(game.state, "own"), "used_codes").Find(code)) return CodeResult::Spent;
+    if (Int(*found, "expired") || game.state.At("own").At("used_codes").Find(code)) return CodeResult::Spent;
     int letter = 0;
     game.Change([&] {
         game.state["own"]["used_codes"][code] = 1;
@@ -81,8 +81,8 @@ void SendParcel(Game& game, Value parcel) {
 
 static void PlaceParcels(Game& game, const Value& params) {
     for (auto& [id, place] : Map(params, "inbox_objects")) {
-        game.Need(Member(game.state, "inbox_objects").Find(id), "not_found", "no such parcel waits");
-        Value parcel = Member(Member(game.state, "inbox_objects"), id);
+        game.Need(game.state.At("inbox_objects").Find(id), "not_found", "no such parcel waits");
+        Value parcel = game.state.At("inbox_objects").At(id);
         Erase(game.state["inbox_objects"], id);
         parcel["x"] = Int(place, "x");
         parcel["y"] = Int(place, "y");

@@ -33,7 +33,7 @@ void HoldBackWhatComesLater(Game& game) {
 }
 
 void BringWhatIsDue(Game& game) {
-    const Value later = Member(Member(game.state, "own"), "later");
+    const Value later = game.state.At("own").At("later");
     if (later.isNone()) return;
     for (auto& [block, records] : *later.As<Value::Map>()) {
         for (auto& [id, record] : *records.As<Value::Map>()) {

@@ -7,7 +7,7 @@ static void Buy(Game& game, const Value& params) {
     double price = 0;
     for (auto& entry : List(params, "resources")) {
         const int resource = Int(entry, "resource_id"), amount = Int(entry, "amount");
-        const double rate = Real(Member(game.Find("resources", resource), "premium_exchange_rate"));
+        const double rate = Real(game.Find("resources", resource).At("premium_exchange_rate"));
         game.Need(rate > 0 && amount > 0, "resource", "that isn't for sale");
         price += game.TieredPrice("resource", std::ceil(rate * amount - 1e-6));
         game.Apply("resources_buy", resource, amount);

@@ -5,7 +5,7 @@
 
 namespace {
 const Value& Rule(const Game& game, const Value& stall, std::string_view key) {
-    return Member(AttributesOf(game, stall), key);
+    return AttributesOf(game, stall).At(key);
 }
 
 // The entry with this index of one of its lists, or none.
@@ -27,7 +27,7 @@ int Capacity(const Game& game, const Value& stall, const Value& slot) {
 
 // In single precision, as the player's game has promised it.
 int Price(const Game& game, const Value& stall, int resource) {
-    auto worth = [&](int id) { return static_cast<float>(Real(Member(game.Find("resources", id), "nominal_value"))); };
+    auto worth = [&](int id) { return static_cast<float>(Real(game.Find("resources", id).At("nominal_value"))); };
     const float profit = static_cast<float>(Real(Rule(game, stall, "profit_coef"), 1));
     const float coin = std::max(1.f, worth(game.Config("main_resources", "basic", 1)));
     return std::max(1, static_cast<int>(std::ceil(worth(resource) * profit / coin)));
@@ -36,7 +36,7 @@ int Price(const Game& game, const Value& stall, int resource) {
 Value::List& SlotsOf(Value& stall) {
     Value& slots = stall["market_sale"]["slots"];
     if (slots.isNone()) slots.MakeList();
-    return const_cast<Value::List&>(*slots.As<Value::List>());
+    return *slots.As<Value::List>();
 }
 
 void AddSlot(Value& stall) {
@@ -124,7 +124,7 @@ void EndSaleCycle(Game& game, int id) {
         game.Happened("market_resource_sell", "resource_id", resource);
     }
     Value& sale = stall["market_sale"];
-    if (goodsLeft) sale["time_end"] = Real(Member(sale, "time_end")) + CycleTime(game, stall);
+    if (goodsLeft) sale["time_end"] = Real(sale.At("time_end")) + CycleTime(game, stall);
     else Erase(sale, "time_end");
 }
 

@@ -80,18 +80,17 @@ void BeginCycle(Game& game, const Board& board) {
 
 // A command that set out before the deck was refilled still tells of an empty one, but brings no new chips.
 bool CrossedRefill(const Game& game, const Board& board, const Value& params) {
-    const bool full = Int(Member(board.state, "deck"), "amount") == Int(board.attributes, "deck_size");
-    return full && Int(Member(params, "deck"), "amount") == 0 &&
+    const bool full = Int(board.state.At("deck"), "amount") == Int(board.attributes, "deck_size");
+    return full && Int(params.At("deck"), "amount") == 0 &&
            FieldWorth(game, board, List(params, "cells")) <= Int(board.state, "worth");
 }
 
 // Chips are dealt from the end of the pool. The last one sends the deck to rest, with its next pool ready.
 void TakeDeck(Game& game, const Board& board, const Value& params) {
-    const int position = Int(Member(params, "deck"), "position", -1),
-              amount = Int(Member(params, "deck"), "amount", -1);
+    const int position = Int(params.At("deck"), "position", -1), amount = Int(params.At("deck"), "amount", -1);
     game.Need(position >= 0 && position < cellCount && amount >= 0, "merge_game", "there is no such deck");
     board.state["deck"]["position"] = position;
-    const int dealt = Int(Member(board.state, "deck"), "amount") - amount;
+    const int dealt = Int(board.state.At("deck"), "amount") - amount;
     if (dealt <= 0 || CrossedRefill(game, board, params)) return;
     board.state["worth"] = Int(board.state, "worth") + dealt;
     board.state["deck"]["amount"] = amount;
@@ -104,7 +103,7 @@ void TakeDeck(Game& game, const Board& board, const Value& params) {
 }
 
 void TakeCells(Game& game, const Board& board, const Value::List& told) {
-    std::set<int> taken{Int(Member(board.state, "deck"), "position")};
+    std::set<int> taken{Int(board.state.At("deck"), "position")};
     Value::List cells;
     for (auto& record : told) {
         const int index = Int(record, "index", -1), chip = Int(record, "resource_id");
@@ -175,12 +174,12 @@ void EndOrdersPause(Game& game, const Value& params) {
 
 void EndDeckPause(Game& game, const Value& params) {
     const Board board = TakeField(game, params);
-    if (IsDue(game, Member(board.state, "deck"))) RefillDeck(board);
+    if (IsDue(game, board.state.At("deck"))) RefillDeck(board);
 }
 
 void SkipDeckPause(Game& game, const Value& params) {
     const Board board = TakeField(game, params);
-    const double left = game.Left(Member(board.state, "deck"), "time_left");
+    const double left = game.Left(board.state.At("deck"), "time_left");
     if (left == 0) return;  // it has ended while the player was asked
     RefillDeck(board);
     game.PaySkip(left);

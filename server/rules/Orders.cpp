@@ -22,7 +22,7 @@ static std::set<int> MakeableGoods(const Game& game) {
         return known && Int(*known, "level", 1) <= game.level() && goods.insert(resource).second;
     };
     for (auto& definition : game.Table("objects")) {
-        if (Text(definition, "type") == "crop") add(Int(Member(definition, "attributes"), "resource_id"));
+        if (Text(definition, "type") == "crop") add(Int(definition.At("attributes"), "resource_id"));
     }
     for (auto& [id, object] : game.All("objects")) {
         if (Int(object, "location_id") != home) continue;
@@ -43,7 +43,7 @@ static std::set<int> MakeableGoods(const Game& game) {
     for (bool more = true; more;) {
         more = false;
         for (auto& plan : game.Table("plans")) {
-            if (canRun(plan)) more |= add(Int(Member(plan, "reward"), "resource_id"));
+            if (canRun(plan)) more |= add(Int(plan.At("reward"), "resource_id"));
         }
     }
     return goods;
@@ -60,7 +60,7 @@ Value::List NewOrderCosts(Game& game, int most, double* value, int* units) {
     for (int kinds = std::min<int>(pick(1, 2), static_cast<int>(goods.size())); kinds > 0; --kinds) {
         const int place = pick(0, static_cast<int>(goods.size()) - 1), amount = pick(1, most);
         costs.push_back(CostEntry(Int(*goods[place], "id"), -amount));
-        if (value) *value += Real(Member(*goods[place], "nominal_value")) * amount;
+        if (value) *value += Real(goods[place]->At("nominal_value")) * amount;
         if (units) *units += amount;
         goods.erase(goods.begin() + place);
     }
@@ -70,7 +70,7 @@ Value::List NewOrderCosts(Game& game, int most, double* value, int* units) {
 static Value NewOrder(Game& game, const Value& board, int slot) {
     const Value& attributes = AttributesOf(game, board);
     const int coins = Int(attributes, "reward_resource_id", 1);
-    const double coin = std::max(1.0, Real(Member(game.Find("resources", coins), "nominal_value")));
+    const double coin = std::max(1.0, Real(game.Find("resources", coins).At("nominal_value")));
     double value = 0;
     int units = 0;
     Value order;
@@ -109,7 +109,7 @@ void OpenOrderSlots(Game& game, int id) {
     Value& slots = object[Text(object, "type")]["slots"];
     for (int slot = static_cast<int>(slots.As<Value::List>()->size());
          slot < Int(AttributesOf(game, object), "slot_count"); ++slot)
-        const_cast<Value::List*>(slots.As<Value::List>())->push_back(NewOrder(game, object, slot));
+        slots.As<Value::List>()->push_back(NewOrder(game, object, slot));
 }
 
 // Whoever hasn't got the bonus by then begins anew.
@@ -147,7 +147,7 @@ void Rest(Game& game, const Slot& slot, const char* cooldown) {
 
 void EndSlotTimes(Game& game, int id) {
     for (auto* type : {"orderboard", "phase_orderboard"})
-        for (auto& slot : List(Member(*game.Look("objects", id), type), "slots"))
+        for (auto& slot : List(game.Look("objects", id)->At(type), "slots"))
             if (auto* end = slot.Find("time_end"); end && Real(*end) <= game.now)
                 const_cast<Value&>(slot) = NewOrder(game, game.Change("objects", id), Int(slot, "index"));
 }

@@ -7,7 +7,7 @@
 static const Value& KindOf(const Game& game, const Value& pet) {
     return game.Find("characters", Int(pet, "character_id"));
 }
-static int FollowerId(const Game& game) { return Int(Member(game.state, "user"), "pet_id"); }
+static int FollowerId(const Game& game) { return Int(game.state.At("user"), "pet_id"); }
 static bool IsFed(const Value& pet) { return pet.Find("time_end") && !Int(pet, "is_shuffling"); }
 
 bool IsPet(const Game& game, const Value& character) { return Text(KindOf(game, character), "type") == "pet"; }
@@ -71,7 +71,7 @@ void MoveInPet(Game& game, int house) {
 }
 
 void MoveOutPet(Game& game, const Value& house) {
-    const int id = Int(Member(house, "pet_house"), "character_id");
+    const int id = Int(house.At("pet_house"), "character_id");
     if (!id) return;
     game.Need(id != FollowerId(game) && !Pet(game, id).Find("work_object_id"), "busy", "its pet is out");
     game.Remove("characters", id);
@@ -98,7 +98,7 @@ static void Supply(Game& game, const Value& params) {
     const Value& level = LevelOf(game, pet);
     game.Apply("pet_supply", List(pet, "supply_costs"));
     for (auto& reward : List(level, "reward"))
-        if (std::bernoulli_distribution(std::clamp(Real(Member(reward, "probability")), 0.0, 1.0))(game.random))
+        if (std::bernoulli_distribution(std::clamp(Real(reward.At("probability")), 0.0, 1.0))(game.random))
             game.Apply("pet_reward", {reward});
     pet["petcoin"] = Int(pet, "petcoin") + Int(level, "petcoin_step");
     game.Start(pet, "time_left", Int(level, "cycle", 60));
@@ -203,7 +203,7 @@ void HelpWithPet(Game& game, const Value& definition) {
         if (Text(modifier, "type") == "resource")
             game.Apply("social_use", Int(modifier, "resource_id"), Int(modifier, "amount", 1));
         else if (Text(modifier, "type") == "generator" && Text(definition, "type") == "generator")
-            game.Apply("social_use", Int(Member(definition, "attributes"), "resource_id"), 1);
+            game.Apply("social_use", Int(definition.At("attributes"), "resource_id"), 1);
     }
 }
 

@@ -8,8 +8,8 @@ const Value& AttributesOf(const Game& game, const Value& object) {
     const Value& definition = game.Find("objects", Int(object, "object_id"));
     for (auto& stage : List(definition, "upgrades"))
         if (Text(stage, "type") == "upgrade" && Int(stage, "index") == Int(object, "upgrade_index"))
-            return Member(stage, "upgrade_attributes");  // the world has laid them over the object's
-    return Member(definition, "attributes");
+            return stage.At("upgrade_attributes");  // the world has laid them over the object's
+    return definition.At("attributes");
 }
 
 // The player's game knows no other type in an answer; those objects have no state of their own.
@@ -59,7 +59,7 @@ Value NewObject(Game& game, int definition, const Value& place) {
     if (HasState(type)) object["type"] = type;
     object["id"] = 0;
     object["object_id"] = definition;
-    object["location_id"] = Int(place, "location_id", Int(Member(game.state, "user"), "location_id", 1));
+    object["location_id"] = Int(place, "location_id", Int(game.state.At("user"), "location_id", 1));
     object["x"] = Int(place, "x");
     object["y"] = Int(place, "y");
     object["flipped"] = Int(place, "flipped") ? 1 : 0;
@@ -139,13 +139,13 @@ void CheckFree(const Game& game, const Value& object) {
             need(area && Int(*area, "unlocked") == 1);
         }
     if (Text(definition, "type") == "stock_destroyer") return;  // it stands on whatever it is to blast
-    const bool climbs = Int(Member(definition, "attributes"), "can_be_placed_on_flat_decorations", 1) != 0;
+    const bool climbs = Int(definition.At("attributes"), "can_be_placed_on_flat_decorations", 1) != 0;
     for (auto& [id, other] : game.All("objects")) {
         if (Int(other, "id") == Int(object, "id") || Int(other, "location_id") != Int(object, "location_id") ||
             Int(other, "is_not_placed"))
             continue;
         auto* its = game.TryFind("objects", Int(other, "object_id"));
-        if (!its || (climbs && Int(Member(*its, "attributes"), "support_decorations_above") == 1)) continue;
+        if (!its || (climbs && Int(its->At("attributes"), "support_decorations_above") == 1)) continue;
         const Ground taken = GroundOf(*its, other);
         need(taken.x >= ground.x + ground.width || ground.x >= taken.x + taken.width ||
              taken.y >= ground.y + ground.height || ground.y >= taken.y + taken.height);
@@ -163,14 +163,13 @@ bool StandsFree(const Game& game, const Value& object) {
 
 bool IsBusy(const Game& game, const Value& object) {
     if (object.Find("upgrade_time_end")) return true;  // a crop goes with its field
-    if (Int(Member(object, "research_center"), "research_id")) return true;
-    if (const std::string type = Text(object, "type");
-        IsExploring(type) && !List(Member(object, type), "rewards").empty())
+    if (Int(object.At("research_center"), "research_id")) return true;
+    if (const std::string type = Text(object, "type"); IsExploring(type) && !List(object.At(type), "rewards").empty())
         return true;
-    if (Member(object, "artifact_exchange").Find("slot_id")) return true;
+    if (object.At("artifact_exchange").Find("slot_id")) return true;
     for (auto* type : {"farm", "factory", "local_worker_object"})
-        if (Int(Member(object, type), "plan_id")) return true;
-    for (auto& plan : List(Member(object, "queue_factory"), "slots"))
+        if (Int(object.At(type), "plan_id")) return true;
+    for (auto& plan : List(object.At("queue_factory"), "slots"))
         if (Int(plan) > 0) return true;
     for (auto& [id, character] : game.All("characters"))
         if (Int(character, "home_id") == Int(object, "id") || Int(character, "work_object_id") == Int(object, "id"))
@@ -182,7 +181,7 @@ bool IsBusy(const Game& game, const Value& object) {
 static std::set<int> CountedAs(const Game& game, int definition) {
     std::set<int> kinds;
     while (kinds.insert(definition).second) {
-        const Value& evolution = Member(game.Find("objects", definition), "evolution");
+        const Value& evolution = game.Find("objects", definition).At("evolution");
         if (Int(evolution, "affect_ware_limit") == 1) definition = Int(evolution, "object_id");
     }
     return kinds;
@@ -205,9 +204,9 @@ const Value::List& PriceOf(const Game& game, const Value& ware) {
     const int event = Int(ware, "event_id"), episode = Int(ware, "episode_id");
     game.Need(!event || EventRuns(game, event), "event", "that is sold only during its event");
     game.Need(!episode || EpisodeRuns(game, episode), "episode", "that is sold only during its episode");
-    const int rank = Int(Member(game.state, "user"), "current_vip_level");
+    const int rank = Int(game.state.At("user"), "current_vip_level");
     game.Need(rank >= Int(ware, "vip_level"), "vip_level", "that is for a higher rank");
-    const Value& attributes = Member(ware, "attributes");
+    const Value& attributes = ware.At("attributes");
     int owned = 0;
     if (const int object = Int(attributes, "object_id")) owned = Placed(game, object);
     else if (const int who = Int(attributes, "character_id"))
@@ -234,14 +233,14 @@ static Value PlaceIn(const Value& params) {
 
 static void Build(Game& game, const Value& params) {
     const Value& ware = game.Find("wares", Int(params, "ware_id"));
-    const int definition = Int(Member(ware, "attributes"), "object_id");
+    const int definition = Int(ware.At("attributes"), "object_id");
     game.Apply("object_build", PriceOf(game, ware));
     Value object = NewObject(game, definition, PlaceIn(params));
     CheckFree(game, object);
     Value& built = game.Add("objects", std::move(object));
     if (built.Find("local_worker_object"))
         built["local_worker_object"]["character_index"] =
-            MoveInWorker(game, Int(Member(game.Find("objects", definition), "attributes"), "character_id"));
+            MoveInWorker(game, Int(game.Find("objects", definition).At("attributes"), "character_id"));
     MoveInPet(game, Int(built, "id"));
     game.Happened("object_place", "object_ids", definition);
 }
@@ -273,8 +272,7 @@ static void Move(Game& game, const Value& params) {
 static void TakeAway(Game& game, int id) {
     const Value& object = game.Change("objects", id);
     game.Need(!IsBusy(game, object), "busy", "this object is in use");
-    if (const int worker = Int(Member(object, "local_worker_object"), "character_index"))
-        game.Remove("characters", worker);
+    if (const int worker = Int(object.At("local_worker_object"), "character_index")) game.Remove("characters", worker);
     MoveOutPet(game, object);
     game.Remove("objects", id);
 }
@@ -285,7 +283,7 @@ static void RemoveObject(Game& game, const Value& params) {
     const int definition = Int(object, "object_id");
     game.Need(Int(object, "removable") == 1, "fixed", "this object stays");
     TakeAway(game, id);
-    if (auto& price = Member(game.Find("objects", definition), "sell_cost"); Int(price, "delta"))
+    if (auto& price = game.Find("objects", definition).At("sell_cost"); Int(price, "delta"))
         game.Apply("object_remove", {price});
     game.Happened("object_remove", "object_ids", definition);
 }
@@ -347,7 +345,7 @@ static void EndLife(Game& game, const Value& params) {
 
 // One place for each object that the location has waiting; 0, 0: it found none, and is forgone.
 static void PlaceSpawned(Game& game, const Value& params) {
-    const int location = Int(Member(game.state, "user"), "location_id", 1);
+    const int location = Int(game.state.At("user"), "location_id", 1);
     const Value::List waiting = List(game.Change("locations", location), "spawn_objects");
     const Value::List& places = List(params, "spawn_objects");
     game.Need(places.size() == waiting.size(), "spawn", "these are not the objects that wait here");

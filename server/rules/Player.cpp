@@ -6,7 +6,7 @@
 
 void RenewResource(Game& game, int id) {
     Value& record = game.Change("resources", id);
-    const double end = Real(Member(record, "time_end"), game.now);
+    const double end = Real(record.At("time_end"), game.now);
     Erase(record, "time_end");
     if (Int(record, "amount") >= Int(record, "capacity")) return;
     game.Apply("renewal", id, 1);
@@ -14,15 +14,15 @@ void RenewResource(Game& game, int id) {
 }
 
 static void SetSettings(Game& game, const Value& params) {
-    game.Need(Member(params, "settings").As<Value::Map>(), "settings", "no settings came");
-    game.state["user"]["settings"] = Member(params, "settings");
+    game.Need(params.At("settings").As<Value::Map>(), "settings", "no settings came");
+    game.state["user"]["settings"] = params.At("settings");
 }
 
 static void SetAvatar(Game& game, const Value& params) {
     const int icon = Int(params, "icon_id");
     const Value& data = game.Find("avatar_icons", icon);
     const bool free = Int(data, "enabled") == 1 && List(data, "costs").empty() && !Int(data, "required_resource_id");
-    game.Need(free || Contains(List(Member(game.state, "user"), "unlocked_avatar_icons"), icon), "avatar",
+    game.Need(free || Contains(List(game.state.At("user"), "unlocked_avatar_icons"), icon), "avatar",
               "that icon must be unlocked first");
     game.state["user"]["avatar_icon_id"] = icon;
     game.ChangeUser();
@@ -30,7 +30,7 @@ static void SetAvatar(Game& game, const Value& params) {
 
 static void UnlockAvatar(Game& game, const Value& params) {
     const Value& icon = game.Find("avatar_icons", Int(params, "icon_id"));
-    Value::List unlocked = List(Member(game.state, "user"), "unlocked_avatar_icons");
+    Value::List unlocked = List(game.state.At("user"), "unlocked_avatar_icons");
     game.Need(Int(icon, "enabled") == 1 && !Contains(unlocked, Int(icon, "id")), "avatar",
               "that icon can't be unlocked");
     const int token = IntParam(params, "resource_id", 0);  // who has it pays nothing

@@ -14,7 +14,7 @@ std::string WorkKey(const Value& object) {
 Value& WorkOf(Game& game, int id) {
     Value& object = game.Change("objects", id);
     const std::string key = WorkKey(object);
-    game.Need(!key.empty() && Member(object, key).As<Value::Map>(), "empty", "nothing is made here");
+    game.Need(!key.empty() && object.At(key).As<Value::Map>(), "empty", "nothing is made here");
     return object[key];
 }
 
@@ -22,10 +22,10 @@ Value& WorkOf(Game& game, int id) {
 int TimesOf(const Value::List& workers) { return std::max(1, static_cast<int>(workers.size())); }
 
 const Value& CropOf(const Game& game, const Value& crop) {
-    return Member(game.Find("objects", Int(crop, "object_id")), "attributes");
+    return game.Find("objects", Int(crop, "object_id")).At("attributes");
 }
 const Value& GrowthOf(const Game& game, const Value& object) {
-    return Text(object, "type") == "plot" ? CropOf(game, Member(object, "crop")) : AttributesOf(game, object);
+    return Text(object, "type") == "plot" ? CropOf(game, object.At("crop")) : AttributesOf(game, object);
 }
 }  // namespace
 
@@ -37,7 +37,7 @@ static void StartNextCycle(Value& work, const Value& attributes, double from) {
 void EndObjectTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     const std::string type = Text(object, "type");
-    if (Member(object, "fake_work").Find("time_end")) return EndFakeWork(game, id);
+    if (object.At("fake_work").Find("time_end")) return EndFakeWork(game, id);
     if (IsExploring(type)) return EndExploring(game, id);
     if (type == "research_center") return EndResearchStage(game, id);
     if (type == "stock_destroyer") return EndFuse(game, id);
@@ -56,7 +56,7 @@ void EndObjectTime(Game& game, int id) {
         return;
     }
     Value& work = WorkOf(game, id);
-    const double end = std::min(game.now, Real(Member(work, "time_end"), game.now));  // it may have been skipped
+    const double end = std::min(game.now, Real(work.At("time_end"), game.now));  // it may have been skipped
     Erase(work, "time_end");
     if (type == "plot") {
         work["amount"] = Int(CropOf(game, work), "delta", 1);
@@ -79,8 +79,8 @@ void EndObjectTime(Game& game, int id) {
         if (amount < capacity) StartNextCycle(work, attributes, end);
         game.Happened("generator_complete", "object_ids", Int(object, "object_id"));
     } else {
-        work["resource_amount"] = Int(Member(game.Find("plans", Int(work, "plan_id")), "reward"), "delta", 1) *
-                                  TimesOf(List(work, "characters"));
+        work["resource_amount"] =
+            Int(game.Find("plans", Int(work, "plan_id")).At("reward"), "delta", 1) * TimesOf(List(work, "characters"));
         game.Happened("object_finish_work", "object_ids", Int(object, "object_id"));
         if (type == "factory") work["characters"] = Value::List();
         FreeWorkers(game, "work_object_id", id);
@@ -91,7 +91,7 @@ static void PlantCrop(Game& game, const Value& params) {
     Value& plot = game.Change("objects", Int(params, "user_object_id"));
     game.Need(Text(plot, "type") == "plot" && !plot.Find("crop"), "busy", "something grows there");
     const Value& ware = game.Find("wares", Int(params, "ware_id"));
-    const int definition = Int(Member(ware, "attributes"), "object_id");
+    const int definition = Int(ware.At("attributes"), "object_id");
     const Value& data = game.Find("objects", definition);
     game.Need(Text(data, "type") == "crop", "crop", "that is no crop");
     game.Apply("crop_plant", PriceOf(game, ware));
@@ -100,7 +100,7 @@ static void PlantCrop(Game& game, const Value& params) {
     crop["amount"] = 0;
     crop["fertilized"] = 0;
     crop["cycles_left"] = 0;
-    game.Start(crop, "time_left", std::max(1, Int(Member(data, "attributes"), "cycle_time", 60)));
+    game.Start(crop, "time_left", std::max(1, Int(data.At("attributes"), "cycle_time", 60)));
     game.Happened("crop_plant", "crop_object_id", definition);
 }
 
@@ -157,7 +157,7 @@ static void StartPlan(Game& game, const Value& params) {
     game.Apply("plan_start", List(plan, "ingredients"), times);
     work["plan_id"] = planId;
     work["resource_amount"] = 0;
-    const double ratio = static_cast<float>(Real(Member(attributes, "plan_ratio")));  // as exact as the game has it
+    const double ratio = static_cast<float>(Real(attributes.At("plan_ratio")));  // as exact as the game has it
     game.Start(work, "time_left", std::ceil((1 + (times - 1) * ratio) * std::max(1, Int(plan, "cycle", 1))));
     if (Text(object, "type") == "factory") {
         work["characters"] = List(params, "bot_ids");
@@ -186,7 +186,7 @@ static void Recharge(Game& game, const Value& params) {
     const int id = Int(params, "user_object_id");
     Value& work = WorkOf(game, id);
     game.Need(work.Find("recharge_costs") && !work.Find("time_end"), "busy", "it needs nothing now");
-    const Value& config = Member(AttributesOf(game, *game.Look("objects", id)), "recharge_config");
+    const Value& config = AttributesOf(game, *game.Look("objects", id)).At("recharge_config");
     game.Apply("generator_recharge", List(work, "recharge_costs"));
     SendWorkers(game, params, Int(config, "worker_count"), "work_object_id", id);
     game.Start(work, "time_left", std::max(1, Int(config, "recharge_time")));
@@ -216,7 +216,7 @@ static void Use(Game& game, const Value& params) {
         game.Need(Int(work, "plan_id") && !work.Find("time_end"), "not_ready", "it isn't ready yet");
         const Value& plan = game.Find("plans", Int(work, "plan_id"));
         game.Apply(reason, List(AttributesOf(game, object), "usage_costs"));
-        collect(Int(Member(plan, "reward"), "resource_id"), Int(work, "resource_amount"));
+        collect(Int(plan.At("reward"), "resource_id"), Int(work, "resource_amount"));
         game.Apply(reason, List(plan, "additional_rewards"));
         work["plan_id"] = 0;
         work["resource_amount"] = 0;

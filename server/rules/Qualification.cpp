@@ -25,7 +25,7 @@ bool Qualify(Game& game, int lastUnlockQuest, int goalQuest) {
 int GoalPoints(const Game& game, int goalQuest) {
     int points = 0;
     if (auto* goal = game.Look("quests", goalQuest))
-        for (auto& [key, condition] : Map(*goal, "conditions")) points += Int(Member(condition, "state"), "progress");
+        for (auto& [key, condition] : Map(*goal, "conditions")) points += Int(condition.At("state"), "progress");
     return points;
 }
 

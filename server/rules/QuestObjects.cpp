@@ -158,11 +158,11 @@ void GetUnlockReward(Game& game, const Value& params) {
     const Value& object = game.Change("objects", id);
     game.Need(Text(object, "type") == "quest_unlocker", "quest_unlocker", "this object unlocks nothing");
     const Value& attributes = AttributesOf(game, object);
-    const Value& config = Member(attributes, "unlock_config");
+    const Value& config = attributes.At("unlock_config");
     int last = Int(attributes, "start_quest_id");
     while (const Value* next = Child(game, last, "quest_unlocker")) last = Int(*next, "id");
     game.Need(StateOf(game, last) == "archived" &&
-                  Text(Member(*game.Look("objects", id), "quest_unlocker"), "status") != "completed",
+                  Text(game.Look("objects", id)->At("quest_unlocker"), "status") != "completed",
               "quest_unlocker", "there is more to do");
     game.Change("objects", id)["quest_unlocker"]["status"] = "completed";
     if (Text(config, "type") == "character") AddCharacter(game, Int(config, "character_id"));

@@ -192,7 +192,7 @@ void CountQuestOfSet(Game& game, int quest) {
     if (type == PLAIN) game.Happened("quest_set_quest_complete", "object_ids", Int(definition, "object_id"));
     if (type != PHASE) return;
     for (int id : game.Ids("objects")) {
-        const Value& state = Member(*game.Look("objects", id), PHASE);
+        const Value& state = game.Look("objects", id)->At(PHASE);
         if (!Contains(List(state, "quest_ids"), quest) || Text(state, "status") != "active" || !AllTaken(game, state))
             continue;
         QuestSet set(game, id);

@@ -15,9 +15,9 @@ void EachCondition(Game& game, const std::string& type, F&& each) {
         for (auto& definition : game.Table("quest_conditions")) {
             if (Int(definition, "quest_id") != quest || (!type.empty() && Text(definition, "type") != type)) continue;
             const std::string key = std::to_string(Int(definition, "id"));
-            auto* condition = Member(*game.Look("quests", quest), "conditions").Find(key);
+            auto* condition = game.Look("quests", quest)->At("conditions").Find(key);
             if (condition && !Int(*condition, "completed"))
-                each(quest, definition, Int(Member(*condition, "state"), "progress"));
+                each(quest, definition, Int(condition->At("state"), "progress"));
         }
     }
 }
@@ -30,13 +30,13 @@ void SetStatus(Game& game, int who, const char* status) {
 // Somebody comes or leaves with the answer that tells that the quest is done.
 void ApplyActions(Game& game, const Value& quest) {
     for (auto& action : List(quest, "quest_actions")) {
-        for (auto& one : List(Member(action, "characters"), "activate")) {
+        for (auto& one : List(action.At("characters"), "activate")) {
             const int who = Int(one, "character_id");
             auto isHim = [=](auto& record) { return Int(record.second, "character_id") == who; };
             if (std::ranges::none_of(game.All("characters"), isHim)) AddCharacter(game, who);
             SetStatus(game, who, "active");
         }
-        for (auto& one : List(Member(action, "characters"), "deactivate"))
+        for (auto& one : List(action.At("characters"), "deactivate"))
             SetStatus(game, Int(one, "character_id"), "deactivated");
     }
 }
@@ -63,7 +63,7 @@ bool Share(const Value::List& some, const Value::List& others) {
 // A condition that names neither a thing nor a tag counts everything of its type.
 bool Means(const Game& game, const Value& definition, std::string_view attribute, int id) {
     if (attribute.empty()) return true;
-    const Value& wanted = Member(Member(definition, "attributes"), attribute);
+    const Value& wanted = definition.At("attributes").At(attribute);
     auto* list = wanted.As<Value::List>();
     auto& tags = List(definition, "tags");
     if (tags.empty() && (list ? list->empty() : !Int(wanted))) return true;
@@ -85,7 +85,7 @@ void Game::Happened(std::string_view condition, std::string_view attribute, int 
 
 void CountIf(Game& game, const std::string& type, const std::function<bool(const Value&)>& fits) {
     EachCondition(game, type, [&](int quest, const Value& definition, int progress) {
-        if (fits(Member(definition, "attributes"))) SetProgress(game, quest, definition, progress + 1);
+        if (fits(definition.At("attributes"))) SetProgress(game, quest, definition, progress + 1);
     });
 }
 
@@ -105,7 +105,7 @@ void CountPlanStart(Game& game, int objectId, int plan, const Value& params) {
 }
 
 void CountVisit(Game& game, int neighbour) {
-    auto& artificial = List(Member(Member(game.Library(), "config"), "social"), "artificial_friend_ids");
+    auto& artificial = List(game.Library().At("config").At("social"), "artificial_friend_ids");
     CountIf(game, "social_visit", [&](const Value& attributes) {
         return Text(attributes, "target") != "artificial" || Contains(artificial, neighbour);
     });
@@ -164,7 +164,7 @@ int MapsAtPhase(const Asked& asked) {
     const int wanted = Int(asked.attributes, "phase_index");
     const bool startIsEnough = Text(asked.definition, "type") == "quest_map_phase_start";
     return asked.Objects([&](const Value& object) {
-        const Value& map = Member(object, "quest_map");
+        const Value& map = object.At("quest_map");
         const int phase = Int(map, "current_phase");
         const bool isOver = Text(map, "status") == "completed" || Text(map, "status") == "finished";
         return phase > wanted || (phase > 0 && phase == wanted && (isOver || startIsEnough));
@@ -175,7 +175,7 @@ int WishLevel(const Asked& asked) {
     int level = 0;
     for (auto& [id, object] : asked.game.All("objects"))
         if (asked.Means("object_ids", Int(object, "object_id")))
-            level = std::max(level, Int(Member(object, "object_wish"), "level"));
+            level = std::max(level, Int(object.At("object_wish"), "level"));
     return level;
 }
 
@@ -197,7 +197,7 @@ int PetHasLevel(const Asked& asked) {
 }
 
 int HasVipLevel(const Asked& asked) {
-    const int level = Int(Member(asked.game.state, "user"), "current_vip_level");
+    const int level = Int(asked.game.state.At("user"), "current_vip_level");
     return asked.AllIf(level >= Int(asked.definition, "level", 1));
 }
 
@@ -248,9 +248,9 @@ static bool CountOnce(Game& game) {
     EachCondition(game, "", [&](int quest, const Value& definition, int progress) {
         auto* measure = std::ranges::find(measures, Text(definition, "type"), [](auto& one) { return one.first; });
         if (measure == std::end(measures)) return;
-        const Value& conditions = Member(*game.Look("quests", quest), "conditions");
-        const Value& state = Member(Member(conditions, std::to_string(Int(definition, "id"))), "state");
-        const int there = measure->second({game, definition, Member(definition, "attributes"), state});
+        const Value& conditions = game.Look("quests", quest)->At("conditions");
+        const Value& state = (conditions.At(std::to_string(Int(definition, "id")))).At("state");
+        const int there = measure->second({game, definition, definition.At("attributes"), state});
         if (there == progress) return;
         SetProgress(game, quest, definition, there);
         changed = true;
@@ -274,7 +274,7 @@ void SwitchActionPlans(Game& game) {
         if (auto* definition = game.TryFind("quests", quest); definition && IsOpen(*game.Look("quests", quest)))
             for (auto& plan : List(*definition, "action_plan_ids")) want(Int(plan));
     EachCondition(game, "plan_start",
-                  [&](int, const Value& definition, int) { want(Int(Member(definition, "attributes"), "plan_id")); });
+                  [&](int, const Value& definition, int) { want(Int(definition.At("attributes"), "plan_id")); });
     for (int id : game.Ids("quest_action_plans"))
         if (!wanted.erase(id)) game.Remove("quest_action_plans", id);
     for (int id : wanted) {
@@ -301,7 +301,7 @@ void CountCosts(Game& game, const Value& costs, const Value& params) {
             game.Happened(delta > 0 ? "resource_get" : "resource_spend", "resource_id", resource, std::abs(delta));
             if (delta > 0 || !object) continue;
             EachCondition(game, "resource_spend_in_object", [&](int quest, const Value& definition, int progress) {
-                auto& types = List(Member(definition, "attributes"), "object_types");
+                auto& types = List(definition.At("attributes"), "object_types");
                 const std::string type = Text(*object, "type");
                 const bool counts = types.empty() ? type == "farm" || type == "factory" || type == "queue_factory" ||
                                                         type == "exploring"
@@ -405,12 +405,12 @@ static void SkipCondition(Game& game, const Value& params) {
     const int id = Int(params, "condition_id");
     const Value& definition = game.Find("quest_conditions", id);
     const int quest = Int(definition, "quest_id");
-    auto* condition = Member(game.Change("quests", quest), "conditions").Find(std::to_string(id));
-    const double rate = Real(Member(definition, "premium_skip_rate"));
+    auto* condition = game.Change("quests", quest).At("conditions").Find(std::to_string(id));
+    const double rate = Real(definition.At("premium_skip_rate"));
     game.Need(condition && !Int(*condition, "completed") && rate > 0 && IsOpen(*game.Look("quests", quest)), "quest",
               "that can't be skipped");
     const int capacity = std::max(1, Int(definition, "capacity", 1));
-    const Value& state = Member(*condition, "state");
+    const Value& state = condition->At("state");
     if (Text(definition, "type") == "time_wait") game.PaySkip(game.Left(state, "time_left"));
     else game.PayPremium(game.TieredPrice("quest_condition", rate * (capacity - Int(state, "progress"))));
     SetProgress(game, quest, definition, capacity);
@@ -426,7 +426,7 @@ static void SkipQuest(Game& game, const Value& params) {
     EachCondition(game, "", [&](int quest, const Value& definition, int progress) {
         if (quest != id) return;
         const int capacity = std::max(1, Int(definition, "capacity", 1));
-        price += Real(Member(definition, "premium_skip_rate")) * (1 - static_cast<double>(progress) / capacity);
+        price += Real(definition.At("premium_skip_rate")) * (1 - static_cast<double>(progress) / capacity);
         SetProgress(game, quest, definition, capacity);
     });
     game.PayPremium(std::floor(price));
@@ -447,7 +447,7 @@ static std::pair<int, const Value*> OpenCondition(Game& game, const Value& param
     const Value& definition = game.Find("quest_conditions", Int(params, "condition_id"));
     const int quest = Int(definition, "quest_id");
     const Value& record = game.Change("quests", quest);
-    auto* condition = Member(record, "conditions").Find(std::to_string(Int(definition, "id")));
+    auto* condition = record.At("conditions").Find(std::to_string(Int(definition, "id")));
     game.Need(IsOpen(record) && condition && !Int(*condition, "completed") && Text(definition, "type") == type, "quest",
               "that isn't asked for");
     return {quest, &definition};
@@ -456,13 +456,13 @@ static std::pair<int, const Value*> OpenCondition(Game& game, const Value& param
 static void Give(Game& game, const Value& params) {
     const auto [quest, definition] = OpenCondition(game, params, "resource_give");
     const int capacity = std::max(1, Int(*definition, "capacity", 1));
-    game.Apply("resource_give", Int(Member(*definition, "attributes"), "resource_id"), -capacity);
+    game.Apply("resource_give", Int(definition->At("attributes"), "resource_id"), -capacity);
     SetProgress(game, quest, *definition, capacity);
 }
 
 static void ChooseOption(Game& game, const Value& params) {
     const auto [quest, definition] = OpenCondition(game, params, "quest_choose_option");
-    for (auto& option : List(Member(*definition, "attributes"), "options")) {
+    for (auto& option : List(definition->At("attributes"), "options")) {
         if (Int(option, "index") != IntParam(params, "option_index")) continue;
         game.Apply("quest_option", List(option, "costs"));
         game.Apply("quest_option", List(option, "rewards"));
@@ -475,8 +475,8 @@ static void ChooseOption(Game& game, const Value& params) {
 static void EndWaits(Game& game, const Value&) {
     EachCondition(game, "time_wait", [&](int quest, const Value& definition, int) {
         const Value& condition =
-            Member(Member(game.Change("quests", quest), "conditions"), std::to_string(Int(definition, "id")));
-        if (game.Left(Member(condition, "state"), "time_left") <= 2)
+            game.Change("quests", quest).At("conditions").At(std::to_string(Int(definition, "id")));
+        if (game.Left(condition.At("state"), "time_left") <= 2)
             SetProgress(game, quest, definition, Int(definition, "capacity", 1));
     });
 }
@@ -491,7 +491,7 @@ static void EndLife(Game& game, const Value& params) {
 template<const char* Type, const char* Key>
 static void Saw(Game& game, const Value& params) {
     EachCondition(game, Type, [&](int quest, const Value& definition, int progress) {
-        const std::string wanted = Text(Member(definition, "attributes"), Key);
+        const std::string wanted = Text(definition.At("attributes"), Key);
         if (wanted.empty() || wanted == Text(params, Key)) SetProgress(game, quest, definition, progress + 1);
     });
 }

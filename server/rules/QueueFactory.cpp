@@ -102,7 +102,7 @@ void TakeResult(Game& game, const Value& params) {
     const int slot = IntParam(params, "slot"), plan = queue.At(slot);
     game.Need(plan > 0 && (queue.active < 0 || slot < queue.active), "not_ready", "nothing is finished there");
     const Value& data = game.Find("plans", plan);
-    const int resource = Int(Member(data, "reward"), "resource_id"), amount = Int(Member(data, "reward"), "delta", 1);
+    const int resource = Int(data.At("reward"), "resource_id"), amount = Int(data.At("reward"), "delta", 1);
     game.CheckRoom(resource, amount);
     game.Apply("usage_costs", List(queue.attributes, "usage_costs"));
     game.Apply("usage_costs", resource, amount);
@@ -117,7 +117,7 @@ void TakeResult(Game& game, const Value& params) {
 // The next in line begins when the last one ended, also while nobody looks.
 void EndSlotWork(Game& game, int id) {
     Queue queue(game, id);
-    const double end = std::min(game.now, Real(Member(queue.work(), "time_end"), game.now));
+    const double end = std::min(game.now, Real(queue.work().At("time_end"), game.now));
     Erase(queue.work(), "time_end");
     queue.active = queue.At(queue.active + 1) > 0 ? queue.active + 1 : -1;
     queue.Keep();

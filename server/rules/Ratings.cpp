@@ -16,7 +16,7 @@ struct Standing {
 };
 using Standings = std::vector<Standing>;
 
-int PlayerId(const Game& game) { return Int(Member(game.state, "user"), "id"); }
+int PlayerId(const Game& game) { return Int(game.state.At("user"), "id"); }
 
 // How hard a user tries in a rating, from 0 to 1: always the same.
 double Zeal(const Value& user, int rating) {
@@ -58,7 +58,7 @@ Value Told(const Standing& standing) {
 // By a resource
 
 Standings SeasonStandings(const Game& game, const Value& season) {
-    const Value& record = Member(Member(game.state, "seasons"), std::to_string(Int(season, "id")));
+    const Value& record = game.state.At("seasons").At(std::to_string(Int(season, "id")));
     const double length =
         Int(season, "end_time") ? Int(season, "end_time") - Int(season, "start_time") : Int(season, "time");
     const double done = 1 - game.Left(record, "time_left") / std::max(1.0, length);
@@ -68,13 +68,12 @@ Standings SeasonStandings(const Game& game, const Value& season) {
 
 Standings ResourceStandings(const Game& game, const Value& wealth) {
     const int resource = Int(wealth, "id");
-    const double days =
-        std::max(0.0, game.now - Real(Member(Member(game.state, "own"), "rivals_since"), game.now)) / day;
+    const double days = std::max(0.0, game.now - Real(game.state.At("own").At("rivals_since"), game.now)) / day;
     return Ranked(game, game.Amount(resource), [&](const Value& user) {
         const double zeal = Zeal(user, resource);
         const double byLevel =
             Int(wealth, "at_level_ten") * std::pow(Int(user, "level") / 10.0, Int(wealth, "power", 1));
-        return byLevel * (1 + Real(Member(wealth, "spread")) * zeal) + Int(wealth, "per_day") * zeal * days;
+        return byLevel * (1 + Real(wealth.At("spread")) * zeal) + Int(wealth, "per_day") * zeal * days;
     });
 }
 
@@ -101,7 +100,7 @@ Value Chosen(const Game& game, const std::string& name,
 struct LocalRating {
     LocalRating(const Game& game, int id) : id(id), data(game.Find("local_rating", id)), game(game) {}
 
-    const Value& record() const { return Member(Member(game.state, "local_ratings"), std::to_string(id)); }
+    const Value& record() const { return game.state.At("local_ratings").At(std::to_string(id)); }
     double left() const { return game.Left(record(), "time_left"); }
     bool hasQualified() const { return record().Find("group_level"); }
     bool isRewardDue() const { return left() == 0 && hasQualified() && !Int(record(), "rewarded"); }
@@ -126,7 +125,7 @@ bool CanBegin(const LocalRating& rating) {
     if (game.level() < Int(rating.data, "level")) return false;
     if (game.now < Int(rating.data, "start_time") || game.now + leeway >= Int(rating.data, "end_time")) return false;
     if (rating.record().isNone()) return true;
-    const bool hasRested = game.now >= Real(Member(rating.record(), "ended")) + Int(rating.data, "pause");
+    const bool hasRested = game.now >= Real(rating.record().At("ended")) + Int(rating.data, "pause");
     return Int(rating.data, "time") && rating.left() == 0 && !rating.isRewardDue() && hasRested;
 }
 
@@ -144,7 +143,7 @@ void Begin(Game& game, const LocalRating& rating) {
 void EndIfOver(Game& game, const LocalRating& rating) {
     if (rating.left() == 0 || rating.left() > leeway) return;
     Value& record = game.Change("local_ratings", rating.id);
-    const double end = Real(Member(record, "time_end"));
+    const double end = Real(record.At("time_end"));
     Erase(record, "time_end");
     record["ended"] = end;
     record["final_points"] = GoalPoints(game, rating.goalQuest());
@@ -209,7 +208,7 @@ Value LocalRatingGroup(const Game& game, int id) {
 }
 
 void ResumeLocalRatings(Game& game) {
-    if (!Member(game.state, "own").Find("rivals_since")) game.state["own"]["rivals_since"] = game.now;
+    if (!game.state.At("own").Find("rivals_since")) game.state["own"]["rivals_since"] = game.now;
     for (auto& data : game.Table("local_rating")) {
         const LocalRating rating(game, Int(data, "id"));
         EndIfOver(game, rating);

@@ -47,9 +47,7 @@ void NextMilestone(Game& game, Value& reward, double from) {
     reward["active_milestone_time_end"] = from + Int(*next, "playtime") - (last ? Int(*last, "playtime") : 0);
 }
 
-int CyclesDone(const Game& game, int id) {
-    return Int(Member(Member(game.state, "own"), "playtime_cycles"), std::to_string(id));
-}
+int CyclesDone(const Game& game, int id) { return Int(game.state.At("own").At("playtime_cycles"), std::to_string(id)); }
 
 // Without a count it goes on for ever.
 bool HasCycleLeft(const Game& game, const Value& data) {
@@ -87,7 +85,7 @@ void TakeMilestone(Game& game, const Value& params) {
     reached[static_cast<size_t>(index)]["taken_reward"] = 1;
     reward["achieved_milestones"] = std::move(reached);
     if (const Value* milestone = At(MilestonesOf(game, reward), index))
-        game.Apply("playtime_reward_milestone_get_reward", Value::List{Member(*milestone, "reward")});
+        game.Apply("playtime_reward_milestone_get_reward", Value::List{milestone->At("reward")});
 }
 
 // What was reached and not taken is the player's all the same: it goes to the inbox.
@@ -97,7 +95,7 @@ void EndCycle(Game& game, int id) {
     for (auto& reached : List(reward, "achieved_milestones"))
         if (const Value* milestone = At(MilestonesOf(game, reward), Int(reached, "index"));
             milestone && Int(reached, "taken_reward") == 0)
-            left.push_back(Member(*milestone, "reward"));
+            left.push_back(milestone->At("reward"));
     const Value& data = game.Find("playtime_rewards", id);
     const int done = CyclesDone(game, id) + 1;
     game.state["own"]["playtime_cycles"][std::to_string(id)] = done;
@@ -152,7 +150,7 @@ void SpinWheel(Game& game, const Value& params) {
         const int stars = Int(wheel, "star_count") + 1;
         if (const Value* extra = At(extras, stars - 1)) game.Apply("fortune_wheel_star", Value::List{*extra});
         const bool all = static_cast<size_t>(stars) >= extras.size();
-        if (all) game.Apply("fortune_wheel_jackpot", Value::List{Member(attributes, "jackpot")});
+        if (all) game.Apply("fortune_wheel_jackpot", Value::List{attributes.At("jackpot")});
         wheel["star_count"] = all ? 0 : stars;
     }
     NextStop(game, wheel, attributes);
@@ -215,7 +213,7 @@ Value VideoReward(const Game& game, const Value& data, const Value& record) {
     Value cost;
     const int delta = Int(data, "delta");
     cost["resource_id"] = Int(data, "resource_id");
-    cost["delta"] = static_cast<int>(std::floor(delta + Real(Member(data, "level_multiplier")) * delta *
+    cost["delta"] = static_cast<int>(std::floor(delta + Real(data.At("level_multiplier")) * delta *
                                                             (game.level() - Int(data, "base_player_level"))));
     return cost;
 }
@@ -229,7 +227,7 @@ void TakeVideoReward(Game& game, const Value& params) {
                 *data = At(RowOf(game, attributes, "rewards"), index);
     game.Need(record && data && Int(*record, "status") == 0 && (!before || Int(*before, "status") == 1), "cinema",
               "that video's turn hasn't come");
-    game.Need(Real(Member(cinema, "ads_time")) <= game.now + 2, "cinema", "the next film begins later");
+    game.Need(Real(cinema.At("ads_time")) <= game.now + 2, "cinema", "the next film begins later");
     game.Apply("reward_ads", Value::List{VideoReward(game, *data, *record)});
     rewards[static_cast<size_t>(index)]["status"] = 1;
     const bool last = static_cast<size_t>(index) + 1 == rewards.size();
@@ -255,8 +253,7 @@ void TakeDailyBonus(Game& game, int wanted) {
     game.Apply("daily_bonus", Int(*day, "resource_id"), Int(*day, "delta"));
     const bool last = !DayOf(game, today + 1);
     if (last)
-        game.Apply("daily_bonus_extra_reward",
-                   List(Member(Member(game.Library(), "config"), "daily_bonus"), "bonus_costs"));
+        game.Apply("daily_bonus_extra_reward", List(game.Library().At("config").At("daily_bonus"), "bonus_costs"));
     Value& next = game.state["daily_bonus"];  // a first perk adds a block, which moves the others
     next["current_day"] = last ? 1 : today + 1;
     game.Start(next, "time_left", dayLength - std::fmod(game.now, dayLength));  // until midnight
@@ -265,13 +262,13 @@ void TakeDailyBonus(Game& game, int wanted) {
 
 // The time away from the game doesn't count.
 void ResumePlaytime(Game& game) {
-    if (!Member(game.state, "daily_bonus").As<Value::Map>()) game.state["daily_bonus"]["current_day"] = 1;
-    const double away = game.now - Real(Member(Member(game.state, "own"), "last_seen"), game.now);
+    if (!game.state.At("daily_bonus").As<Value::Map>()) game.state["daily_bonus"]["current_day"] = 1;
+    const double away = game.now - Real(game.state.At("own").At("last_seen"), game.now);
     for (int id : game.Ids("playtime_rewards")) {
         Value& reward = game.Change("playtime_rewards", id);
         if (auto* end = reward.Find("active_milestone_time_end"))
             reward["active_milestone_time_end"] = Real(*end) + away;
-        if (Real(Member(reward, "time_end")) <= game.now) EndCycle(game, id);
+        if (Real(reward.At("time_end")) <= game.now) EndCycle(game, id);
     }
 }
 

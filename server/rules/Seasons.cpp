@@ -14,7 +14,7 @@ constexpr double leeway = 2;  // the player's clock may be a little ahead
 struct Season {
     Season(Game& game, int id) : game(game), id(id), data(game.Find("seasons", id)) {}
 
-    const Value& record() const { return Member(Member(game.state, "seasons"), std::to_string(id)); }
+    const Value& record() const { return game.state.At("seasons").At(std::to_string(id)); }
     Value& Change() const { return game.Change("seasons", id); }
     Value& Slot(int index) const {
         return const_cast<Value&>(List(Change(), "daily_task_slots").at(static_cast<size_t>(index)));
@@ -23,11 +23,11 @@ struct Season {
     bool runs() const { return game.Left(record(), "time_left") > 0; }
     bool hasPass() const { return Int(record(), "premium_pass"); }
     int pointResource() const { return Int(data, "point_resource_id"); }
-    const Value& rating() const { return Member(data, "rating_reward_config"); }
+    const Value& rating() const { return data.At("rating_reward_config"); }
     bool isRated() const {
-        return Contains(List(Member(Member(game.Library(), "config"), "rating"), "resources"), pointResource());
+        return Contains(List(game.Library().At("config").At("rating"), "resources"), pointResource());
     }
-    int Daily(const char* setting) const { return Int(Member(data, "daily_tasks"), setting); }
+    int Daily(const char* setting) const { return Int(data.At("daily_tasks"), setting); }
     bool IsDue(const Value& holder, const char* key) const {
         return game.Left(holder, key) > 0 && game.Left(holder, key) <= leeway;
     }
@@ -61,7 +61,7 @@ int64_t PointsFor(const Season& season, int level) {
     if (auto* written = WrittenLevel(season, level)) return Int(*written, "points");
     const int last = LastWrittenLevel(season);
     return PointsFor(season, last) +
-           int64_t{level - last} * std::max(1, Int(Member(season.data, "auto_generated_level"), "points"));
+           int64_t{level - last} * std::max(1, Int(season.data.At("auto_generated_level"), "points"));
 }
 
 void RaiseLevel(const Season& season) {
@@ -86,8 +86,7 @@ Value::List WaitingReward(const Season& season, const Value& achieved, bool prem
     const bool tookFree = Int(achieved, "taken_reward"), tookPremium = Int(achieved, "taken_premium_reward");
     const bool taken = written ? (premium ? tookPremium : tookFree) : tookFree || tookPremium;
     if (taken || (premium && !season.hasPass())) return {};
-    return List(written ? *written : Member(season.data, "auto_generated_level"),
-                premium ? "premium_rewards" : "rewards");
+    return List(written ? *written : season.data.At("auto_generated_level"), premium ? "premium_rewards" : "rewards");
 }
 
 // The tasks
@@ -149,13 +148,13 @@ void PayTask(const Season& season, int id) {
     double together = 0, best = 1;
     for (auto& [key, held] : game.All("modifiers")) {
         const Value& modifier = game.Find("modifiers", Int(held, "modifier_id"));
-        const Value& attributes = Member(modifier, "attributes");
+        const Value& attributes = modifier.At("attributes");
         if (Text(modifier, "type") != "season_task_points" || Int(attributes, "resource_id") != season.pointResource())
             continue;
         auto& kinds = List(attributes, "task_types");
         auto isThisKind = [&](const Value& kind) { return *kind.As<std::string>() == (daily ? "daily" : "global"); };
         if (!kinds.empty() && std::ranges::none_of(kinds, isThisKind)) continue;
-        const double factor = 1 + Real(Member(attributes, "bonus_percentage")) / 100;
+        const double factor = 1 + Real(attributes.At("bonus_percentage")) / 100;
         Text(modifier, "effect_mode") == "include" ? together += factor : best = std::max(best, factor);
     }
     for (auto& reward : List(task, "rewards")) {
@@ -214,12 +213,12 @@ void Leave(const Season& season, Value::List rewards, Value entry = {}) {
 
 void ConvertPoints(const Season& season) {
     const int points = season.game.Amount(season.pointResource());
-    const Value& rate = Member(season.data, "conversion");
+    const Value& rate = season.data.At("conversion");
     if (points == 0) return;
     season.game.Apply("season_end", season.pointResource(), -points);
     Value gain;
     gain["resource_id"] = Int(rate, "resource_id");
-    gain["delta"] = static_cast<int>(std::ceil(points * Real(Member(rate, "per_point"))));
+    gain["delta"] = static_cast<int>(std::ceil(points * Real(rate.At("per_point"))));
     Value entry;
     entry["taken_resources"] = Value::List{season.pointResource()};
     if (Int(gain, "delta") > 0) Leave(season, Value::List{gain}, std::move(entry));
@@ -271,7 +270,7 @@ void End(const Season& season) {
     for (int quest : QuestsOf(season)) season.game.Remove("quests", quest);
     const Value::List forgotten = ForgottenRewards(season);
     if (season.isRated()) {  // the points stay until they are counted
-        const double end = std::min(season.game.now, Real(Member(season.record(), "time_end")));
+        const double end = std::min(season.game.now, Real(season.record().At("time_end")));
         season.Change()["rating_delay_time_end"] = end + Int(season.rating(), "delay_time");
         season.Change()["final_points"] = season.game.Amount(season.pointResource());
         Erase(season.Change(), "time_end");
@@ -294,9 +293,9 @@ void Advance(const Season& season) {
     if (season.IsDue(season.record(), "reset_time_left")) BeginDay(season);
     for (int index = 0; index < season.slotCount(); ++index)
         if (season.IsDue(season.Slot(index), "time_left")) FillSlot(season, index);
-    while (season.IsDue(Member(season.record(), "global_task_stage"), "time_left")) {
-        const Value stage = Member(season.record(), "global_task_stage");
-        OpenStage(season, Int(stage, "stage_index") + 1, Real(Member(stage, "time_end")));
+    while (season.IsDue(season.record().At("global_task_stage"), "time_left")) {
+        const Value stage = season.record().At("global_task_stage");
+        OpenStage(season, Int(stage, "stage_index") + 1, Real(stage.At("time_end")));
     }
 }
 
@@ -355,7 +354,7 @@ void AddLevel(const Season& season) {
 
 void SkipLevel(Game& game, const Value& params) {
     const Season season = Running(game, params);
-    const Value& config = Member(season.data, "skip_config");
+    const Value& config = season.data.At("skip_config");
     const int level = Int(season.record(), "level"), skipped = Int(season.record(), "skip_count");
     const bool allowed =
         level >= Int(config, "level") && level < LastWrittenLevel(season) && skipped < Int(config, "count");
@@ -410,12 +409,12 @@ void NeedSeason(const Game& game, const Value& record) {
     if (!id) return;
     auto* season = game.Look("seasons", id);
     game.Need(season && game.Left(*season, "time_left") > 0, "season", "its season doesn't run");
-    game.Need(Int(Member(*season, "global_task_stage"), "stage_index") >= Int(record, "season_stage_index"), "season",
+    game.Need(Int(season->At("global_task_stage"), "stage_index") >= Int(record, "season_stage_index"), "season",
               "that comes later");
 }
 
 void SellSeasonPass(Game& game, const Value& product) {
-    const Season season = Running(game, Member(product, "attributes"));
+    const Season season = Running(game, product.At("attributes"));
     game.Need(!season.hasPass(), "season", "the player has the pass already");
     season.Change()["premium_pass"] = 1;
 }

@@ -68,8 +68,8 @@ int FillOf(const Game& game, const Value& bank) {
     float counted = 0;
     if (auto* quest = game.Look("quests", Int(bank, "quest_id")))
         if (auto& conditions = Map(*quest, "conditions"); !conditions.empty())
-            counted = static_cast<float>(Int(Member(conditions[0].second, "state"), "progress"));
-    const float gained = static_cast<float>(Real(Member(bank, "coefficient"))) * counted;  // rounded as the game does
+            counted = static_cast<float>(Int(conditions[0].second.At("state"), "progress"));
+    const float gained = static_cast<float>(Real(bank.At("coefficient"))) * counted;  // rounded as the game does
     const float fill = std::floor(static_cast<float>(Int(bank, "start_count")) + gained);
     return static_cast<int>(std::min(static_cast<float>(Int(bank, "resource_max")), fill));
 }
@@ -93,21 +93,21 @@ void SellBank(Game& game, const Value& product) {
 
 // The game spares paying players its videos.
 void UpdateAverageCheck(Game& game) {
-    Value::List payments = List(Member(game.state, "own"), "payments");
+    Value::List payments = List(game.state.At("own"), "payments");
     if (payments.empty()) return;
-    std::erase_if(payments, [&](auto& payment) { return Real(Member(payment, "time")) < game.now - 14 * dayLength; });
+    std::erase_if(payments, [&](auto& payment) { return Real(payment.At("time")) < game.now - 14 * dayLength; });
     double sum = 0;
-    for (auto& payment : payments) sum += Real(Member(payment, "price"));
+    for (auto& payment : payments) sum += Real(payment.At("price"));
     game.state["user"]["check_average_last_two_weeks"] = sum / std::max(1.0, static_cast<double>(payments.size()));
     game.state["own"]["payments"] = std::move(payments);
     game.ChangeUser();
 }
 
 void NotePayment(Game& game, const Value& product) {
-    Value::List payments = List(Member(game.state, "own"), "payments");
+    Value::List payments = List(game.state.At("own"), "payments");
     Value& payment = payments.emplace_back();
     payment["time"] = game.now;
-    payment["price"] = Real(Member(product, "price"));
+    payment["price"] = Real(product.At("price"));
     game.state["own"]["payments"] = std::move(payments);
     UpdateAverageCheck(game);
 }
@@ -149,7 +149,7 @@ void Sell(Game& game, const Value& params) {
     NotePayment(game, *product);
     Value order;
     order["product_id"] = id;
-    order["user_id"] = Int(Member(game.state, "user"), "id", 1);
+    order["user_id"] = Int(game.state.At("user"), "id", 1);
     order["completed"] = 1;
     game.Add("orders", std::move(order));
     game.AnswerByPush("order/paid");
@@ -226,13 +226,13 @@ void OpenOffers(Game& game) {
     for (auto* block : offerBlocks)
         for (int id : game.Ids(block))
             if (auto* end = game.Look(block, id)->Find("time_end"); end && Real(*end) <= game.now) End(game, block, id);
-    const Value* end = Member(game.state, "own").Find("offers_end");
+    const Value* end = game.state.At("own").Find("offers_end");
     if (!end) BeginOffers(game, Announced::No);
     else if (Real(*end) <= game.now) BeginOffers(game, Announced::AsNew);
 }
 
 void PushOffers(Game& game) {
-    const Value* end = Member(game.state, "own").Find("offers_end");
+    const Value* end = game.state.At("own").Find("offers_end");
     if (!end || game.now < Real(*end) + offersPause) return;
     if (std::ranges::all_of(offerBlocks, [&](auto* block) { return game.All(block).empty(); }))
         BeginOffers(game, Announced::ByPush);
@@ -256,8 +256,7 @@ void EndOfferTime(Game& game, const std::string& type, int id) {
 void RaiseVipLevel(Game& game) {
     const int points = game.Amount(game.Config("main_resources", "vip", 10));
     for (auto& level : game.Table("vip_levels")) {
-        if (Int(level, "id") != Int(Member(game.state, "user"), "current_vip_level") + 1 ||
-            Int(level, "amount") > points)
+        if (Int(level, "id") != Int(game.state.At("user"), "current_vip_level") + 1 || Int(level, "amount") > points)
             continue;
         game.state["user"]["current_vip_level"] = Int(level, "id");
         game.ChangeUser();

@@ -7,9 +7,7 @@
 static bool Stands(const Value* relation) {
     return relation && !Int(*relation, "deleted") && !Int(*relation, "declined");
 }
-static const Value::List& Marked(const Game& game, std::string_view list) {
-    return List(Member(game.state, "user"), list);
-}
+static const Value::List& Marked(const Game& game, std::string_view list) { return List(game.state.At("user"), list); }
 
 const Value::List& SampleUsers(const Game& game) { return game.Table("neighbours"); }
 bool IsBlocked(const Game& game, int id) { return Contains(Marked(game, "blacklist"), id); }
@@ -18,12 +16,11 @@ bool IsFriend(const Game& game, int id) {
 }
 
 Value UserRecord(const Game& game, int id) {
-    const Value& player = Member(game.state, "user");
+    const Value& player = game.state.At("user");
     const Value* user = id == Int(player, "id") ? &player : game.TryFind("neighbours", id);
     Value record;
     if (!user) return record;
-    for (auto* key : {"id", "name", "level", "avatar_icon_id", "wishlist", "locations"})
-        record[key] = Member(*user, key);
+    for (auto* key : {"id", "name", "level", "avatar_icon_id", "wishlist", "locations"}) record[key] = user->At(key);
     return record;
 }
 
@@ -31,7 +28,7 @@ Value UserRecord(const Game& game, int id) {
 static Value OnlyFields(Value record, const std::string& fields) {
     if (fields.empty()) return record;
     Value chosen;
-    chosen["avatar_icon_id"] = Member(record, "avatar_icon_id");  // the sample users have no other picture
+    chosen["avatar_icon_id"] = record.At("avatar_icon_id");  // the sample users have no other picture
     std::istringstream list(fields);
     for (std::string field; std::getline(list, field, ',');)
         if (const Value* value = record.Find(field)) chosen[field] = *value;
@@ -93,7 +90,7 @@ static void Mark(Game& game, std::string_view list, int id, const char* limit) {
 
 int WithVipBonus(const Game& game, int amount, std::string_view bonus) {
     for (auto& level : game.Table("vip_levels"))
-        if (Int(level, "id") <= Int(Member(game.state, "user"), "current_vip_level")) amount += Int(level, bonus);
+        if (Int(level, "id") <= Int(game.state.At("user"), "current_vip_level")) amount += Int(level, bonus);
     return amount;
 }
 
@@ -114,8 +111,8 @@ static void Follow(Game& game, const Value& params) {
 // It ends a friendship on both sides: otherwise the friend would be a request again.
 static void Unfollow(Game& game, const Value& params) {
     const int id = Target(game, params);
-    game.Need(!Contains(List(Member(Member(game.Library(), "config"), "social"), "artificial_friend_ids"), id),
-              "social", "that friend stays");
+    game.Need(!Contains(List(game.Library().At("config").At("social"), "artificial_friend_ids"), id), "social",
+              "that friend stays");
     game.Change("following", id)["deleted"] = 1;
     if (game.Look("followers", id)) game.Change("followers", id)["declined"] = 1;
     Unmark(game, "favourites", id);
@@ -157,15 +154,15 @@ static void EndFriendship(Game& game, int id) {
 void LetNeighboursAct(Game& game) {
     constexpr int knownFromLevel = 5;
     if (game.level() < knownFromLevel) return;
-    if (!Member(game.state, "own").Find("known_since")) game.state["own"]["known_since"] = game.now;
-    const double known = game.now - Real(Member(Member(game.state, "own"), "known_since"));
+    if (!game.state.At("own").Find("known_since")) game.state["own"]["known_since"] = game.now;
+    const double known = game.now - Real(game.state.At("own").At("known_since"));
     const std::pair<const char*, void (*)(Game&, int)> deeds[] = {{"asks_after", AskForFriendship},
                                                                   {"leaves_after", EndFriendship}};
     for (auto& user : SampleUsers(game)) {
         for (auto& [when, act] : deeds) {
             if (!user.Find(when) || known < Int(user, when)) continue;
             const std::string id = std::to_string(Int(user, "id"));
-            if (Member(Member(game.state, "own"), when).Find(id)) continue;
+            if (game.state.At("own").At(when).Find(id)) continue;
             game.state["own"][when][id] = 1;
             act(game, Int(user, "id"));
         }

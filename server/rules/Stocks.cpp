@@ -19,7 +19,7 @@ static void Take(Game& game, int id, int wanted, const std::string& reason) {
 void ExtractStock(Game& game, int id, int count) {
     const Value& object = game.Change("objects", id);
     const Value& attributes = AttributesOf(game, object);
-    const int delta = std::max(1, Int(attributes, "delta", 1)), there = Int(Member(object, "stock"), "amount");
+    const int delta = std::max(1, Int(attributes, "delta", 1)), there = Int(object.At("stock"), "amount");
     // nobody pays for more than there is
     const int uses = std::clamp(count, 1, std::max(1, (there + delta - 1) / delta));
     if (const int resource = Int(attributes, "resource_id")) game.CheckRoom(resource, std::min(there, uses * delta));
@@ -63,7 +63,7 @@ static bool Reaches(const Game& game, const Value& destroyer, const Value& stock
 static void ActivateDestroyer(Game& game, const Value& params) {
     const Value destroyer = DestroyerOf(game, params);
     const Value& attributes = AttributesOf(game, destroyer);
-    if (!List(attributes, "start_costs").empty()) game.CheckDue(Member(destroyer, "stock_destroyer"), "time_left");
+    if (!List(attributes, "start_costs").empty()) game.CheckDue(destroyer.At("stock_destroyer"), "time_left");
     std::set<int> stocks;
     for (auto& id : List(params, "stock_ids")) stocks.insert(Int(id));
     for (int id : stocks)
@@ -74,7 +74,7 @@ static void ActivateDestroyer(Game& game, const Value& params) {
 
 // For developers: all stocks where the player is.
 static void ClearStocks(Game& game, const Value&) {
-    const int location = Int(Member(game.state, "user"), "location_id", 1);
+    const int location = Int(game.state.At("user"), "location_id", 1);
     for (int id : game.Ids("objects")) {
         const Value& object = *game.Look("objects", id);
         if (auto* stock = object.Find("stock"); stock && Int(object, "location_id") == location)

@@ -48,8 +48,7 @@ static void Finish(Game& game, int id) {
     Value& object = game.Change("objects", id);
     object["upgrade_index"] = Int(NextStep(game, object), "index");
     object["upgrade_ready"] = 0;
-    if (Member(Member(object, Text(object, "type")), "slots").As<Value::List>() &&
-        Text(object, "type").ends_with("orderboard"))
+    if (object.At(Text(object, "type")).At("slots").As<Value::List>() && Text(object, "type").ends_with("orderboard"))
         OpenOrderSlots(game, id);
     const int definition = Int(object, "object_id");
     game.Happened("object_finish_work", "object_ids", definition);

@@ -98,7 +98,7 @@ static void HelpInReturn(Game& game, int neighbour) {
     double longest = 0;
     for (auto& [id, object] : game.All("objects"))
         for (auto* part : {"crop", "generator"}) {
-            const Value& work = Member(object, part);
+            const Value& work = object.At(part);
             if (const double left = game.Left(work, "time_left"); left > longest && !work.Find("recharge_costs")) {
                 longest = left;
                 slowest = Int(object, "id");
@@ -116,7 +116,7 @@ static void GiveFinds(Game& game, const Value& definition) {
 // True for the last help that is allowed for now. The waiting time begins with the first.
 static bool CountHelp(Game& game, int neighbour) {
     Value& relation = game.Change("following", neighbour);
-    if (Real(Member(relation, "visit_time_end")) <= game.now + 2) {  // the player's clock may be a little ahead
+    if (Real(relation.At("visit_time_end")) <= game.now + 2) {  // the player's clock may be a little ahead
         relation["visit_energy_used"] = 0;
         game.Start(relation, "visit_time_left", helpAgainAfter);
     }
@@ -128,14 +128,14 @@ static bool CountHelp(Game& game, int neighbour) {
 }
 
 static void Help(Game& game, const Value& params) {
-    const Value visit = Member(Member(game.state, "own"), "visit");
+    const Value visit = game.state.At("own").At("visit");
     const int neighbour = Int(visit, "user_id"), index = Int(params, "object_id") - 1;
     game.Need(IsFriend(game, neighbour), "social", "only a friend's guest can help");
     auto& things = List(LayoutOf(game, game.Find("neighbours", neighbour), Int(visit, "location_id")), "things");
     game.Need(index >= 0 && index < std::ssize(things), "not_found", "there is no such object");
     const bool last = CountHelp(game, neighbour);
     game.Apply("social_use", game.Config("main_resources", "social_energy", 6), -1);
-    game.Apply("social_use", List(Member(Member(game.Library(), "config"), "social"), "usage_result"));
+    game.Apply("social_use", List(game.Library().At("config").At("social"), "usage_result"));
     const Value& helped = game.Find("objects", Int(things[static_cast<size_t>(index)].As<Value::List>()->at(0)));
     GiveFinds(game, helped);
     HelpWithPet(game, helped);

@@ -20,11 +20,11 @@ constexpr Prize premiumPrize{"premium_rewards", "taken_premium_reward", "quest_w
 struct WaveSet {
     WaveSet(Game& game, int id) : game(game), id(id), definition(game.Find(block, id)) {}
 
-    const Value& record() const { return Member(Member(game.state, block), std::to_string(id)); }
+    const Value& record() const { return game.state.At(block).At(std::to_string(id)); }
     Value& Change() { return game.Change(block, id); }
     bool runs() const { return record().Find("time_end"); }
     bool isOver(std::string_view endKey) const {
-        return record().Find(endKey) && Real(Member(record(), endKey)) <= game.now;
+        return record().Find(endKey) && Real(record().At(endKey)) <= game.now;
     }
     bool hasFinalReward() const {
         return List(record(), "achieved_milestones").size() == List(definition, "milestones").size() &&
@@ -42,7 +42,7 @@ void OpenNextWave(WaveSet& set) {
     const Value& now = set.record();
     auto wave =
         std::ranges::find_if(waves, [&](const Value& one) { return Int(one, "index") > Int(now, "wave_index", -1); });
-    const double start = std::min(set.game.now, Real(Member(now, "wave_time_end"), set.game.now));
+    const double start = std::min(set.game.now, Real(now.At("wave_time_end"), set.game.now));
     Erase(set.Change(), "wave_time_end");
     if (now.Find("wave_index")) set.Change()["next_wave_since"] = start;
     if (wave == waves.end()) return;
@@ -93,7 +93,7 @@ void End(WaveSet& set) {
             if (!Int(achieved, prize->taken) && (prize == &freePrize || Int(record, "premium_pass")))
                 std::ranges::copy(List(milestone, prize->rewards), std::back_inserter(untaken));
     }
-    if (set.hasFinalReward()) untaken.push_back(Member(set.definition, "final_reward"));
+    if (set.hasFinalReward()) untaken.push_back(set.definition.At("final_reward"));
     LeaveLetter(game, "inbox_resource", Text(set.definition, "inbox_reward_caption_alias"),
                 Text(set.definition, "inbox_reward_message_alias"), std::move(untaken));
     for (auto* key : {"point_resource_id", "premium_pass_resource_id"})
@@ -131,7 +131,7 @@ void TakeFinalReward(Game& game, const Value& params) {
     WaveSet set = RunningSet(game, params);
     game.Need(set.hasFinalReward(), "quest_wave_set", "that reward can't be taken");
     set.Change()["taken_final_reward"] = 1;
-    game.Apply("quest_wave_set_final_reward", {Member(set.definition, "final_reward")});
+    game.Apply("quest_wave_set_final_reward", {set.definition.At("final_reward")});
     game.Happened("quest_wave_set_complete");
 }
 
@@ -139,7 +139,7 @@ void TakeFinalReward(Game& game, const Value& params) {
 // then tells how it stands.
 void TriggerEnd(Game& game, const Value& params) {
     WaveSet ended(game, Int(params, "quest_wave_set_id"));
-    const double since = Real(Member(ended.record(), "begins_again")) - pauseLength;
+    const double since = Real(ended.record().At("begins_again")) - pauseLength;
     if (!ended.runs() && game.now - since < justNow) {
         ended.Change();
         return;
@@ -151,7 +151,7 @@ void TriggerEnd(Game& game, const Value& params) {
 
 void TriggerWave(Game& game, const Value& params) {
     WaveSet set = RunningSet(game, params);
-    if (game.now - Real(Member(set.record(), "next_wave_since")) < justNow) return;
+    if (game.now - Real(set.record().At("next_wave_since")) < justNow) return;
     game.CheckDue(set.record(), "wave_time_left");
     OpenNextWave(set);
 }
@@ -162,7 +162,7 @@ void RunWaveSets(Game& game) {
         WaveSet set(game, Int(definition, "id"));
         if (set.isOver("time_end")) End(set);
         if (!set.runs() && game.level() >= Int(definition, "level") &&
-            Real(Member(set.record(), "begins_again")) <= game.now)
+            Real(set.record().At("begins_again")) <= game.now)
             Begin(set);
         if (!set.runs()) continue;
         while (set.isOver("wave_time_end")) OpenNextWave(set);

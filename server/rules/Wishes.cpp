@@ -46,7 +46,7 @@ void Generate(Game& game, const Value& params) {
     game.Need(!wish.Find("time_end"), "wish", "it is too early for a new wish");
     const Value& attributes = AttributesOf(game, object);
     const int coins = game.Config("main_resources", "basic", 1);
-    auto worth = [&](int resource) { return Real(Member(game.Find("resources", resource), "nominal_value")); };
+    auto worth = [&](int resource) { return Real(game.Find("resources", resource).At("nominal_value")); };
     Value::List costs = NewWishCosts(game, attributes, Int(wish, "level", 1));
     double value = 0;
     int units = 0;
@@ -68,7 +68,7 @@ void Complete(Game& game, const Value& params) {
     Value& object = FindObject(game, params);
     Value& wish = OpenWishOf(game, object);
     game.Apply("object_wish_costs", List(wish, "wish_costs"));
-    game.Apply("object_wish_rewards", {Member(wish, "wish_reward"), Member(wish, "wish_coin_reward")});
+    game.Apply("object_wish_rewards", {wish.At("wish_reward"), wish.At("wish_coin_reward")});
     const int happiness = Int(wish, "object_wish_xp") + Int(wish, "wish_xp_reward");
     wish["object_wish_xp"] = happiness;
     for (auto& level : List(AttributesOf(game, object), "wish_levels"))
@@ -107,7 +107,7 @@ void NewWishes(Value& object) {
 void EndWishTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     Value& wish = object["object_wish"];
-    if (Text(wish, "type_timer") == active) BeginPause(game, object, Real(Member(wish, "time_end")));
+    if (Text(wish, "type_timer") == active) BeginPause(game, object, Real(wish.At("time_end")));
     else Erase(wish, "time_end");
 }
 

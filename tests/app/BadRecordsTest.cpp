@@ -11,7 +11,7 @@ void Spoil(Value& value, const Value& patch) {
         return;
     }
     for (auto& [key, change] : *patch.As<Value::Map>()) {
-        if (auto* list = const_cast<Value::List*>(value.As<Value::List>())) {
+        if (auto* list = value.As<Value::List>()) {
             auto record = std::ranges::find(*list, Int(Value(key)), [](const Value& one) { return Int(one, "id"); });
             Spoil(record == list->end() ? list->emplace_back() : *record, change);
         } else if (change.isNone()) {

@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
 #include "engine/Engine.h"

@@ -34,8 +34,7 @@ const Value& WholeDocument() {
         const auto added = FromJson<Value>(ReadFile("tests/data/sections.json"));
         for (auto& [name, records] : *added.As<Value::Map>()) {
             Value& section = whole[name];
-            Value::List& all =
-                section.As<Value::List>() ? const_cast<Value::List&>(*section.As<Value::List>()) : section.MakeList();
+            Value::List& all = section.As<Value::List>() ? *section.As<Value::List>() : section.MakeList();
             for (auto& record : *records.As<Value::List>()) all.push_back(record);
         }
         return whole;

@@ -21,7 +21,7 @@ constexpr int island = 42001, hollow = 42002, kiteDays = 42001, shell = 42011, r
 struct TimeLimitedServerTest : testing::Test {
     World world = WholeGame::SampleWorld();
     std::optional<Game> game;
-    double eventEnd = Real(Member(List(world.library, "events").at(0), "end_time"));
+    double eventEnd = Real(List(world.library, "events").at(0).At("end_time"));
 
     void Begin(int level) {
         game.emplace(world, "");
@@ -74,7 +74,7 @@ TEST_F(TimeLimitedServerTest, AnEpisodeThatRanOutWhileNobodyPlayedSendsThePlayer
     Episode("start", island);
     Run("location-change", R"({"location_id":4})");
     game->now += 3 * day;
-    EXPECT_EQ(Int(Member(game->Auth(), "user"), "location_id"), 1);
+    EXPECT_EQ(Int(game->Auth().At("user"), "location_id"), 1);
     EXPECT_EQ(Status(island), "failed");
     EXPECT_FALSE(Episode("prolong", island, 99 * day));
     const int gems = game->Amount(2);

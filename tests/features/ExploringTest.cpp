@@ -37,7 +37,7 @@ struct ExploringTest : HubTest<ResearchingHub> {
     bool Ask(const std::string& command, int id, const std::string& more = "") {
         const Value reply = hub->caller.Call(command, R"({"user_object_id":)" + std::to_string(id) + more + "}");
         if (reply.Find("error")) return false;
-        hub->Reply(Member(reply, "data").ToJson());
+        hub->Reply(reply.At("data").ToJson());
         return true;
     }
     static int Found(const ExploringModel& site, int resource) {
@@ -155,7 +155,7 @@ TEST_F(ExploringTest, AResearchGoesStageByStageAndOpensItsWares) {
 
     for (auto& workers : {one, two}) {
         const Value refusal = hub->caller.Call("object/build", R"({"ware_id":46220})");
-        EXPECT_EQ(Text(Member(refusal, "error"), "type"), "research");
+        EXPECT_EQ(Text(refusal.At("error"), "type"), "research");
         centre.StartResearch(research, workers);
         EXPECT_TRUE(centre.isBusy() && research->researchInProgress);
         EXPECT_FALSE(Ask("object/use", centreId));
@@ -169,7 +169,7 @@ TEST_F(ExploringTest, AResearchGoesStageByStageAndOpensItsWares) {
     tab->SetObject(&centre);
     EXPECT_EQ(tab->GetResearchModels().front()->instanceId(), muffins);  // the completed ones come last
     EXPECT_FALSE(Ask("research/start", centreId, R"(,"research_id":46301,"worker_ids":[13001])"));
-    EXPECT_NE(Text(Member(hub->caller.Call("object/build", R"({"ware_id":46220})"), "error"), "type"), "research");
+    EXPECT_NE(Text(hub->caller.Call("object/build", R"({"ware_id":46220})").At("error"), "type"), "research");
 }
 
 TEST_F(ExploringTest, NobodyPaysForMoreThanAStockHolds) {

@@ -35,7 +35,7 @@ struct GiftsTest : WholeGame {
 }  // namespace
 
 TEST_F(GiftsTest, LettersAreTakenOneByOneAndEachOnce) {
-    const int before = Int(Member(Member(world.player, "resources"), "1"), "amount");
+    const int before = Int(world.player.At("resources").At("1"), "amount");
     const std::string season = std::to_string(Int(List(world.library, "seasons").at(0), "id"));
     const std::string letters = R"({
         "1": {"id": "1", "caption": "gift_code_caption", "resources": [{"resource_id": 1, "delta": 1000}]},

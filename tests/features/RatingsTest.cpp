@@ -31,7 +31,7 @@ struct LocalRatingRules : testing::Test {
     void Give(int resource, int amount) {
         Run("developer/get-resources", fmt::format(R"({{"resource_id":{},"resource_count":{}}})", resource, amount));
     }
-    std::string Reward() { return Member(Member(Ask("get-reward"), "data"), "applied_costs").ToJson(); }
+    std::string Reward() { return Ask("get-reward").At("data").At("applied_costs").ToJson(); }
     int Record(const char* key) const { return Int(*game.Look("local_ratings", fair), key); }
     void Qualify() {
         Give(wood, 4);

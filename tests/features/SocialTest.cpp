@@ -175,11 +175,11 @@ TEST(SocialServer, HelpHasItsLimitAndIsReturned) {
     run("social/visit", R"({"user_id": 40007, "location_id": 1})");
     EXPECT_TRUE(help().Find("error")) << "at somebody's who isn't a friend";
 
-    EXPECT_TRUE(Member(run("social/visit", R"({"user_id": 40002, "location_id": 1})"), "data").Find("visit"));
+    EXPECT_TRUE(run("social/visit", R"({"user_id": 40002, "location_id": 1})").At("data").Find("visit"));
     EXPECT_TRUE(run("social/object-use", R"({"object_id": 9999})").Find("error"));
-    for (int i = 0; i < 4; ++i) EXPECT_TRUE(Map(Member(help(), "data"), "objects").empty());
+    for (int i = 0; i < 4; ++i) EXPECT_TRUE(Map(help().At("data"), "objects").empty());
     const Value last = help();
-    EXPECT_EQ(Map(Member(last, "data"), "objects").size(), 1u) << "the friend has ripened something of the player's";
+    EXPECT_EQ(Map(last.At("data"), "objects").size(), 1u) << "the friend has ripened something of the player's";
     run("social/unfollow", R"({"user_id": 40002})");
     run("social/follow", R"({"user_id": 40002})");
     EXPECT_TRUE(help().Find("error")) << "to part and meet again brings no new help";
@@ -193,7 +193,7 @@ TEST(SocialServer, EverySettlementStandsOnFreeGround) {
     for (auto& user : SampleUsers(game))
         for (auto& place : List(user, "locations")) {
             const Value blocks = NeighbourSettlement(game, Int(user, "id"), Int(place, "location_id"));
-            for (auto* block : {"areas", "objects"}) game.state[block] = Member(blocks, block);
+            for (auto* block : {"areas", "objects"}) game.state[block] = blocks.At(block);
             for (auto& [id, object] : game.All("objects"))
                 EXPECT_NO_THROW(CheckFree(game, object)) << Text(user, "name") << " " << object.ToJson();
         }

@@ -87,6 +87,6 @@ Value Caller::Call(const std::string& command, const std::string& params) {
 Caller Caller::LogIn(int port) {
     const Value login = FromJson<Value>(Request(port, "POST", "/api/login", "deviceId=test&language=en").body);
     Caller caller(port);
-    caller.state = caller.Call("auth", "{\"token\":\"" + Text(Member(login, "data"), "token") + "\"}");
+    caller.state = caller.Call("auth", "{\"token\":\"" + Text(login.At("data"), "token") + "\"}");
     return caller;
 }

@@ -40,7 +40,7 @@ struct FarmKeeping : testing::Test {
     Value Api(const std::string& path, const std::string& form) {
         return FromJson<Value>(Request(server->port(), "POST", "/api/" + path, form).body);
     }
-    std::string Token() { return "token=" + Text(Member(Api("login", ""), "data"), "token"); }
+    std::string Token() { return "token=" + Text(Api("login", "").At("data"), "token"); }
 
     const std::string folder = testing::TempDir() + "farm-" + std::to_string(getpid()), save = folder + "/player.json";
     World world = LoadWorld("tests/server/world");
@@ -196,7 +196,7 @@ TEST_F(FarmKeeping, WhatComesLaterFindsFreeGround) {
     std::filesystem::remove_all(folder);
     settings.scripted = true;
     world = LoadGentleWorld("content/world", 0, {});
-    const Value board = Member(Member(LoadWorld("content/world").player, "objects"), "17101");
+    const Value board = LoadWorld("content/world").player.At("objects").At("17101");
     ASSERT_EQ(Start(), "");
     Caller caller = Caller::LogIn(server->port());
     ASSERT_EQ(At(caller.state, "data.objects.17101"), "");

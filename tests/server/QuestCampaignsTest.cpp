@@ -45,7 +45,7 @@ struct QuestCampaignsTest : testing::Test {
                     R"("quest_wave_set_id":43001,"milestone_index":)" + std::to_string(index));
     }
     const Value& StateOf(int set) const {
-        return Member(*game.Look("objects", set), Text(*game.Look("objects", set), "type"));
+        return game.Look("objects", set)->At(Text(*game.Look("objects", set), "type"));
     }
     void DoQuests(int set) {
         for (auto& quest : Value::List(List(StateOf(set), "quest_ids"))) {
@@ -61,7 +61,7 @@ struct QuestCampaignsTest : testing::Test {
 
 TEST_F(QuestCampaignsTest, ASetPaysItsBonusOnceAndComesBackWithOtherQuests) {
     ASSERT_TRUE(OnSet("quest-set/start", office));
-    const std::string first = Member(StateOf(office), "quest_ids").ToJson();
+    const std::string first = StateOf(office).At("quest_ids").ToJson();
     for (auto* early :
          {"quest-set/start", "quest-set/get-bonus", "quest-set/finish", "quest-set/skip", "phase-quest-set/start"})
         EXPECT_FALSE(OnSet(early, office)) << early;
@@ -73,7 +73,7 @@ TEST_F(QuestCampaignsTest, ASetPaysItsBonusOnceAndComesBackWithOtherQuests) {
     EXPECT_EQ(game.Amount(coins), before + 120);
     Wait(301);
     ASSERT_TRUE(OnSet("quest-set/start", office));
-    EXPECT_NE(Member(StateOf(office), "quest_ids").ToJson(), first);
+    EXPECT_NE(StateOf(office).At("quest_ids").ToJson(), first);
 }
 
 TEST_F(QuestCampaignsTest, QuestsOfARoundThatIsOverCountNoFurther) {
@@ -155,7 +155,7 @@ TEST_F(QuestCampaignsTest, ALetterFindsThePlayerWhenAnotherCommandWasFirst) {
     const auto letter =
         std::ranges::find(pushes, "inbox-resource-sent", [](auto& push) { return Text(push, "command"); });
     ASSERT_NE(letter, pushes.end());
-    EXPECT_EQ(Member(Member(*letter, "data"), "inbox_resources").As<Value::Map>()->size(), 1u);
+    EXPECT_EQ(letter->At("data").At("inbox_resources").As<Value::Map>()->size(), 1u);
 }
 
 TEST_F(QuestCampaignsTest, AChainPaysOnlyWhoHasBoughtIt) {

@@ -22,7 +22,7 @@ TEST(QuestEffects, AnActionPlanIsNamedWhenItsQuestBeginsAndWhenItIsDone) {
     LocalServer server(world);
     server.Start();
     Caller caller = Caller::LogIn(server.port());
-    auto names = [](const Value& answer) { return Member(Member(answer, "data"), "quest_action_plans").Find("66401"); };
+    auto names = [](const Value& answer) { return answer.At("data").At("quest_action_plans").Find("66401"); };
     EXPECT_TRUE(names(caller.state));
     EXPECT_FALSE(names(caller.Call("quest-take", R"({"quest_id": 66401})")));
     EXPECT_TRUE(names(caller.Call("farm-plan-start", R"({"user_object_id": 2, "plan_id": 66401})")));

@@ -26,11 +26,11 @@ TEST(SampleWorld, ItsQuestsCanBePlayedToTheEnd) {
         }
         return ready;
     };
-    std::vector<int> ready = learn(Member(caller.state, "data"));
+    std::vector<int> ready = learn(caller.state.At("data"));
     auto call = [&](const std::string& command, const std::string& params) {
         const Value answer = caller.Call(command, params);
-        EXPECT_FALSE(answer.Find("error")) << command << params << Member(answer, "error").ToJson();
-        for (int id : learn(Member(answer, "data"))) ready.push_back(id);
+        EXPECT_FALSE(answer.Find("error")) << command << params << answer.At("error").ToJson();
+        for (int id : learn(answer.At("data"))) ready.push_back(id);
     };
 
     const std::string bench = R"({"ware_id":1209,"x":52,"y":41,"flipped":0})";

@@ -27,7 +27,7 @@ struct Delivery {
     std::string AtlasPath(const Value& atlas) const { return paths.at(Int(atlas, "android_bundle_file_id")); }
     const Value* Frame(int atlas, const std::string& name) const {
         auto found = atlases.find(atlas);
-        return found == atlases.end() ? nullptr : Member(found->second, "frames").Find(name);
+        return found == atlases.end() ? nullptr : found->second.At("frames").Find(name);
     }
 };
 
@@ -114,7 +114,7 @@ TEST(StaticFiles, Look) {
         sheets[Int(atlas, "id")] = {
             cairo_image_surface_create_for_data(static_cast<unsigned char*>(picture.pixels), CAIRO_FORMAT_ARGB32,
                                                 picture.w, picture.h, picture.pitch),
-            Real(Member(sent.atlases.at(Int(atlas, "id")), "pixels_per_unit"), 1)};
+            Real(sent.atlases.at(Int(atlas, "id")).At("pixels_per_unit"), 1)};
     }
     const int width = 1920, height = 1080;
     cairo_surface_t* screen = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
@@ -125,7 +125,7 @@ TEST(StaticFiles, Look) {
     auto show = [&](int atlas, const std::string& name, double left, double top, bool flip = false) {
         auto* frame = sent.Frame(atlas, name);
         if (!frame) return;
-        const Value& box = Member(*frame, "frame");
+        const Value& box = frame->At("frame");
         const double scale = sheets[atlas].scale, w = Int(box, "w"), h = Int(box, "h");
         cairo_save(pen);
         if (flip) cairo_scale(pen, -1, 1);
@@ -157,12 +157,12 @@ TEST(StaticFiles, Look) {
     for (auto& object : List(sent.library, "objects")) kinds[Int(object, "id")] = &object;
     auto state = [](const Value& kind, std::initializer_list<const char*> keys) {
         for (auto* key : keys)
-            if (int id = Int(Member(kind, "attributes"), key)) return id;
+            if (int id = Int(kind.At("attributes"), key)) return id;
         return 0;
     };
     auto put = [&](const Value& record) {
         const Value& kind = *kinds.at(Int(record, "object_id"));
-        const double px = Real(Member(record, "x")), py = Real(Member(record, "y")),
+        const double px = Real(record.At("x")), py = Real(record.At("y")),
                      depth = (Int(kind, "iso_width") + Int(kind, "iso_height")) * 4 + (px + py) * 8;
         const bool flat = Text(kind, "type") == "plot", flip = Int(record, "flipped");
         int id = state(kind, {"state_id", "state_inhabited_id", "busy_state_id", "state_busy_id", "full_state_id"});
@@ -171,7 +171,7 @@ TEST(StaticFiles, Look) {
         things.push_back({flat, depth, px, py, id, "object_layers", flip});
         if (auto* crop = record.Find("crop")) {
             const Value& plant = *kinds.at(Int(*crop, "object_id"));
-            const int time = Int(*crop, "time_left"), cycle = Int(Member(plant, "attributes"), "cycle_time");
+            const int time = Int(*crop, "time_left"), cycle = Int(plant.At("attributes"), "cycle_time");
             things.push_back({flat, depth + .1, px, py,
                               state(plant, {!time              ? "full_state_id"
                                             : time * 2 < cycle ? "intermediate_state_id"
@@ -195,10 +195,9 @@ TEST(StaticFiles, Look) {
     };
     int turn = 0;
     for (auto& animal : List(*here, "animals")) {
-        const Value& area = Member(animal, "move_area");
-        walk(Int(animal, "character_id"),
-             Real(Member(area, "x")) + Real(Member(area, "width")) * (.2 + turn * 37 % 60 / 100.0),
-             Real(Member(area, "y")) + Real(Member(area, "height")) * (.2 + turn * 53 % 60 / 100.0), turn % 2);
+        const Value& area = animal.At("move_area");
+        walk(Int(animal, "character_id"), Real(area.At("x")) + Real(area.At("width")) * (.2 + turn * 37 % 60 / 100.0),
+             Real(area.At("y")) + Real(area.At("height")) * (.2 + turn * 53 % 60 / 100.0), turn % 2);
         ++turn;
     }
     auto& starts = List(*here, "start_points");

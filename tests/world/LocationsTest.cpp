@@ -402,7 +402,7 @@ TEST_F(LocationsTest, WhatTheServerSpawnsFindsRoom) {
     Enter();
     const Value sent = FromJson<Value>(hub->sent.back());
     EXPECT_EQ(Text(sent, "cmd"), "spawned-objects-place");
-    auto& places = List(Member(sent, "params"), "spawn_objects");
+    auto& places = List(sent.At("params"), "spawn_objects");
     ASSERT_EQ(places.size(), 3u);
     const int x = Int(places[0], "x"), y = Int(places[0], "y");
     EXPECT_EQ(Int(places[1], "x"), 0);

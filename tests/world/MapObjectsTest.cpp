@@ -190,7 +190,7 @@ TEST_F(OddObjects, AnEventsObjectHasItsPictureAndWhatHasEvolvedOrIsStoredCountsO
     Steps({"give 1209 2", "dismiss"});
     EXPECT_EQ(hub().entityCounter()->GetObjectCount(209), benches + 102);
     const Value answer = server->game().Run("object/build", FromJson<Value>(R"({"ware_id": 1209, "x": 52, "y": 41})"));
-    EXPECT_EQ(Text(Member(answer, "error"), "type"), "limit");
+    EXPECT_EQ(Text(answer.At("error"), "type"), "limit");
 }
 
 class Upgradables : public MapObjects {
@@ -235,7 +235,7 @@ TEST_F(Upgradables, TheirSignGivesWayToWhatIsReadyAndToTheWorkAndComesBack) {
             Value& record = game.Change("objects", each.id);
             const Value change = FromJson<Value>(each.record);
             for (const char* key : {"upgrade_index", "upgrade_time_left", "queue_factory", "exploring"})
-                record[key] = Member(change, key);
+                record[key] = change.At(key);
         });
         auto* bubble = Thing(each.id)->GetBubbleTarget()->node->GetBelow<ObjectBubble>(true);
         EXPECT_EQ(bubble != nullptr, each.sign != none);

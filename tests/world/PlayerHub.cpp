@@ -17,7 +17,7 @@ struct Timers : TimerController {
 }  // namespace
 
 PlayerHub::PlayerHub(int port)
-    : caller(Caller::LogIn(port)), state(FromJson<AuthResponse>(Member(caller.state, "data").ToJson())) {
+    : caller(Caller::LogIn(port)), state(FromJson<AuthResponse>(caller.state.At("data").ToJson())) {
     current = this;
     timers = New<Timers>(this);
     modifiers = New<ModifiersHandler>(this);
@@ -42,7 +42,7 @@ void PlayerHub::SendCommand(AbstractCommand* command) {
     caller.Send(sent.back());
     const Value reply = FromJson<Value>(caller.Receive());
     if (auto* error = reply.Find("error")) command->HandleError({Text(*error, "type"), Text(*error, "message")});
-    else command->HandleResponse(Member(reply, "data").ToJson());
+    else command->HandleResponse(reply.At("data").ToJson());
 }
 
 void PlayerHub::Reply(const std::string& blocks) {

@@ -96,7 +96,7 @@ void Settlement::Frames(int count, float seconds) {
 
 void Settlement::Furnish() {
     for (auto& [key, object] : Map(world.player, "objects")) {
-        const Value& crop = Member(object, "crop");
+        const Value& crop = object.At("crop");
         if (Int(object, "location_id") == 1)
             objects.push_back(Make(Int(object, "object_id"), static_cast<float>(Int(object, "x")),
                                    static_cast<float>(Int(object, "y")), Int(object, "flipped"), Int(crop, "object_id"),

@@ -280,7 +280,7 @@ void Reader::EndMap() {
     }
     if (_top->kind->form == Kind::Any) {
         auto* map = static_cast<Value*>(_top->place)->As<Value::Map>();
-        if (map && map->size() > longestSearchedMap) KeepLaterOfEqualKeys(const_cast<Value::Map&>(*map));
+        if (map && map->size() > longestSearchedMap) KeepLaterOfEqualKeys(*map);
     }
     --_top;
 }
@@ -334,8 +334,8 @@ const void* Reader::Holder(const RecordTable& table) const {
 const Kind KindOf<Value>::kind{
     Kind::Any, &KindOf<Value>::kind, nullptr, [](void* place, std::string_view key) -> void* {
         auto* value = static_cast<Value*>(place);
-        if (auto* list = value->As<Value::List>()) return &const_cast<Value::List*>(list)->emplace_back();
-        auto& map = const_cast<Value::Map&>(*value->As<Value::Map>());
+        if (auto* list = value->As<Value::List>()) return &list->emplace_back();
+        auto& map = *value->As<Value::Map>();
         return map.size() < longestSearchedMap ? &(*value)[key] : &map.emplace_back(key, Value()).second;
     }};
 

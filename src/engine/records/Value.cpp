@@ -37,6 +37,12 @@ const Value* Value::Find(std::string_view key) const {
     return nullptr;
 }
 
+const Value& Value::At(std::string_view key) const {
+    static const Value none;
+    const Value* value = Find(key);
+    return value ? *value : none;
+}
+
 using Writer = rapidjson::Writer<rapidjson::StringBuffer>;
 
 namespace {

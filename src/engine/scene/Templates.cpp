@@ -164,8 +164,8 @@ std::string TextOf(const Value& description, const char* key) {
 }
 
 Value::List& ListIn(Value& value) {
-    const auto* list = value.As<Value::List>();
-    return list ? const_cast<Value::List&>(*list) : value.MakeList();
+    auto* list = value.As<Value::List>();
+    return list ? *list : value.MakeList();
 }
 
 Value* FindDescribedNode(Value& root, const std::string& name) {
