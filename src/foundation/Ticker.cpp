@@ -19,8 +19,23 @@ uint32_t Ticker::SetInterval(std::function<void()> action, float milliseconds) {
     return InstantiateInterval(std::move(action), milliseconds, true);
 }
 
+static std::function<void()> WhileAlive(Object* owner, std::function<void()> action) {
+    return [owner = Weak(owner), action = std::move(action)] {
+        if (owner) action();
+    };
+}
+uint32_t Ticker::SetTimeout(Object* owner, std::function<void()> action, float milliseconds) {
+    return SetTimeout(WhileAlive(owner, std::move(action)), milliseconds);
+}
+uint32_t Ticker::SetInterval(Object* owner, std::function<void()> action, float milliseconds) {
+    return SetInterval(WhileAlive(owner, std::move(action)), milliseconds);
+}
+Routine Ticker::CallOnNextFrame(Object* owner, std::function<void()> action) {
+    return CallOnNextFrame(WhileAlive(owner, std::move(action)));
+}
+
 uint32_t Ticker::InstantiateInterval(std::function<void()> action, float milliseconds, bool repeat) {
-    uint32_t id = lastId++;
+    uint32_t id = ++lastId;
     intervals[id] = Instance()->Start(&Ticker::CreateCoroutine, id, std::move(action), milliseconds, repeat);
     return id;
 }

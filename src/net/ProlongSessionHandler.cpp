@@ -8,11 +8,7 @@ ProlongSessionHandler::ProlongSessionHandler(SocketConnectionFacade* socketConne
 
 void ProlongSessionHandler::Init() {
     Clear();
-    intervalId = Ticker::SetInterval(
-        [self = Weak(this)] {
-            if (self) self->Tick().Forget();
-        },
-        ProlongSessionTimeout);
+    intervalId = Ticker::SetInterval(this, [this] { Tick().Forget(); }, ProlongSessionTimeout);
 }
 
 void ProlongSessionHandler::Clear() {

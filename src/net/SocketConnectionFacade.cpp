@@ -148,9 +148,7 @@ void SocketConnectionFacade::Send(AbstractCommand* command) {
 
 // Never at once: whoever hears of it may send again.
 void SocketConnectionFacade::RefuseSoon(AbstractCommand* command, SocketCommandError error) {
-    Ticker::CallOnNextFrame([line = Weak(this), command = Ref(command), error = std::move(error)] {
-        if (line) line->Refuse(command, error);
-    });
+    Ticker::CallOnNextFrame(this, [this, command = Ref(command), error = std::move(error)] { Refuse(command, error); });
 }
 
 // It must not keep its place, nor what it changed beforehand.

@@ -20,9 +20,7 @@ void RenderReady::SetAsync(bool value) {
 }
 
 void RenderReady::OnEnable() {
-    nextFrameCoroutine = Ticker::CallOnNextFrame([self = Weak<RenderReady>(this)] {
-        if (self) self->SetVisible();
-    });
+    nextFrameCoroutine = Ticker::CallOnNextFrame(this, [this] { SetVisible(); });
 }
 
 void RenderReady::SetVisible() {

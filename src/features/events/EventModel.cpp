@@ -88,12 +88,7 @@ void EventModel::Start() {
     if (_started) throw std::logic_error(fmt::format("Event {} already started", id()));
     _started = true;
     stateChangeSignal.Invoke();
-    if (IsFree() && HasStartNotification())
-        Ticker::SetTimeout(
-            [self = Weak(this)] {
-                if (self) self->ShowStartWindow();
-            },
-            0);
+    if (IsFree() && HasStartNotification()) Ticker::SetTimeout(this, [this] { ShowStartWindow(); }, 0);
 }
 
 void EventModel::Stop() {

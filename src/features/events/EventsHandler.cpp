@@ -149,11 +149,7 @@ void EventsHandler::TryStartEvent() {
 
 // The rest of the reply, and the level's own window, come first.
 void EventsHandler::OnLevelUp(int, const std::vector<Cost>&) {
-    Ticker::SetTimeout(
-        [self = Weak(this)] {
-            if (self) self->TryStartEvent();
-        },
-        0);
+    Ticker::SetTimeout(this, [this] { TryStartEvent(); }, 0);
 }
 
 void EventsHandler::OnPlayerEventChanged() {

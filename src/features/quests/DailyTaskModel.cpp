@@ -135,12 +135,7 @@ void DailyTaskModel::OnGetReward(const std::vector<Cost>& rewardCosts, const std
 void DailyTaskModel::OnRewardWindowClosed() {
     if (!HasBonusCosts()) needAutoBonusReward = false;
     else if (!needAutoBonusReward) readyBonusRewardSignal.Invoke(GetBonus());
-    else
-        Ticker::SetTimeout(
-            [model = Weak<DailyTaskModel>(this)] {
-                if (model) model->GetBonusReward();
-            },
-            0);
+    else Ticker::SetTimeout(this, [this] { GetBonusReward(); }, 0);
 }
 
 DailyTaskModel::Costs DailyTaskModel::GetBonus() const {
@@ -175,10 +170,6 @@ void DailyTaskModel::ShowFirstUsageTutorial() {
     static constexpr auto KEY = "daily_task";
     auto* preferences = userData->userPreferences();
     if (!hasTutorial() || !preferences || preferences->IsdTutorialViewed(KEY)) return;
-    Ticker::SetTimeout(
-        [model = Weak<DailyTaskModel>(this)] {
-            if (model) model->ShowTutorial();
-        },
-        0);
+    Ticker::SetTimeout(this, [this] { ShowTutorial(); }, 0);
     preferences->SaveViewedTutorial(KEY);
 }

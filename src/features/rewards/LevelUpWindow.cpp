@@ -134,8 +134,7 @@ private:
         const float cell = count > 7 * rows ? 130 : 160;  // nine of them in a row
         grid->cellSize = {cell, cell};
         itemsContainer->MarkChanged(true);
-        Ticker::CallOnNextFrame([this, self = Weak<LevelUpWindow>(this), scrolls, rows] {
-            if (!self) return;
+        Ticker::CallOnNextFrame(this, [this, scrolls, rows] {
             itemsContainerScroll->SetNormalizedPosition({scrolls ? 0 : 0.5f, 0});
             SceneObject* view = itemsContainerScroll->node;
             const float top = rows == 2 ? 384 : isLow ? 440 : 484, height = rows == 2 ? 490 : isLow ? 210 : 370;
@@ -148,9 +147,7 @@ private:
         const float step = itemsContainerScroll->node->size().x / std::max(1.f, itemsContainer->size().x);
         itemsContainerScroll->SetNormalizedPosition(
             {std::clamp(itemsContainerScroll->normalizedPosition().x + way * step, 0.f, 1.f), 0});
-        Ticker::CallOnNextFrame([this, self = Weak<LevelUpWindow>(this)] {
-            if (self) UpdateScrollButtons(itemsContainerScroll->normalizedPosition().x);
-        });
+        Ticker::CallOnNextFrame(this, [this] { UpdateScrollButtons(itemsContainerScroll->normalizedPosition().x); });
     }
     void OnLeftScroll() { Scroll(-1); }
     void OnRightScroll() { Scroll(1); }

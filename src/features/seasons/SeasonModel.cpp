@@ -175,11 +175,7 @@ void SeasonModel::ShowBasicPassNotification() {
 void SeasonModel::AfterSeasonPassWindowOpen() {
     TakeNewQuests();
     userData->seasonsHandler()->showPassWindowSignal.Invoke();
-    Ticker::SetTimeout(
-        [season = Weak<SeasonModel>(this)] {
-            if (season) season->GetCompletedQuestRewards();
-        },
-        500);
+    Ticker::SetTimeout(this, [this] { GetCompletedQuestRewards(); }, 500);
 }
 
 void SeasonModel::SendSeasonWasSeen() { userData->userPreferences()->SaveLastSeenSeason(instanceId()); }

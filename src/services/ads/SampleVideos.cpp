@@ -65,11 +65,10 @@ public:
 private:
     void Load() {
         Ticker::SetTimeout(
-            [self = Weak<SampleVideos>(this)] {
-                if (self) {
-                    self->ready = true;
-                    self->loaded.Invoke();
-                }
+            this,
+            [this] {
+                ready = true;
+                loaded.Invoke();
             },
             1000);
     }

@@ -71,8 +71,9 @@ void Arrows::Press(bool* down, int shift) {
     *down = true;
     startShiftIndexes.Invoke(shift);
     Ticker::SetTimeout(
-        [self = Weak<Arrows>(this), down, shift] {
-            if (self && self->running() && *down) self->startLongPress.Invoke(shift);
+        this,
+        [this, down, shift] {
+            if (running() && *down) startLongPress.Invoke(shift);
         },
         longPress);
 }

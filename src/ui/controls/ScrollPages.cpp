@@ -13,9 +13,7 @@ void ScrollSetterPosition::OnCreate() {
 }
 
 void ScrollSetterPosition::OnEnable() {
-    Ticker::CallOnNextFrame([self = Weak<ScrollSetterPosition>(this)] {
-        if (self) self->ScrollReset();
-    });
+    Ticker::CallOnNextFrame(this, [this] { ScrollReset(); });
 }
 
 void ScrollSetterPosition::ScrollReset() {

@@ -135,9 +135,7 @@ void TextInput::AfterRemovedFromStage() {
 }
 
 void TextInput::SelectTextAfterTap() {
-    Ticker::CallOnNextFrame([self = Weak(this)] {
-        if (self) self->SelectText();
-    });
+    Ticker::CallOnNextFrame(this, [this] { SelectText(); });
 }
 
 void TextInput::SetText(const std::string& value) {

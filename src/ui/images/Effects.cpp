@@ -186,8 +186,8 @@ void RewardShineEffectView::OnCreate() {
 // It may be asked for before its window is on the stage.
 void RewardShineEffectView::Show() {
     wanted = true;
-    Ticker::CallOnNextFrame([self = Weak<RewardShineEffectView>(this)] {
-        if (self && self->wanted) self->SetPlaying(true);
+    Ticker::CallOnNextFrame(this, [this] {
+        if (wanted) SetPlaying(true);
     });
 }
 void RewardShineEffectView::Hide() {

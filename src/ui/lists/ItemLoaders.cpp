@@ -79,9 +79,7 @@ void SimpleItemLoader::Render() {
 }
 
 void SimpleItemLoader::RenderOnNextFrame() {
-    renderCoroutine = Ticker::CallOnNextFrame([this, self = Weak<SimpleItemLoader>(this)] {
-        if (self) Render();
-    });
+    renderCoroutine = Ticker::CallOnNextFrame(this, [this] { Render(); });
 }
 
 void SimpleItemLoader::RenderItem(int index) {

@@ -63,10 +63,7 @@ void ScrollableItemLoader::OnCreate() {
 }
 
 void ScrollableItemLoader::ResetScrollPosition() {
-    if (scroll)
-        Ticker::CallOnNextFrame([self = Weak<ScrollableItemLoader>(this)] {
-            if (self) self->scroll->SetPosition({});
-        });
+    if (scroll) Ticker::CallOnNextFrame(this, [this] { scroll->SetPosition({}); });
 }
 
 bool ScrollableItemLoader::ShowConcreteItem(IRenderableItem* itemData) {

@@ -72,9 +72,7 @@ void ScrollLoaderWithJump::UpdateJumpButtonDirection(float destination, float no
 }
 
 void ScrollLoaderWithJump::OnJumpClick() {
-    Ticker::CallOnNextFrame([self = Weak<ScrollLoaderWithJump>(this)] {
-        if (self) self->Jump();
-    });
+    Ticker::CallOnNextFrame(this, [this] { Jump(); });
 }
 
 void ScrollLoaderWithJump::Jump() {

@@ -34,11 +34,7 @@ void EndEventNotificationScheduler::OnTrigger() {
     auto* locations = As<LocationsHandler>(userData->locationHandler());
     if (locations->GetLocationModel()->isFirstInit)  // nobody would show it yet
         return locations->initializedSignal.AddOnce(this, &EndEventNotificationScheduler::ShowNotification);
-    Ticker::SetTimeout(
-        [self = Weak(this)] {
-            if (self) self->ShowNotification();
-        },
-        0);
+    Ticker::SetTimeout(this, [this] { ShowNotification(); }, 0);
 }
 
 void EndEventNotificationScheduler::ShowNotification() {

@@ -26,8 +26,8 @@ void ModifierIconView::OnCreate() {
 
 void ModifierIconView::ShowHint() {
     Ticker::SetTimeout(
-        [this, self = Weak<ModifierIconView>(this)] {
-            if (!self) return;
+        this,
+        [this] {
             if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this);
         },
         100);

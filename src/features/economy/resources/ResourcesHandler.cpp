@@ -439,11 +439,7 @@ Task<Ref<WindowBaseModel>> ResourcesHandler::ProcessDropOrderLoot(int rareReward
         gain->IconUrl = resource->iconUrl();
         gain->Color = NotificationService::NOTIFICATION_GREEN_COLOR;
         gain->InterfacePoint = notificationPosition;
-        Ticker::SetTimeout(
-            [self = Weak<ResourcesHandler>(this), gain] {
-                if (self) self->userData->uiModel()->ShowNotificationWithParameters(gain);
-            },
-            delay);
+        Ticker::SetTimeout(this, [this, gain] { userData->uiModel()->ShowNotificationWithParameters(gain); }, delay);
         delay += 300;
         notificationPosition -= line;  // they end at one height, and could not be read there
     }

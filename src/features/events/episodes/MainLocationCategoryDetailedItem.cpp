@@ -66,11 +66,7 @@ void MainLocationCategoryDetailedItem::DrawLocationItems() {
         if (location->id() == model->targetLocationId && model->afterLocationUnlock) {
             targetLocationItem = item;
             item->DrawLockedView(true);
-            Ticker::SetTimeout(
-                [self = Weak<MainLocationCategoryDetailedItem>(this)] {
-                    if (self) self->ShowArrow();
-                },
-                100);
+            Ticker::SetTimeout(this, [this] { ShowArrow(); }, 100);
         } else if (location->id() == model->targetLocationId) {
             item->AttractAttention();
         }
@@ -97,11 +93,7 @@ void MainLocationCategoryDetailedItem::ShowArrow() {
     arrowPointer->node->SetAnchors({0, 1}, {0, 1});
     arrowPointer->node->SetAnchoredPosition(targetLocationItem->node->anchoredPosition() + Vec2{0, 170});
     arrowPointer->Animate(6);
-    Ticker::SetTimeout(
-        [self = Weak<MainLocationCategoryDetailedItem>(this)] {
-            if (self) self->RemoveArrow(true);
-        },
-        3500);
+    Ticker::SetTimeout(this, [this] { RemoveArrow(true); }, 3500);
 }
 
 void MainLocationCategoryDetailedItem::RemoveArrow(bool animated) {

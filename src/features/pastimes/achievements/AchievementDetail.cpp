@@ -148,11 +148,7 @@ private:
         getRewardButton->SetVisible(quest->isCompleted());
         if (!quest->isCompleted()) return;
         // once the window has come to rest
-        Ticker::SetTimeout(
-            [self = Weak(this)] {
-                if (self) self->ShowHelper();
-            },
-            500);
+        Ticker::SetTimeout(this, [this] { ShowHelper(); }, 500);
     }
     void ShowHelper() {
         if (!getRewardButton->node->activeInTree() || quest->isProcessing()) return;

@@ -46,11 +46,7 @@ void CropWarePanelView::AddedToLoaderHandler(CropLoaderItem* item) {
 
 void CropWarePanelView::OnScrollDrawCompleted() {
     AdjustPanelSize();
-    Ticker::SetTimeout(
-        [self = Weak<CropWarePanelView>(this)] {
-            if (self) self->TryShowCropWareHelper();
-        },
-        150);
+    Ticker::SetTimeout(this, [this] { TryShowCropWareHelper(); }, 150);
 }
 
 // As wide as its crops; with more of them they scroll.

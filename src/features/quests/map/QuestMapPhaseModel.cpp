@@ -259,11 +259,7 @@ void QuestMapPhaseModel::Update(int prolongCount) {
 }
 
 void QuestMapPhaseModel::OnTrigger() {
-    Ticker::SetTimeout(
-        [phase = Weak<QuestMapPhaseModel>(this)] {
-            if (phase) phase->changeStateSignal.Invoke();
-        },
-        0);
+    Ticker::SetTimeout(this, [this] { changeStateSignal.Invoke(); }, 0);
 }
 
 void QuestMapPhaseModel::Init(int chainIndex) {

@@ -66,8 +66,9 @@ void QuestSetActiveView::DrawQuestList() {
     shownQuests = _model->quests();
     loader->Fill("quest-set-item", QuestCellModel::Of(shownQuests));
     Ticker::SetTimeout(
-        [self = Weak<QuestSetActiveView>(this)] {
-            if (self && self->_model) self->AfterDrawList();
+        this,
+        [this] {
+            if (_model) AfterDrawList();
         },
         100);
 }

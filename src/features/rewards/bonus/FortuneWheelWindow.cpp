@@ -258,9 +258,7 @@ private:
     // The wheel's middle and the button may both be hit in one frame.
     void OnActionClick() {
         if (std::exchange(buttonTriggered, true)) return;
-        Ticker::CallOnNextFrame([this, self = Weak<FortuneWheelWindow>(this)] {
-            if (self) buttonTriggered = false;
-        });
+        Ticker::CallOnNextFrame(this, [this] { buttonTriggered = false; });
         if (target()->hasReward()) {
             UpdateRewards();
             return UpdateState();
@@ -287,8 +285,8 @@ private:
     }
     void OnWheelStopSpin(bool onDisable) {
         if (!onDisable && target() && target()->isResponded)
-            Ticker::CallOnNextFrame([this, self = Weak<FortuneWheelWindow>(this)] {
-                if (self && target()) UpdateState();
+            Ticker::CallOnNextFrame(this, [this] {
+                if (target()) UpdateState();
             });
     }
 

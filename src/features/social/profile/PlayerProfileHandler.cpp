@@ -69,11 +69,7 @@ void PlayerProfileHandler::ShowAchievementsHelper(const std::string& category) {
     ShowUserProfileWindow();
     ChangeActiveCategoryProfileWindow(category);
     // once it has opened
-    Ticker::SetTimeout(
-        [self = Weak(this)] {
-            if (self) self->profileWindowModel->ShowAchievementsHelper();
-        },
-        500);
+    Ticker::SetTimeout(this, [this] { profileWindowModel->ShowAchievementsHelper(); }, 500);
 }
 
 void PlayerProfileHandler::RemoveEpisodeEntities(int id) {

@@ -172,12 +172,13 @@ private:
     void OnUpdateAvatarIcon() {
         if (std::exchange(registerDrawIconsOnNextFrame, true)) return;
         Ticker::SetTimeout(
-            [self = Weak(this)] {
-                if (!self || !std::exchange(self->registerDrawIconsOnNextFrame, false)) return;
-                const float position = self->iconList->scroll->ScrollPosition();
-                self->DrawIcons();
-                self->iconList->scroll->SetScrollPosition(position);
-                if (self->chosen() && self->chosen()->isOver()) self->OnSelectIcon(nullptr);
+            this,
+            [this] {
+                if (!std::exchange(registerDrawIconsOnNextFrame, false)) return;
+                const float position = iconList->scroll->ScrollPosition();
+                DrawIcons();
+                iconList->scroll->SetScrollPosition(position);
+                if (chosen() && chosen()->isOver()) OnSelectIcon(nullptr);
             },
             0);
     }

@@ -53,11 +53,8 @@ void VisitedLocationHandler::OnVisitLocationDrawComplete() {
 }
 
 void VisitedLocationHandler::ShowWhereToHelp() {
-    closestToAvatarInteractableObjectTimeout = Ticker::SetTimeout(
-        [self = Weak(this)] {
-            if (self) self->ShowClosestToAvatarInteractableObject();
-        },
-        1000);
+    closestToAvatarInteractableObjectTimeout =
+        Ticker::SetTimeout(this, [this] { ShowClosestToAvatarInteractableObject(); }, 1000);
 }
 
 // Shows where help can begin, unless the player has found something to do already.

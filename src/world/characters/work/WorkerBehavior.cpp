@@ -84,11 +84,7 @@ void WorkerBehaviorBase::AnimateGoal(WorkerGoal* goal) {
 void WorkerBehaviorBase::StartAnimationTimer() {
     if (animationTimer) Logger::LogWarn("[character] goal animation timer is already running");
     StopAnimationTimer();
-    animationTimer = Ticker::SetTimeout(
-        [self = Weak(this)] {
-            if (self) self->TimerTickHandler();
-        },
-        animationDelay);
+    animationTimer = Ticker::SetTimeout(this, [this] { TimerTickHandler(); }, animationDelay);
 }
 
 void WorkerBehaviorBase::TimerTickHandler() {
