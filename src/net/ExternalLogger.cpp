@@ -1,7 +1,7 @@
 #include "net/ExternalLogger.h"
-#include <cxxabi.h>
 #include <typeinfo>
 #include "engine/core/ExceptionHook.h"
+#include "engine/core/Failure.h"
 #include "engine/platform/Device.h"
 #include "foundation/DeviceUtils.h"
 #include "foundation/Logger.h"
@@ -12,20 +12,13 @@ bool ExternalLogger::_disabled = false;
 
 ExternalLogger::ExternalLogger() { _appVersion = VersionInfo::Load().Text(); }
 
-static std::string TextOf(const std::exception& failure) {
-    char* name = abi::__cxa_demangle(typeid(failure).name(), nullptr, nullptr, nullptr);
-    std::string text = std::string(name ? name : typeid(failure).name()) + ": " + failure.what();
-    std::free(name);
-    return text;
-}
-
 void ExternalLogger::Log(LogLevel level, const std::string& message, const Value& target,
                          const std::exception* failure) {
     if (_disabled) return;
     static const char* const names[] = {"info", "warning", "error"};
     Value data;
     data.MakeMap();
-    if (failure) data["stack"] = TextOf(*failure) + "\n" + StackOf(*failure);
+    if (failure) data["stack"] = ClassName(typeid(*failure)) + ": " + failure->what() + "\n" + StackOf(*failure);
     if (!target.isNone()) data["target"] = target.ToJson();
     data["deviceModel"] = Device::model();
     data["OS"] = Device::operatingSystem();
