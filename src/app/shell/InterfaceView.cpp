@@ -11,6 +11,7 @@
 #include "ui/About.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/hints/ArrowPointer.h"
+#include "ui/hints/HelperController.h"
 #include "ui/hints/Notifications.h"
 #include "ui/windows/SystemAlerts.h"
 #include "ui/windows/WindowLayers.h"
@@ -73,10 +74,11 @@ InterfaceView* InterfaceView::Create() {
         return node->Add<UIContainer>();
     };
     view->uiLayer = layer("uiLayer");
+    view->systemNotificationLayer = layer("systemNotificationLayer");
+    layer("helperLayer")->node->Add<HelperController>();
     view->rootLayer = layer("rootLayer");
     view->mouseLayer = layer("mouseLayer");
     view->textNotificationLayer = layer("textNotificationLayer");
-    view->systemNotificationLayer = layer("systemNotificationLayer");
     view->preloaderLayer = layer("preloaderLayer");
     view->systemAlertLayer = layer("systemAlertLayer");
     return view;

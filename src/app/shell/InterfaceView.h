@@ -38,8 +38,8 @@ public:
     void Init();                    // and from now on everything else
     void ChangeVisible();
 
-    // From the back
-    Ref<UIContainer> uiLayer, rootLayer, mouseLayer, textNotificationLayer, systemNotificationLayer, preloaderLayer,
+    // From the back. Object hints lie in the root layer: above notices and the showing hand, which go on meanwhile.
+    Ref<UIContainer> uiLayer, systemNotificationLayer, rootLayer, mouseLayer, textNotificationLayer, preloaderLayer,
         systemAlertLayer;
     Ref<PreloaderViewController> preloaderController;
     Ref<SystemAlertViewController> systemAlertViewController;

@@ -135,6 +135,16 @@ LayoutSize LineGroup::ItemSize(SceneObject* item, Axis axis) const {
     return size;
 }
 
+static float LeastGap(const SceneObject* item) {
+    auto* group = item->Get<LayoutGroup>();
+    return group ? group->leastGap() : 0;
+}
+
+float LineGroup::GapBefore(const Line& line, size_t index) const {
+    if (index == 0 || index >= line.size()) return 0;
+    return std::max(On(spacing, along()), std::min(LeastGap(line[index - 1]), LeastGap(line[index])));
+}
+
 std::vector<LineGroup::Line> LineGroup::Lines(float room) const {
     Line items = Items();
     if (On(control, along()) > 0)
@@ -147,13 +157,16 @@ std::vector<LineGroup::Line> LineGroup::Lines(float room) const {
     std::vector<Line> lines(1);
     float used = 0;
     for (SceneObject* item : items) {
-        const float size = ItemSize(item, Across).preferred;
-        if (!lines.back().empty() && used + spacing.x + size > room + 0.5f) {
-            lines.emplace_back();
-            used = 0;
+        Line& line = lines.back();
+        line.push_back(item);
+        const float size = ItemSize(item, Across).preferred, gap = GapBefore(line, line.size() - 1);
+        if (line.size() == 1 || used + gap + size <= room + 0.5f) {
+            used += gap + size;
+            continue;
         }
-        used += (lines.back().empty() ? 0 : spacing.x) + size;
-        lines.back().push_back(item);
+        line.pop_back();
+        lines.push_back({item});
+        used = size;
     }
     return lines;
 }
@@ -168,7 +181,7 @@ LayoutSize LineGroup::Measure(Axis axis) {
         LayoutSize line;
         for (size_t k = 0; k < lines[i].size(); ++k) {
             const LayoutSize size = ItemSize(lines[i][k], axis);
-            const float gap = lengthwise && k ? On(spacing, axis) : 0;
+            const float gap = lengthwise ? GapBefore(lines[i], k) : 0;
             if (lengthwise)
                 line = {line.least + size.least + gap, line.preferred + size.preferred + gap,
                         line.flexible + size.flexible};
@@ -196,10 +209,10 @@ void LineGroup::Apply(Axis axis) {
     if (axis == along()) {
         for (Line& line : lines) {
             std::vector<LayoutSize> sizes;
-            float least = 0, preferred = 0, flexible = 0;
-            const float gaps = line.empty() ? 0 : On(spacing, axis) * static_cast<float>(line.size() - 1);
-            for (SceneObject* item : line) {
-                sizes.push_back(ItemSize(item, axis));
+            float least = 0, preferred = 0, flexible = 0, gaps = 0;
+            for (size_t i = 0; i < line.size(); ++i) {
+                gaps += GapBefore(line, i);
+                sizes.push_back(ItemSize(line[i], axis));
                 least += sizes.back().least;
                 preferred += sizes.back().preferred;
                 flexible += sizes.back().flexible;
@@ -213,7 +226,7 @@ void LineGroup::Apply(Axis axis) {
                 const float size =
                     sizes[i].least + (sizes[i].preferred - sizes[i].least) * share + more * sizes[i].flexible;
                 Put(line[i], axis, at, size);
-                at += size + On(spacing, axis);
+                at += size + GapBefore(line, i + 1);
             }
         }
         return;

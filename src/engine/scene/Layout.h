@@ -38,6 +38,7 @@ public:
     Vec2 align{0, 1};  // 0 left, 0.5 middle, 1 right; 0 foot, 1 top
     void OnEnable() override;
     void OnDisable() override;
+    virtual float leastGap() const { return 0; }  // to its neighbour in a line, if that one asks for it, too
 
 protected:
     std::vector<SceneObject*> Items() const;
@@ -78,6 +79,7 @@ protected:
 private:
     using Line = std::vector<SceneObject*>;
     std::vector<Line> Lines(float room) const;
+    float GapBefore(const Line& line, size_t index) const;
     LayoutSize ItemSize(SceneObject* item, Axis axis) const;
     LayoutSize Measure(Axis axis);
     void Apply(Axis axis);

@@ -20,7 +20,7 @@ CharacterGroupLoader::~CharacterGroupLoader() = default;
 
 void CharacterGroupLoader::OnCreate() {
     UIComponent::OnCreate();
-    headerTB->SetText(Translate("ui_character_loader_header_txt"));
+    SetHeader("ui_character_loader_header_txt");
     loader()->createSignal.Add(this, &CharacterGroupLoader::OnItemCreate);
     loader()->settleSignal.Add(this, &CharacterGroupLoader::OnCharacterSelect);
     loader()->resettleSignal.Add(this, &CharacterGroupLoader::OnCharacterResettle);
@@ -34,6 +34,16 @@ void CharacterGroupLoader::OnCreate() {
 
 PeasantCharacterLoader* CharacterGroupLoader::loader() const {
     return scrollRect->content->Get<PeasantCharacterLoader>();
+}
+
+void CharacterGroupLoader::SetHeader(const std::string& alias) { headerTB->SetText(Translate(alias)); }
+
+void CharacterGroupLoader::AskFor(Vec2 size) {
+    auto* hint = node->Need<SizeHint>();
+    if ((hint->preferred - size).length() < 1) return;
+    hint->preferred = size;
+    hint->flexible = {size.x < 0 ? 1.f : 0.f, size.y < 0 ? 1.f : 0.f};
+    node->MarkChanged(true);
 }
 
 void CharacterGroupLoader::SetData(Characters value) { _characters = std::move(value); }
@@ -224,16 +234,11 @@ void SettlerLoader::PrepareItem(BaseCharacterItem* item) {
     dynamic_cast<SettlerCharacterItem&>(*item).dwellingId = dwellingId;
 }
 
-// As high as its cards, as far as there is room.
-void SettlerLoader::OnLateFrame() {
-    auto* hint = node->Need<SizeHint>();
-    const float header = headerTB->node->size().y;
-    const float wanted = header + scrollRect->content->size().y;
-    if (std::abs(hint->preferred.y - wanted) < 1) return;
-    hint->preferred.y = wanted;
-    hint->flexible.y = 0;
-    node->MarkChanged(true);
+// A row is as wide as its cards, a grid of settlers as high, as far as there is room.
+void WorkerLoader::OnLateFrame() {
+    if (scrollRect->horizontal) AskFor({std::max(scrollRect->content->size().x, headerTB->preferredWidth() + 20), -1});
 }
+void SettlerLoader::OnLateFrame() { AskFor({-1, headerTB->node->size().y + scrollRect->content->size().y}); }
 
 void SettlerLoader::SettleCharacter() {
     DrawRest();

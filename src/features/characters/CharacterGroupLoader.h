@@ -22,6 +22,7 @@ public:
     void OnCreate() override;
     void DrawLoader();
     void Clear();
+    void SetHeader(const std::string& alias);
     void Highlight();  // the items flash one after the other, the first time only
     void StopHighlight();
 
@@ -51,6 +52,7 @@ protected:
     virtual void PrepareItem(BaseCharacterItem*) {}
     virtual void HandleCharacterSelect(CharacterModel* character, BaseCharacterItem* item);
     void DrawRest() { loader()->DrawRest(); }
+    void AskFor(Vec2 size);  // and for no more; below 0: for all that is left
 
     Ref<TextField> headerTB;
     Ref<ScrollArea> scrollRect;
@@ -86,6 +88,7 @@ class WorkerLoader : public CharacterGroupLoader {
 public:
     void SetRecruitButtonVisibility(bool value) { recruitButtonVisibility = value; }
     void SetWorkCycleTime(int seconds) { _workCycleTime = seconds; }
+    void OnLateFrame() override;
 
 protected:
     const CharacterGroup::Groups& characterGroups() const override { return CharacterGroup::GetWorkerGroups(); }

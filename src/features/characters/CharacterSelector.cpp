@@ -66,8 +66,10 @@ void CharacterSelector::Unlock() {
 }
 
 void CharacterSelector::UpdateLocks() {
-    if (isLocked) slotLoader->SetEmptySlotText("");
+    if (isLocked) slotLoader->SetLockedSlotText();
     else if (slotLoader->HasSlots()) slotLoader->SetDefaultEmptySlotText();
+    const bool isFull = !isLocked && slotLoader->HasSlots() && !slotLoader->HasVacantSlots();
+    characterLoader->SetHeader(isFull ? "ui_character_loader_full" : "ui_character_loader_header_txt");
     if (!canTakeCharacter()) {
         characterLoader->LockAllItems();
         return;

@@ -90,6 +90,9 @@ void CharacterSlotLoader::Clear() {
 // Places of work
 
 void WorkerSlotLoader::SetDefaultEmptySlotText() { SetEmptySlotText(Translate("ui_empty_worker_slot")); }
+void WorkerSlotLoader::SetLockedSlotText() {
+    SetEmptySlotText(GetEngagedCharacters().empty() ? "" : Translate("ui_engaged_worker_slot"));
+}
 
 CharacterSlotItem* WorkerSlotLoader::CreateRenderableItem() {
     return PrefabUtil::GetPrefabInstance<WorkerSlot>("Prefabs/Items/WorkerSlot", conteiner);

@@ -21,6 +21,7 @@ public:
     void PlaySlotAttractAnimation();
     void SetEmptySlotText(const std::string& text);
     virtual void SetDefaultEmptySlotText() {}
+    virtual void SetLockedSlotText() { SetEmptySlotText(""); }
     void Clear();
 
     Signal<> changeSignal;  // characters were engaged
@@ -44,6 +45,7 @@ private:
 class WorkerSlotLoader : public CharacterSlotLoader {
 public:
     void SetDefaultEmptySlotText() override;
+    void SetLockedSlotText() override;
 
 protected:
     CharacterSlotItem* CreateRenderableItem() override;

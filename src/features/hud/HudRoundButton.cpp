@@ -31,7 +31,7 @@ PARTS(HudRoundButton, NotificationButton, caption, OPTIONAL, picture)
 
 static constexpr float gap = 30;         // between two of them
 static constexpr float nameHeight = 7;   // of a name's middle, above the button's lower edge
-static constexpr float raisedName = 26;  // with the time below it
+static constexpr float raisedName = 30;  // with the time below it
 
 // On the button's lower edge (0), or its upper (1).
 static void PlaceLabel(TextField* label, float side) {

@@ -34,7 +34,7 @@ void LocationListItem::HandleItemClick() {
 }
 
 static constexpr Vec2 locationRow{400, 108};
-static constexpr float locationRowGap = 14, mostLocationRows = 4.5f;  // half a row tells that there are more
+static constexpr float locationRowGap = 24, mostLocationRows = 4.5f;  // half a row tells that there are more
 
 void LocationListLoader::OnCreate() {
     scroll = PrefabUtil::GetPrefabInstance<BaseScrollPane>(BaseScrollPane::PrefabPath, node);

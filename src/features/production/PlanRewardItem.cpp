@@ -74,7 +74,7 @@ void PlanRewardItem::DrawState() {
 
 void PlanRewardItem::OnTimerTick() {
     if (!skipButton || !isRunning()) return;
-    _timer->SetTimerText(Plan->GetTimer()->GetTimeActiveFormat());
+    _timer->SetTimerText(Plan->GetTimer()->GetTimeUSFormat());
     skipButton->SetPrice(Plan->GetSkipPrice());
 }
 

@@ -126,6 +126,8 @@ LayoutSize ButtonRow::MeasureWidth() {
     return {std::min(wanted, smallest.x), wanted, -1};
 }
 
+float ButtonRow::leastGap() const { return HasLip(node) ? 24 : 0; }
+
 LayoutSize ButtonRow::MeasureHeight() { return {smallest.y, smallest.y, -1}; }
 
 void ButtonRow::Dress() {

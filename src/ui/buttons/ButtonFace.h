@@ -27,6 +27,7 @@ public:
     LayoutSize MeasureHeight() override;
     void ApplyWidth() override;
     void ApplyHeight() override;
+    float leastGap() const override;  // so that a slip of the thumb doesn't press the next one
 
     void Dress();  // its texts take the plate's colours, unless somebody has given them a style
 

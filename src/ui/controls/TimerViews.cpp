@@ -4,6 +4,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
+#include "engine/scene/Templates.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/hints/Hints.h"
@@ -133,6 +134,15 @@ void LifetimeTimerView::OnCreate() {
     AddPill(node);
     DressTime(timerTF);
     if (auto* hourglass = node->FindChild("icon")) DressHourglass(hourglass->Get<Picture>());  // where there is room
+}
+
+void LifetimeTimerView::SetCaption(const std::string& text) {
+    if (!caption) {
+        caption = Templates::Make<TextField>("caption", node);
+        caption->SetStyle("small");
+        caption->node->ToFirst();
+    }
+    caption->SetText(text);
 }
 
 void LifetimeTimerView::Init(BaseTimer* baseTimer) {

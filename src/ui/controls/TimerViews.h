@@ -93,6 +93,7 @@ public:
     virtual void UpdateTimerText();
     virtual bool EnableTimerUpdate() const { return timer; }
     virtual void Clear();
+    void SetCaption(const std::string& text);  // what ends, before the time
     void AfterAddedToStage() override;
     void AfterRemovedFromStage() override;
     void OnCreate() override;
@@ -101,6 +102,7 @@ public:
     Ref<BaseTimer> timer;
 
 private:
+    Ref<TextField> caption;
     VIEW(LifetimeTimerView)
 };
 

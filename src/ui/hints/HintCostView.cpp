@@ -8,7 +8,6 @@ TEMPLATE(HintCostView, "Prefabs/Hints/HintViews/HintCostView")
 
 void HintCostView::OnCreate() {
     HintBaseView::OnCreate();
-    _buttonHelp->SetPlate(Plate::MainButton);
     _buttonHelp->OnButtonClickSignal.Add(this, &HintCostView::OnHelperClick);
 }
 

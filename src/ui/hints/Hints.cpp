@@ -12,8 +12,6 @@ PARTS(HintBaseView, IHintView, hideDelimitedWithoutDescription, title, lineDelim
 PARTS(HintController, Component)
 TEMPLATE(HintBaseView, "Prefabs/Hints/HintViews/HintBaseView")
 
-static constexpr float widest = 560;  // of a hint's text, before it wraps
-
 // Its upper 10 units lie on the hint's plate and continue it; the line around the plate runs on along the tip.
 void HintArrow::Draw(Painter& painter, const Rect& rect) {
     auto triangle = [&](float edge, const Color& color) {
@@ -89,7 +87,7 @@ void HintDelimiter::DrawLine() {
     size->flexible = {1, -1};
 }
 
-void HintBaseView::SetWrapped(TextField* field, const std::string& text) {
+void HintBaseView::SetWrapped(TextField* field, const std::string& text, float widest) {
     field->SetText(text);
     field->node->Need<SizeHint>()->preferred = {std::min(widest, field->preferredWidth()), -1};
     field->node->MarkChanged(true);
@@ -106,14 +104,14 @@ void HintBaseView::Init(const std::string& title, const std::string& description
 
 void HintBaseView::SetTitle(const std::string& text) {
     title->SetVisible(!text.empty());
-    if (!text.empty()) SetWrapped(title, text);
+    if (!text.empty()) SetWrapped(title, text, widestText);
     else if (lineDelimiter) lineDelimiter->SetVisible(!hideDelimitedWithoutDescription);
 }
 
 void HintBaseView::SetDescription(const std::string& text) {
     description->SetVisible(!text.empty());
     if (lineDelimiter) lineDelimiter->SetVisible(text.empty() ? !hideDelimitedWithoutDescription : title->visible());
-    if (!text.empty()) SetWrapped(description, text);
+    if (!text.empty()) SetWrapped(description, text, widestText);
 }
 
 // The controller

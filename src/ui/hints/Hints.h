@@ -59,12 +59,14 @@ public:
                       float horizontalOffset = 0);
     virtual void SetTitle(const std::string& text);
     virtual void SetDescription(const std::string& text);
-    static void SetWrapped(TextField* field, const std::string& text);  // no wider than a hint may be
+    static constexpr float widest = 560;  // of a hint's text, before it wraps
+    static void SetWrapped(TextField* field, const std::string& text, float widest = HintBaseView::widest);
     void OnCreate() override;
 
     Ref<TextField> title, description;
     Ref<HintDelimiter> lineDelimiter;
     bool hideDelimitedWithoutDescription = true;
+    float widestText = widest;
 
 private:
     VIEW(HintBaseView)

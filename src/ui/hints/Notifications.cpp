@@ -125,11 +125,20 @@ void NotificationController::KeepClearOfRightEdge(float width) {
         notificationContainer->SetOffsets(notificationContainer->offsetLow(), corner);
 }
 
+// No window reaches the screen's upper edge; below that stands the display. Who wants to keep the account finds the way
+// in the settings, too.
+void NotificationController::StandBesideWindow(bool value) {
+    _besideWindow = value;
+    timeLeftColumn->SetAnchoredPosition(value ? Vec2() : _columnPlace);
+    if (deleteAccountNotification) deleteAccountNotification->SetVisible(!value);
+}
+
 void NotificationController::Init(UIContainer* textLayer, UIContainer* layer, NotificationService* service) {
     Layout::Now(node);
     textNotificationController = New<TextNotificationViewController>(textLayer->node, Canvas::Of(node)->scaleFactor());
     systemLayer = layer;
     timeLeftColumn = Templates::Copy(Templates::Load("Prefabs/View/Notification/TimeLeftColumn"), layer->node);
+    _columnPlace = timeLeftColumn->anchoredPosition();
     service->timeLeftNotificationSignal.Add(this, &NotificationController::OnTimeLeftNotification);
     service->addDeleteAccountNotificationSignal.Add(this, &NotificationController::OnAddAccountDeleteNotification);
     service->removeDeleteAccountNotificationSignal.Add(this,
@@ -270,6 +279,7 @@ void NotificationController::OnAddAccountDeleteNotification(const std::function<
     deleteAccountNotification = PrefabUtil::GetPrefabInstance<AccountDeleteNotificationView>(
         "Prefabs/View/Notification/AccountDeleteNotificationView", systemLayer->node);
     deleteAccountNotification->Init(callback, message);
+    deleteAccountNotification->SetVisible(!_besideWindow);
 }
 
 void NotificationController::OnRemoveAccountDeleteNotification() {

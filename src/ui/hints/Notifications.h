@@ -145,6 +145,7 @@ public:
     static int CalculateNotificationCount(float freeHeight);
     void UpdateNotificationCount(float freeHeight) { notificationCount = CalculateNotificationCount(freeHeight); }
     void OnWindowOpen(WindowBaseModel*) { textNotificationController->MakeRoomForWindow(); }
+    void StandBesideWindow(bool value);      // what stays for long must not cover an open window
     void KeepClearOfRightEdge(float width);  // where the display has its buttons
     void Hide(float toggleDuration);
     void Show(float toggleDuration);
@@ -159,8 +160,9 @@ private:
     void RedrawNotifications();
     void ChangeTimeLeftNotificationsVisibility(bool visible);
 
-    bool _initialized = false;
+    bool _initialized = false, _besideWindow = false;
     int indexCount = 0, notificationCount = 0;
+    Vec2 _columnPlace;
     QueueMorvendal<Ref<GameNotificationModel>> notificationQueueMorvendal;
     std::vector<Ref<GameNotificationView>> notifications, pooledNotifications;
     Ref<UIContainer> systemLayer;

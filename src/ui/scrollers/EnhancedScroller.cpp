@@ -105,6 +105,7 @@ void EnhancedScroller::Resize(bool keepPosition) {
     }
     const Vec2 around = {padding.x + padding.y, padding.width + padding.height};
     content->SetSizeDelta(isHorizontal() ? Vec2{end + around.x, 0} : Vec2{0, end + around.y});
+    _lead = isHorizontal() && !_loop ? std::max(0.f, (ScrollRectSize() - end - around.x) / 2) : 0;
     if (keepPosition) PlaceContent(std::clamp(before, 0.f, ScrollSize()));
 }
 
@@ -158,7 +159,7 @@ void EnhancedScroller::PlaceCell(EnhancedScrollerCellView* cell) {
         cell->node->SetAnchors({0, fills ? 0 : 0.5f}, {0, fills ? 1 : 0.5f});
         cell->node->SetPivot({0.5f, 0.5f});
         cell->node->SetSizeDelta({size, fills ? -padding.width - padding.height : own.y});
-        cell->node->SetAnchoredPosition({padding.x + start + size / 2, (padding.height - padding.width) / 2});
+        cell->node->SetAnchoredPosition({padding.x + _lead + start + size / 2, (padding.height - padding.width) / 2});
     } else {
         cell->node->SetAnchors({fills ? 0 : 0.5f, 1}, {fills ? 1 : 0.5f, 1});
         cell->node->SetPivot({0.5f, 0.5f});

@@ -141,6 +141,7 @@ private:
     IEnhancedScrollerDelegate* _delegate = nullptr;
     Weak<Object> _delegateKept;
     int _count = 0, _cells = 0;  // data; cells with the copies of a looped list
+    float _lead = 0;             // a row that fits stands in the middle
     bool _loop = false, _reloadData = false;
     bool _letGo = false;  // after a drag, until it rests on a cell
     Vec2 _seenSize;

@@ -319,6 +319,7 @@ void RenderableRowItem::DrawCells(const std::vector<Ref<IRenderableEnhancedModel
     }
     activeCells.clear();
     places = std::max(1, cellsPerRow);
+    isOnlyRow = static_cast<int>(data.size()) <= places;
     const int first = startIndex * cellsPerRow, end = std::min(first + cellsPerRow, static_cast<int>(data.size()));
     for (int i = first; i < end; ++i) {
         Ref<DrawableCell> cell = cachedRowCellViews.at(0);
@@ -338,6 +339,7 @@ void RenderableRowItem::PlaceCells() {
     if (node->Get<LayoutGroup>()) return;
     const Vec2 room = node->size();
     const float count = static_cast<float>(places), step = (room.x + spacing) / count;
+    const float first = isOnlyRow ? (count - static_cast<float>(activeCells.size())) / 2 : 0;
     for (size_t i = 0; i < activeCells.size(); ++i) {
         SceneObject* cell = activeCells[i]->node;
         if (NeedsSize(cell))
@@ -345,7 +347,7 @@ void RenderableRowItem::PlaceCells() {
                 {std::min(step - spacing,
                           room.y > 0 ? room.y * (cell->Get<ItemLook>()->shape == ItemShape::Chip ? 1 : 8) : step),
                  room.y});
-        cell->SetPosition({(static_cast<float>(i) + 0.5f) * step - spacing / 2 - room.x * node->pivot().x,
+        cell->SetPosition({(first + static_cast<float>(i) + 0.5f) * step - spacing / 2 - room.x * node->pivot().x,
                            room.y * (0.5f - node->pivot().y)});
     }
 }

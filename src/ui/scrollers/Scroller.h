@@ -201,6 +201,7 @@ public:
     std::vector<Ref<DrawableCell>> cachedRowCellViews, activeCells;  // idle, drawn
     float spacing = 20;
     int places = 1;
+    bool isOnlyRow = false;  // it stands in the middle
 
 private:
     void PlaceCells();

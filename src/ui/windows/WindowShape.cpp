@@ -21,7 +21,7 @@ void WindowShape::ApplyWidth() {
     auto* fit = node->parent() ? node->parent()->Get<CanvasFit>() : nullptr;
     // a tablet's windows are smaller
     const float beside = fit ? std::max(0.f, (Device::screenSize.x / fit->factor() - canvas) / 2) : 0;
-    cast->SetAnchoredPosition({30 - left - beside, cast->anchoredPosition().y});
+    cast->SetAnchoredPosition({100 - left - beside, cast->anchoredPosition().y});
 }
 
 void WindowShape::ApplyHeight() {

@@ -1,5 +1,6 @@
 #include "world/windows/ObjectWindow.h"
 #include "app/base/Timers.h"
+#include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "foundation/Logger.h"
 #include "ui/controls/TimerViews.h"
@@ -36,7 +37,9 @@ void ObjectWindow::DrawLifetimeView() {
         return;
     }
     lifetimeView->SetVisible(limited);
-    if (limited) lifetimeView->Init(target->GetLifeTimer());
+    if (!limited) return;
+    lifetimeView->Init(target->GetLifeTimer());
+    lifetimeView->SetCaption(Translate("ui_time_left"));
 }
 void ObjectWindow::RemoveLifeTimeView() {
     if (lifetimeView) lifetimeView->SetVisible(false);

@@ -22,7 +22,7 @@
 
 PARTS(LockedLevelView, UIComponent, labelTF)
 PARTS(SkinItem, CharacterNotificationCell, buyButton, unlockButton, questView, researchView, levelView, iconTick,
-      researchNotificationIcon, temporaryView)
+      researchNotificationIcon, temporaryView, ownedTB)
 PARTS(SkinItemLoader, GridItemLoader)
 PARTS(AppearanceItemLoader, RenderableScrollerDelegate)
 TEMPLATE(SkinItem, "Prefabs/Items/SkinItem")
@@ -44,6 +44,7 @@ void SkinItem::Init(SkinModel* skin) {
     CharacterNotificationItem::Init(skin);
     node->name = "outfit " + std::to_string(skin->outfitId());
     unlockButton->SetLabelText(Translate("ui_button_unlock"));
+    ownedTB->SetText(Translate("ui_outfit_owned"));
     Hear(skin->changeSignal, &SkinItem::UpdateItemStatus);
     Hear(skin->OnOutfitViewedSignal, &SkinItem::UpdateItemStatus);
     Hear(skin->onSelectSkinSignal, &SkinItem::OnSelectSkin);
@@ -69,6 +70,7 @@ void SkinItem::UpdateItemStatus() {
         part->SetVisible(false);
     const bool enabled = model->enabledForAppearance();
     iconTick->SetActive(enabled && model->unlocked() && model->applied());
+    ownedTB->SetVisible(enabled && model->unlocked() && !model->applied());
     SetNotificationNumber(enabled && model->HasNotification());
     DrawTemporaryState();
     if (enabled && !model->unlocked()) DrawLockedView();
@@ -112,7 +114,6 @@ void SkinItem::DrawLockedResearchView() {
 void SkinItem::DrawCosts() {
     if (model->GetCosts().empty()) return;
     buyButton->SetVisible(true);
-    buyButton->SetPlate(model->GetCosts().front()->IsPremium() ? Plate::PremiumButton : Plate::MainButton);
     buyButton->DrawCosts(model->GetCosts());
 }
 
@@ -216,7 +217,6 @@ private:
         simpleLocker->SetActive(!model->unlocked() && !forSale);
         priceLocker->SetVisible(forSale);
         if (!forSale) return;
-        priceLocker->SetPlate(model->GetCosts().front()->IsPremium() ? Plate::PremiumButton : Plate::MainButton);
         priceLocker->DrawCosts(model->GetCosts());
     }
 

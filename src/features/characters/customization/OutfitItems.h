@@ -57,6 +57,7 @@ private:
     Ref<LockedResearchView> researchView;
     Ref<LockedQuestView> questView;
     Ref<SceneObject> iconTick, researchNotificationIcon;
+    Ref<TextField> ownedTB;
     Ref<LockedLevelView> levelView;
     Ref<RibbonBigTimerView> temporaryView;
     Ref<HintBaseView> hintBase;

@@ -17,17 +17,37 @@ static void DrawCost(CostItemBase* view, const Component* button) {
         row->spacing = {6, 0};
         row->align = {0.5f, 0.5f};
         auto* size = view->imageLoader->node->Need<SizeHint>();
-        size->least = size->preferred = {50, 50};
-        view->description->SetStyle("number");
+        size->least = size->preferred = {44, 44};
+        TextStyle number = theme.Style("number");
+        number.size = 34;
+        view->description->SetStyle(number);
         view->description->node->SetPivot({0.5f, 0.5f});
     }
     view->DrawItem();
+}
+
+// Green promises that a tap succeeds; honey leads to what is missing.
+static Plate PlateFor(const std::vector<Ref<CostModel>>& costs) {
+    if (std::ranges::any_of(costs, [](auto& cost) { return cost->IsPremium(); })) return Plate::PremiumButton;
+    return std::ranges::all_of(costs, [](auto& cost) { return cost->isEnough(); }) ? Plate::MainButton
+                                                                                   : Plate::PlainButton;
+}
+
+// A text that its template has placed and sized takes the plate's colours alone.
+static void Dress(TextField* text, Plate plate) {
+    const TextStyle look = theme.ButtonStyle(plate, PlateState::Rest);
+    TextStyle style = text->style();
+    style.color = look.color;
+    style.outline = look.outline;
+    style.outlineColor = look.outlineColor;
+    text->SetStyle(style);
 }
 
 void ButtonSimpleGive::InitCost(CostModel* cost) {
     costView->Clear();
     costView->Init(cost);
     DrawCost(costView, this);
+    SetPlate(PlateFor({cost}));
 }
 
 void ButtonSimpleGive::RemoveCost() {
@@ -64,7 +84,11 @@ void ButtonWithCosts::Init() {
 void ButtonWithCosts::SetLabel(const std::string& text) {
     if (label) label->SetText(text);
 }
-void ButtonWithCosts::DrawCosts(const std::vector<Ref<CostModel>>& costs) { ::DrawCosts(costLoader, costs, this); }
+void ButtonWithCosts::DrawCosts(const std::vector<Ref<CostModel>>& costs) {
+    ::DrawCosts(costLoader, costs, this);
+    SetPlate(PlateFor(costs));
+    if (label) Dress(label, plate);
+}
 
 void ChooseOptionButtonWithCost::Init(CostModel* value, const std::string& label, const std::string& subType) {
     ChooseOptionButton::Init(label, subType);

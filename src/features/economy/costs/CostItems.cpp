@@ -139,7 +139,7 @@ void CostItemBase::OnChangeAmount(int) {
 }
 
 void CostItemBase::UpdateDescriptionColor() {
-    if (description) description->SetColor(Color::Hex(cost->isEnough() ? 0xffffff : 0xffa58c));
+    if (description) description->SetColor(Color::Hex(cost->isEnough() ? 0xffffff : 0xff7d5e));
 }
 
 void CostItem::AfterAddedToStage() {

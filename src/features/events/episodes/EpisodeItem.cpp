@@ -1,6 +1,8 @@
 #include "features/events/episodes/EpisodeItem.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
+#include "data/assets/AssetsBase.h"
+#include "data/assets/SpriteSets.h"
 #include "data/locations/Locations.h"
 #include "data/seasons/Episodes.h"
 #include "engine/graphics/Theme.h"
@@ -72,7 +74,7 @@ void EpisodeTimerView::DrawStaticText() {
 void EpisodeItem::OnCreate() {
     BaseRenderableItem::OnCreate();
     lockIcon->SetImage(EmojiSprite("🔒"));
-    finishIcon->SetImage(EmojiSprite("✅"));
+    finishIcon->SetImage(AssetsBase::GetSupportedNotificationIcons().IconCheckmarkCircle);
     bookmarkIcon->SetImage(EmojiSprite("🚩"));
     failedIcon->SetImage(EmojiSprite("⌛"));
 }

@@ -114,7 +114,7 @@ void TimerHintDecorator::SetStaticTimerText(const std::string& resource, const s
 void TimerHintDecorator::UpdateText() {
     SetFilled(timer);
     if (!timer) return;
-    const std::string time = Translate("ui_timer_preposition") + " " + timer->GetTimeActiveFormat();
+    const std::string time = Translate("ui_timer_preposition") + " " + timer->GetTimeUSFormat();
     resourceContainer->SetTimerProperties(amount, resourceName + time, icon);
 }
 

@@ -43,8 +43,23 @@ void ResourceHintItem::OnCreate() {
     icon->node->Need<SizeHint>()->preferred = {56, 56};
     TextStyle style = theme.Style("tooltip");
     style.wrap = false;
-    amountTB->SetStyle(style);
     resourceNameTB->SetStyle(style);
+    PlaceAmount(amountTB->node->parent() == icon->node);  // a hidden hint has been filled before
+}
+
+// A number before a name would read as one phrase with it: "1 Helping hands".
+void ResourceHintItem::PlaceAmount(bool onPicture) {
+    SceneObject* amount = amountTB->node;
+    amount->SetParent(onPicture ? icon->node : node);
+    if (!onPicture) amount->SetIndex(icon->node->index() + 1);
+    TextStyle style = theme.Style(onPicture ? "number" : "tooltip");
+    style.wrap = false;
+    if (onPicture) {
+        style.align = Align::Right;
+        style.vertical = VerticalAlign::Bottom;
+        amount->Fill(-20, -10, -10, 0);
+    }
+    amountTB->SetStyle(style);
 }
 
 void ResourceHintItem::SetAmountText(const std::string& text) { amountTB->SetText(text); }
@@ -56,6 +71,7 @@ void ResourceHintItem::SetResultProperties(const std::string& value, const std::
     SetAmountText(Followed(label) + value);
     SetResourceName(description);
     UploadIcon(iconUrl);
+    PlaceAmount(label.empty() && !description.empty() && !iconUrl.empty());
 }
 
 void ResourceHintItem::SetProgressProperties(int numerator, int denominator, const std::string& label,

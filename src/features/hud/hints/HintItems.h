@@ -27,6 +27,7 @@ public:
     Ref<TextField> amountTB, resourceNameTB;
 
 private:
+    void PlaceAmount(bool onPicture);
     VIEW(ResourceHintItem)
 };
 

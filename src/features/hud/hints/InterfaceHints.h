@@ -61,6 +61,7 @@ class RewardChestHint : public HintRewardWithRandom {
 // A card of the build menu: how long it takes, what it gives and what it needs.
 class WareHint : public HintBaseView {
 public:
+    WareHint() { widestText = 390; }  // so that it also fits above the first card, and covers none
     using HintBaseView::Init;
     void Init(const std::string& title, const std::string& description, float verticalOffset = 0,
               float horizontalOffset = 0) override;

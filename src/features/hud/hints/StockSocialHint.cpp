@@ -65,8 +65,15 @@ void StockSocialHint::OnLateFrame() {
     ObjectModel* object = target;
     Camera* camera = Camera::main();
     if (!rewardResources || !object || !object->HasObjectTarget() || !camera) return;
-    const Vec2 place = object->GetCenterObjectPoint() - Vec2{0, resourcesBelowMiddle};
-    rewardResources->node->SetWorldPosition(camera->worldToScreen(place));
+    const Vec2 place = camera->worldToScreen(object->GetCenterObjectPoint() - Vec2{0, resourcesBelowMiddle});
+    if (node->pivot().y == 1) {  // it has opened below the object: then it keeps below that card, too
+        SceneObject* card = rewardResources->node;
+        const float scale = node->worldMatrix().scale();
+        const float foot = place.y - (card->size().y * card->pivot().y + 40) * scale;
+        const Vec2 own = node->worldPosition();
+        node->SetWorldPosition({own.x, std::min(own.y, foot)});
+    }
+    rewardResources->node->SetWorldPosition(place);
 }
 
 void StockSocialHint::OnPointerClick(PointerEvent&) {

@@ -46,6 +46,7 @@ PARTS(PanelController, UIComponent, leftMiddleHudPanel, rightPanelView, leftPane
 void PanelController::Init(IUserData* value, LocationsHandler* ownLocations, NotificationController* notifications) {
     userData = value;
     locations = ownLocations;
+    notificationController = notifications;
     uiModel = userData->uiModel();
     panelModel = uiModel->panelModel;
     TopPanelModel* top = panelModel->topPanelModel.get();
@@ -257,6 +258,7 @@ void PanelController::CloseAllActivePanel() {
 
 void PanelController::CloseAndDisablePanels() {
     if (openLayers++ > 0) return;
+    if (notificationController) notificationController->StandBesideWindow(true);
     ignoreCloseAllActivePanelSignal = true;
     for (const char* name : {"crop", "settings", "top", "right", "left", "ware", "neighbours"}) ClosePanel(name);
     activePanel = nullptr;
@@ -264,6 +266,7 @@ void PanelController::CloseAndDisablePanels() {
 
 void PanelController::ShowAndEnablePanels() {
     if (--openLayers > 0) return;
+    if (notificationController) notificationController->StandBesideWindow(false);
     ignoreCloseAllActivePanelSignal = false;
     ShowDefaultPanel();
 }

@@ -44,7 +44,8 @@ public:
     Ref<NeighbourPanelView> neighbourPanelView;
     Weak<BasePanel> activePanel;                   // a feature's, in place of the display's own
     bool ignoreCloseAllActivePanelSignal = false;  // a window has taken the display away
-    int openLayers = 0;                            // windows, and dialogs over them
+    Ref<NotificationController> notificationController;
+    int openLayers = 0;  // windows, and dialogs over them
 
 private:
     void ChangeVisible(BasePanel* panel, bool visible, std::initializer_list<const char*> giveWay);

@@ -11,10 +11,9 @@ PARTS(RightBottomPanelView, HudButtonsPanel, _eventPanelView, buttonSocialHome, 
 void RightBottomPanelView::OnCreate() {
     BasePanel::OnCreate();
     PlaceAt(HudEdge::LowerRight);
-    for (HudRoundButton* button : {buttonBuild.get(), buttonSocialBuild.get()}) {
-        button->SetPlate(Plate::PlainButton);
-        button->Dress("🔨", "ui_hud_build", 160);
-    }
+    for (HudRoundButton* button : {buttonBuild.get(), buttonSocialBuild.get()}) button->SetPlate(Plate::PlainButton);
+    buttonBuild->Dress("🔨", "ui_hud_build", 160);
+    buttonSocialBuild->Dress("🎁", "ui_hud_social_build", 160);
     buttonStorage->Dress("📦", "ui_hud_storage");
     buttonSocialHome->Dress("🏠", "ui_hud_home");
     _eventPanelView->Dress("🎪", "ui_hud_event");

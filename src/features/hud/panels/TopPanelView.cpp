@@ -30,6 +30,8 @@ PARTS(TopPanelPlayerItem, UserItemBase, OPTIONAL, notificationCircle)
 PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar,
       premiumResourceBar, features, socialResourceBar, waterResourceBar, OPTIONAL, _premiumResourceBarNotification)
 
+static constexpr float experienceStart = 194;
+
 void TopPanelPlayerItem::OnCreate() {
     if (!imageLoader) {
         imageLoader = Templates::Make<ProfileImageLoader>("imageLoader", node);
@@ -77,7 +79,7 @@ void TopPanelView::OnCreate() {
         hidePosition = 290;
     }
     const Vec2 left{0, 1}, right{1, 1};
-    PlaceAt(experienceProgressBar, left, {194, -44}, {286, 52});
+    PlaceAt(experienceProgressBar, left, {experienceStart, -44}, {286, 52});
     PlaceAt(placeName, left, {216, -108}, {430, 46});
     PlaceAt(playerItemView, left, {34, -30}, {128, 128});
     PlaceAt(premiumResourceBar, right, {-68, -36}, {236, 68});
@@ -199,6 +201,8 @@ void TopPanelView::ChangeVisitElementsVisible(bool visible) {
     visitPanelItemView->SetVisible(visible);
     socialResourceBar->SetVisible(visible && model->social());
     playerItemView->SetVisible(!visible);
+    const float away = visible ? 48 : 0;  // the player's own level must not look like the friend's
+    experienceProgressBar->node->SetAnchoredPosition({experienceStart + away, -44});
     OnRectChanged();
     if (populationListPanel) populationListPanel->SetVisible(!visible);
     if (petPanel) petPanel->SetVisible(!visible && model->petPanelModel->hasAnyPets());

@@ -46,10 +46,7 @@ public:
         changeButton->SetVisible(reached && unlocked && !shown);
         unlockButton->SetVisible(reached && !unlocked);
         if (!unlockButton->visible()) return;
-        const auto costs = model->costs();
-        const bool premium = std::ranges::any_of(costs, [](auto& cost) { return cost->IsPremium(); });
-        unlockButton->SetPlate(premium ? Plate::PremiumButton : Plate::MainButton);
-        unlockButton->DrawCosts(costs);
+        unlockButton->DrawCosts(model->costs());
     }
 
     Ref<Graphic> iconTick;

@@ -148,7 +148,9 @@ public:
         const auto color = static_cast<CardsSprites::CardColors>(quest->QuestColorId());
         SetDone(quest->isCompleted());
         coloredCard->SetSprite(AssetsBase::GetCardsSprites().GetCardSpriteById(color));
-        coloredCard->node->SetActive(!quest->isCompleted() && color != CardsSprites::CardColors::Base);
+        const bool isColored = !quest->isCompleted() && color != CardsSprites::CardColors::Base;
+        coloredCard->node->SetActive(isColored);
+        node->Get<PlateView>()->SetEnabled(!isColored);  // it would look out all round
     }
     void DrawConditions() override {
         for (auto& condition : quest->GetConditions()) condition->IsCardBlocked = IsCardBlocked;

@@ -53,10 +53,7 @@ void QuestButtonContainer::OnCreate() {
         row->spacing = {24, 12};
         row->align = {node->parent() && node->parent()->Get<Column>() ? 0.5f : 1, 0.5f};
     }
-    if (!helpButton) {
-        helpButton = Add<ButtonSimpleWithLabel>("helpButton");
-        helpButton->SetPlate(Plate::MainButton);
-    }
+    if (!helpButton) helpButton = Add<ButtonSimpleWithLabel>("helpButton");
     if (!skipButton) skipButton = Add<ButtonSimplePremium>("skipButton");
     if (!completeIcon) completeIcon = Templates::Make<ConditionCheckmark>("completeIcon", node);
     for (SceneObject* one : {helpButton->node, skipButton->node, completeIcon->node}) one->SetActive(false);
@@ -80,8 +77,10 @@ void QuestButtonContainer::UpdateButtons() {
     UpdateHelpButton();
     UpdateSkipButton();
 }
+// Beside another button the gem is small and round, and leaves the task's text its room.
 void QuestButtonContainer::TryAdaptiveButtons() {
     Resize(helpButton->node, hasSkipButton() ? ButtonSize::size6 : ButtonSize::size3);
+    Resize(skipButton->node, hasHelpButton() ? ButtonSize::size1 : ButtonSize::size6);
 }
 
 void QuestButtonContainer::UpdateHelpButton() {
@@ -168,7 +167,6 @@ void QuestGiveButtonContainer::OnCreate() {
     QuestResourceButtonContainer::OnCreate();
     if (!giveButton) {
         giveButton = Add<ButtonSimpleGive>("giveButton");
-        giveButton->SetPlate(Plate::MainButton);
         giveButton->node->ToFirst();
     }
     giveButton->SetVisible(false);
@@ -205,6 +203,7 @@ int QuestGiveButtonContainer::GetResourcePurchasePrice() {
 void QuestGiveButtonContainer::OnActionButtonClick() { resourceGiveCondition->Give(); }
 void QuestGiveButtonContainer::TryAdaptiveButtons() {
     Resize(giveButton->node, hasSkipButton() ? ButtonSize::size6 : ButtonSize::size3);
+    Resize(skipButton->node, ButtonSize::size1);
 }
 void QuestGiveButtonContainer::RemoveButtons() {
     QuestResourceButtonContainer::RemoveButtons();

@@ -52,7 +52,7 @@ private:
 class QuestChainOfferCategoryItem : public UIComponent {
 public:
     void Init() override {
-        timerLabel->SetText(Translate("ui_object_working_time"));
+        timerLabel->SetText(Translate("ui_time_left"));
         buyPassButton->OnButtonClickSignal.Add(this, [this] { offer->ShowPurchaseWindow(); });
     }
     void DrawOffer(QuestChainOfferModel* value) {
@@ -161,7 +161,8 @@ protected:
     void DrawContent() override {
         std::vector<Ref<QuestChainOfferCategoryModel>> tabs;
         for (auto& offer : As<QuestChainOfferWindowModel>(model)->offers)
-            tabs.push_back(New<QuestChainOfferCategoryModel>(offer.get()));
+            if (offer->IsActive() || offer->HasAvailableReward())
+                tabs.push_back(New<QuestChainOfferCategoryModel>(offer.get()));
         _categories->SetItems(tabs);
         _categories->SetVisible(tabs.size() > 1);
         RenderCategory(_categories->GetActiveCategory());

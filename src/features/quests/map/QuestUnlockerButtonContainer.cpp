@@ -5,14 +5,16 @@
 
 // The buttons of a festive unlocker's conditions. They are made by name alone, in ConditionLayouts.cpp.
 namespace {
-// A flourish leads up to the tick.
+// A small flourish underlines the tick.
 template<class Buttons>
 class WithDecoration : public Buttons {
 public:
     void OnCreate() override {
         Buttons::OnCreate();
-        decoration = Templates::Make<DecorationOrnamentView>("decoration", this->node);
-        decoration->node->ToFirst();
+        decoration = Templates::Make<DecorationOrnamentView>("decoration", this->completeIcon->node);
+        decoration->node->SetAnchors({0.5f, 0}, {0.5f, 0});
+        decoration->node->SetAnchoredPosition({0, -10});
+        decoration->node->SetSizeDelta({90, 7});
         decoration->ColorizeToGreen();
     }
     void ShowCompleteIcon(bool show) override {

@@ -49,7 +49,7 @@ public:
         button->node->ToFirst();
         button->SetRewards(condition->CreateCostModels(option->rewards));
         rewardLoader->SetVisible(!button->rewards.empty());
-        rewardLoader->Fill("resource-reward-big", button->rewards);
+        rewardLoader->Fill("resource-reward-with-x", button->rewards);
         button->OnButtonClickSignal.Add(this, &DialogItemButton::ButtonClickHandler);
         button->onNonActiveButtonClick.Add(this, &DialogItemButton::ButtonClickHandler);
     }

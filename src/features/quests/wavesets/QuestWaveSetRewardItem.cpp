@@ -6,6 +6,7 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/ButtonAttention.h"
+#include "ui/buttons/ButtonFace.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/images/ImageLoader.h"
 
@@ -94,6 +95,7 @@ public:
         }
         _takeButton->SetVisible(true);
         _takeButton->node->SetScale(0);
+        DrawFace(_takeButton->node, _takeButton->plate, true);  // it can be tapped once the shine is over
         steps->Append(Animate::Scale(_takeButton->node, 1.05f, 1))->Join(Animate::Fade(_resourceAmount.get(), 0, 0.4f));
         steps->Append(Animate::Scale(_takeButton->node, 1, 0.4f));
     }

@@ -65,7 +65,7 @@ private:
     }
     void DrawTimer() {
         WatchTimer(category->GetTimer());
-        const std::string time = timer->GetTimeActiveFormat();
+        const std::string time = timer->GetTimeUSFormat();
         if (season->enableEntities())
             SetTitleText(timer->running() ? Translate("ui_rating_refresh_in") + " " + time : "");
         else

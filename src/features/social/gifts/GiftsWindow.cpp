@@ -156,7 +156,7 @@ public:
     void Init(IRenderableItem* renderedModel) override {
         baseModel = renderedModel;
         request = As<GroupRequestItemModel>(renderedModel)->request;
-        Init(static_cast<IUser*>(request->user.get()));
+        Init(static_cast<IUser*>(request->sender()));
     }
 
     std::string GetTitle() const override { return user ? user->name() : request->headerText(); }

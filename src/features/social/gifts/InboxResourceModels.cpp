@@ -57,3 +57,8 @@ GroupResourceInboxModel::GroupResourceInboxModel(const RawUserInboxResourceData&
       user(userData->userCache()->GetUser(senderUserId)) {}
 
 GroupResourceInboxModel::~GroupResourceInboxModel() = default;
+
+UserModel* GroupResourceInboxModel::sender() {
+    if (!user) user = userData->userCache()->GetUser(senderUserId);
+    return user;
+}

@@ -54,5 +54,6 @@ public:
     ~GroupResourceInboxModel() override;
 
     const int groupId, senderUserId;
+    UserModel* sender();  // whoever has become known since, too
     Ref<UserModel> user;  // none: not known here
 };

@@ -8,6 +8,7 @@
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "ui/controls/TextField.h"
+#include "ui/controls/UserLevelView.h"
 
 PARTS(VisitPanelItem, UserItemBase)
 PARTS(NeighbourVisitPanelView, BasePanel, visitPanelContainer, description)
@@ -26,6 +27,9 @@ void VisitPanelItem::SetNeighbour(NeighbourModel* neighbour) {
     DrawItem();
     visitHint->SetHintText(user->name(), Translate("ui_level") + ": " + std::to_string(user->level()));
 }
+
+// The star beside it is the player's own; the hint tells the friend's level.
+void VisitPanelItem::DrawLevelView() { levelView->SetVisible(false); }
 
 void VisitPanelItem::OnMouseClickHandler() {
     UserItemBase::OnMouseClickHandler();

@@ -15,6 +15,7 @@ public:
 
 protected:
     void OnMouseClickHandler() override;
+    void DrawLevelView() override;
 
 private:
     Ref<InteractiveProfileImageLoader> visitHint;
