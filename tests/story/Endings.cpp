@@ -14,6 +14,7 @@
 #include "engine/scene/Scene.h"
 #include "features/quests/QuestModel.h"
 #include "features/shop/offers/SpecialOfferModels.h"
+#include "net/IDataAccessLayer.h"
 #include "tests/story/StoryGame.h"
 #include "tests/story/StoryRules.h"
 #include "ui/About.h"
@@ -114,7 +115,9 @@ std::string Endings::Try(const Subject& subject) {
 
 std::string Endings::End(const Subject& subject) {
     if (const std::string fault = _rules.Try("wait 0.5"); !fault.empty()) return fault;  // for answers under way
-    if (!_game.server.game().Look(subject.block, subject.id)) return "";
+    const IUserData* userData = ApplicationBase::GetUserData();
+    const bool hears = userData && userData->dataAccessLayer()->connected() && !_game.server.holdsBack();
+    if (!hears || !_game.server.game().Look(subject.block, subject.id)) return "";
     const std::set<std::string> before = SpeakersOfEnded();
     const std::string end =
         fmt::format("send developer/end {{\"block\": \"{}\", \"id\": {}}}", subject.block, subject.id);

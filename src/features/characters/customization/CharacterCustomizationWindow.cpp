@@ -19,6 +19,7 @@ public:
         BaseWindow::Init();
         characterLoader->Init();
         characterLoader->settleSignal.Add(this, &CharacterCustomizationWindow::OnCharacterSelectHandler);
+        characterLoader->drawCompleteSignal.Add(this, &CharacterCustomizationWindow::OnListDrawn);
         characterPreview->Init();
         genderSelector()->OnChangeGenderSignal.Add(this, &CharacterCustomizationWindow::OnGenderChange);
         customizationView->Init();
@@ -85,6 +86,10 @@ private:
         characterPreview->UpdatePreviewByCharacter(character);
         customizationView->ChangeSelectedCharacter(character);
         customizationView->UpdateLoaders();
+    }
+
+    void OnListDrawn() {  // perhaps because the one who is dressed here has left
+        if (selectedCharacter && selectedCharacter->isOver()) SelectCharacter(firstCharacter());
     }
 
     void OnCustomizeCharacter() {
