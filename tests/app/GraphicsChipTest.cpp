@@ -20,6 +20,11 @@ Ref<Texture> PictureOf(Screen* screen) {
 
 // Most players have a graphics chip, all other tests have none. Mesa imitates one.
 TEST(GraphicsChipTest, DrawsWhatOurOwnDrawingShows) {
+#if defined(__has_feature)
+#if __has_feature(address_sanitizer)
+    GTEST_SKIP() << "Mesa leaves memory behind";
+#endif
+#endif
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_RENDER_DRIVER", "opengl", 1);
     const World world = LoadWorld("content/world", StoryGame::firstMorning, {});

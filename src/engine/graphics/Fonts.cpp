@@ -270,3 +270,11 @@ char32_t NextLetter(std::string_view text, size_t* at) {
     }
     return letter;
 }
+
+#if defined(__has_feature)
+#if __has_feature(address_sanitizer)
+// Fontconfig loses a little memory while it reads its settings.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+#endif
+#endif
