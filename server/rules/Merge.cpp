@@ -159,7 +159,14 @@ void CompleteOrder(Game& game, const Value& params) {
     game.Happened("merge_order_complete", "object_ids", board.definition);
 }
 
-void SaveState(Game& game, const Value& params) { TakeField(game, params); }
+// One that set out before the last order ended the cycle tells of a field that is gone.
+void SaveState(Game& game, const Value& params) {
+    const Board board = BoardOf(game, params);
+    const int dealt = Int(board.state.At("deck"), "amount") - Int(params.At("deck"), "amount");
+    const int worth = Int(board.state, "worth") + std::max(0, dealt);
+    if (game.Left(board.state, "time_left") == 0 || FieldWorth(game, board, List(params, "cells")) <= worth)
+        TakeField(game, params);
+}
 
 // A pause that isn't over yet just goes on: refusing would lose the field that came with the command.
 bool IsDue(const Game& game, const Value& record) {

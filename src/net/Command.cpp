@@ -10,6 +10,7 @@
 #include "net/ServerResponse.h"
 
 static std::vector<AbstractCommand*> holders;  // the commands that have marks
+static AbstractCommand* answered = nullptr;    // whose answer changes the models now
 
 static int UnixSeconds() { return static_cast<int>(Time::utcMilliseconds() / 1000); }
 
@@ -20,18 +21,21 @@ AbstractCommand::AbstractCommand(std::string name) : token(KeyGenUtil::GenerateT
 // Its marks stay: only the end of the game lets go of a command that is still on its way.
 AbstractCommand::~AbstractCommand() { std::erase(holders, this); }
 
-void AbstractCommand::Hold(IWaiting* thing) {
-    Hold(ObjectOf(thing), [thing] { thing->StopWaiting(); });
+void AbstractCommand::Hold(Object* thing) {
+    Hold(thing, [waiting = As<IWaiting>(thing)] {
+        if (waiting) waiting->StopWaiting();
+    });
 }
 
 void AbstractCommand::Hold(Object* owner, bool& mark) {
     mark = true;
     Hold(owner, [&mark] { mark = false; });
+    marks.back().flag = &mark;
 }
 
 void AbstractCommand::Hold(Object* owner, std::function<void()> release) {
     if (marks.empty()) holders.push_back(this);
-    marks.push_back({owner, std::move(release)});
+    marks.push_back({owner, std::move(release), nullptr});
     once = true;
 }
 
@@ -39,7 +43,48 @@ bool AbstractCommand::Holds(const Object* owner) const {
     return std::ranges::any_of(marks, [owner](const Mark& mark) { return mark.owner == owner; });
 }
 
+bool AbstractCommand::IsHeld(const Object* thing) {
+    return std::ranges::any_of(
+        holders, [thing](const AbstractCommand* command) { return command != answered && command->Holds(thing); });
+}
+
+void AbstractCommand::Use(IStock* stock, int amount) {
+    if (stock && amount > 0) uses.push_back({ObjectOf(stock), stock, amount});
+}
+
+bool AbstractCommand::TakeStocks() {
+    for (StockUse& use : uses)
+        if (use.owner && !(use.taken = use.stock->Take(use.amount))) {
+            GiveStocksBack();
+            return false;
+        }
+    return true;
+}
+
+void AbstractCommand::GiveStocksBack() {
+    for (const StockUse& use : std::exchange(uses, {}))
+        if (use.owner && use.taken && use.amount > 0) use.stock->GiveBack(use.amount);
+}
+
+int AbstractCommand::Settle(const IStock* stock, int amount) {
+    int settled = 0;
+    if (answered && amount > 0)
+        for (StockUse& use : answered->uses) {
+            if (use.stock != stock || !use.taken) continue;
+            const int part = std::min(use.amount, amount - settled);
+            use.amount -= part;
+            settled += part;
+        }
+    return settled;
+}
+
+void AbstractCommand::LowerFlags() {
+    for (Mark& mark : marks)
+        if (mark.flag && mark.owner && !IsHeld(mark.owner)) *mark.flag = false;
+}
+
 void AbstractCommand::ReleaseMarks() {
+    GiveStocksBack();
     std::erase(holders, this);
     for (Mark& mark : std::exchange(marks, {})) {
         if (!mark.owner) continue;
@@ -89,12 +134,16 @@ void BaseCommand::HandleResponse(const std::string& data) {
         HandleError({"unreadable", failure.what()});
         throw;
     }
+    answered = this;
+    LowerFlags();
     try {
+        if (response) CompareCosts(*response);
         if (response) ProcessUpdate(*response);
         else Logger::LogError("[command] empty response. " + ToString());
     } catch (const std::exception& failure) {
         Logger::LogError(failure);
     }
+    answered = nullptr;
     ReleaseMarks();
     OnHandleComplete();
 }
@@ -103,7 +152,27 @@ void BaseCommand::HandleError(const SocketCommandError& error) {
     ReleaseMarks();
     ProcessErrorResponse();
     errorSignal.Invoke();
+    if (error.type == SocketCommandError::inUse) return userData->AskToWait();
     Logger::LogError("[command] command error. " + ToString() + " " + error.ToString());
+}
+
+// The player pays what he has read.
+void BaseCommand::CompareCosts(const ServerResponse& response) const {
+    std::map<int, int> taken;
+    if (response.applied_costs)
+        for (auto& [reason, costs] : *response.applied_costs)
+            for (auto& cost : costs)
+                if (cost.delta < 0) taken[cost.resource_id] -= cost.delta;
+    std::map<int, int> counted;
+    for (const StockUse& use : uses)
+        if (use.stock->resourceId()) counted[use.stock->resourceId()] += use.amount;
+    if (taken == counted) return;
+    const auto list = [](const std::map<int, int>& amounts) {
+        std::string text;
+        for (auto& [id, amount] : amounts) text += fmt::format("{} of {}, ", amount, id);
+        return text;
+    };
+    Logger::LogWarn("[costs] " + name + " takes " + list(taken) + "and was to take " + list(counted));
 }
 
 template<class T>

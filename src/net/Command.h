@@ -7,15 +7,16 @@
 #include "engine/core/Signal.h"
 #include "engine/records/Value.h"
 #include "net/Forward.h"
+#include "net/IStock.h"
 
 class AppliedCostData;
 class IUserData;
-class IWaiting;
 struct UserObjects;
 
 struct SocketCommandError {
     std::string ToString() const { return "Socket command error. Type: " + type + ". Message: " + message; }
     std::string type, message;
+    static constexpr const char* inUse = "in use";  // never sent: others use up what it needs
 };
 
 // One operation of the player, sent as {"cmd", "token", "params"}.
@@ -32,11 +33,19 @@ public:
     std::string ToJson();
 
     // A mark that the command holds comes off however it ends: answered, refused, unreadable or never sent. Of several
-    // commands about one thing the last takes it off. Call these before the command is sent.
-    void Hold(IWaiting* thing);
+    // commands about one thing the last takes it off. Call these before the command is sent. An IWaiting hears of it
+    // when its record has been read; a plain flag is down before, so that what the answer changes finds it so.
+    void Hold(Object* thing);
     void Hold(Object* owner, bool& mark);  // sets it, too
     void Hold(Object* owner, std::function<void()> release);
     void ReleaseMarks();
+    static bool IsHeld(const Object* thing);  // by a command that still waits for its answer
+
+    void Use(IStock* stock, int amount);
+    bool TakeStocks();  // all that it uses, or nothing
+    // So much of what the answer takes of a stock has been in use by its command.
+    static int Settle(const IStock* stock, int amount);
+
     bool Repeats(AbstractCommand* other);  // it asks the same of the same thing, and once is enough
 
     virtual std::string ToString() const { return "Command: " + name + " token " + token; }
@@ -60,10 +69,21 @@ private:
     struct Mark {
         Weak<Object> owner;
         std::function<void()> release;
+        bool* flag = nullptr;
+    };
+    struct StockUse {
+        Weak<Object> owner;
+        IStock* stock;
+        int amount;
+        bool taken = false;
     };
     bool Holds(const Object* owner) const;
+    void GiveStocksBack();
+    void LowerFlags();
 
     std::vector<Mark> marks;
+    std::vector<StockUse> uses;
+    friend class BaseCommand;
 };
 
 // A command whose reply changes the player's models, block by block in a fixed order.
@@ -91,6 +111,9 @@ protected:
     virtual void OnUpdatePurchaseChain(const Records<RawUserPurchaseChainData>& chains, AppliedCostData* appliedCosts);
 
     IUserData* userData;
+
+private:
+    void CompareCosts(const ServerResponse& response) const;
 };
 
 // Its gains fly to the panel from a place on the map.

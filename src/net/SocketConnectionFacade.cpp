@@ -118,6 +118,7 @@ void SocketConnectionFacade::SendCommand(AbstractCommand* command) {
         command->ReleaseMarks();  // to the one that is on its way
         return;
     }
+    if (!command->TakeStocks()) return RefuseSoon(command, {SocketCommandError::inUse, ""});
     queue.push_back(command);
     SendNextCommand();
 }

@@ -145,8 +145,9 @@ TEST_F(SocialTest, HelpIsCountedAndHomeIsAsItWas) {
     for (int left : {4, 3}) {
         ObjectModel* tree = hub().locationsHandler->GetActiveLocationModel()->objectsHandler->GetObjectInstance(1);
         New<ObjectSocialUseAction>(tree, tree->userData)->Execute();
-        EXPECT_TRUE(Soon([&] { return energy() == left; }));
-        EXPECT_FALSE(tree->isProcessing());
+        EXPECT_EQ(energy(), left) << "already while the server thinks";
+        EXPECT_TRUE(Soon([&] { return !tree->isProcessing(); }));
+        EXPECT_EQ(energy(), left);
     }
     handler().GetNeighbour(granny)->RefillVisitEnergy();
     EXPECT_EQ(energy(), 5) << "not five on top of the three";

@@ -14,6 +14,7 @@
 #include "engine/records/Record.h"
 #include "tests/story/CarelessPlayer.h"
 #include "tests/story/Endings.h"
+#include "tests/story/LateAnswers.h"
 #include "tests/story/StoryLanguage.h"
 #include "tests/story/StoryRules.h"
 
@@ -65,6 +66,10 @@ void Story::TakeOptions(const std::vector<std::string>& words) {
         }
         if (name == "--endings") {
             _tryEndings = true;
+            continue;
+        }
+        if (name == "--late") {
+            _late = true;
             continue;
         }
         if (name == "--again") {
@@ -143,7 +148,8 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
     for (const Step& step : std::span(_steps).first(count)) {
         const std::string kind = step.text.substr(0, step.text.find(' '));
         const std::string text = std::ranges::count(own, kind) > 0 ? step.text : language.Translate(step.text);
-        std::string fault = _hurried ? rules.Try(text) : rules.Play(text);
+        std::string fault = _late ? LateAnswers(game, rules).Try(text) : "";
+        if (fault.empty()) fault = _hurried ? rules.Try(text) : rules.Play(text);
         if (fault.empty() && rules.missCount() > 20) return "";  // he has lost the story's way
         if (_hurried && std::ranges::count(requests, kind) > 0) continue;
         if (_hurried && kind == "tap" && fault.empty()) fault = rules.Try("tap");

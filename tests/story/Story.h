@@ -29,6 +29,7 @@ private:
     bool _newcomer = false;  // meets the world as at home: see LoadGentleWorld
     std::string _language;
     bool _hurried = false;     // every tap is doubled, and the server is slow
+    bool _late = false;        // what costs something is tried twice before the server answers
     int _breakOff = 0;         // in percent: after so much of the story the game starts again, and that's all
     bool _tryEndings = false;  // whatever the screen speaks of goes, in copies of the game
     bool _endsAgain = false;   // after a new start, which must find everything as it was

@@ -63,7 +63,16 @@ void StoryRules::HearLog(LogKind kind, const std::string& text) {
     else if (kind == LogKind::Error) Note("an error was logged: " + text);
     else if (text.starts_with(errorColor))
         Note("an error was logged: " + text.substr(errorColor.size(), text.find("</color>") - errorColor.size()));
+    else if (const size_t costs = text.find("[costs] "); costs != text.npos) HearCosts(text.substr(costs + 8));
     else if (text.starts_with("still alive")) Note("an object outlives the game, " + text);
+}
+
+// Time and the developer's window take what they want. Everything else has a price that the player has read.
+void StoryRules::HearCosts(const std::string& text) {
+    const std::string command = text.substr(0, text.find(' '));
+    const bool isByItself =
+        command.find("trigger") != command.npos || command.starts_with("developer/") || command == "location-change";
+    if (!isByItself && !_ownCommands.contains(command)) Note("the price was another one: " + text);
 }
 
 void StoryRules::HearServer(const std::string& text) {
@@ -115,6 +124,7 @@ std::string StoryRules::Do(const std::string& text) {
         _announced.back().came = step == "allow";
         return _announced.back().text.empty() ? "a text is missing" : "";
     }
+    if (step == "send") _ownCommands.insert(text.substr(5, text.find(' ', 5) - 5));
     _game->Run(text, fault);
     ReadScreen(false);
     return fault;

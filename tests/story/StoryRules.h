@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 #include "engine/core/Failure.h"
@@ -36,6 +37,7 @@ private:
 
     std::string Do(const std::string& line);  // why it misses
     void HearLog(LogKind kind, const std::string& text);
+    void HearCosts(const std::string& text);
     void Note(const std::string& fault);
     void ReadScreen(bool judgeLooks);
     std::string CompareWithServer();
@@ -43,6 +45,7 @@ private:
     StoryGame* _game = nullptr;
     std::function<void(LogKind, const std::string&)> _outerLog;
     std::vector<Announced> _announced;
+    std::set<std::string> _ownCommands;  // that no button has sent
     std::string _fault;
     int _missCount = 0;
     ScreenLooks _looks;

@@ -5,6 +5,7 @@
 class EmptyHub : public Object, public IUserData {
 public:
     void SendCommand(AbstractCommand*) override {}
+    void AskToWait() override {}
     PlayerModel* player() const override { return nullptr; }
     ResourcesHandler* resourcesHandler() const override { return nullptr; }
     ILocationHandler* locationHandler() const override { return nullptr; }

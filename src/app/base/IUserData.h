@@ -18,6 +18,7 @@ public:
     static IUserData* current;                                 // the running game's
 
     virtual void SendCommand(AbstractCommand* command) = 0;
+    virtual void AskToWait() = 0;  // tells the player that the server hasn't answered yet
 
     // Who is responsible for what. None until the start has got that far, and for what a visit must not reach.
     virtual PlayerModel* player() const = 0;

@@ -29,6 +29,7 @@ void BaseTimer::UpdateTime(int newTimeLeft) {
     secondsToTick = secondsLeft = newTimeLeft;
     if (logEnabled) Trace("update time. Updated at:" + std::to_string(timeOfUpdate) + "ms. Now:" + Now());
     sleep = newTimeLeft < 0;
+    due = false;
     CheckTime();
     updateSignal.Invoke();
 }
@@ -49,6 +50,7 @@ void BaseTimer::Stop() {
     secondsLeft = 0;
     sleep = true;
     timeOfUpdate = secondsToTick = 0;
+    due = false;
     stopSignal.Invoke();
 }
 
@@ -58,11 +60,13 @@ void BaseTimer::CheckTime() {
         Trace(std::string("CheckTime. ReadyToTrigger ") + (ready ? "True" : "False") + ". " + GetDebugInfo());
     if (!ready) return;
     Stop();
+    due = true;
     if (logEnabled) Trace("send trigger " + Now() + ". " + GetDebugInfo());
     triggerSignal.Invoke();
 }
 
 void BaseTimer::Clear() {
+    due = false;
     triggerSignal.RemoveAll();
     tickSignal.RemoveAll();
 }
@@ -111,10 +115,26 @@ void TimerController::RemoveTimer(BaseTimer* timer) {
     if (found != _timers.end()) _timers.erase(found);
 }
 
+// The server may have refused the first time, or may still be ending the wait for gems.
+void TimerController::SendTriggerLater(BaseTimer* timer, int seconds) {
+    Ticker::SetTimeout(
+        this,
+        [this, timer = Weak(timer)] {
+            if (started && timer && timer->due) SendTrigger(timer);
+        },
+        static_cast<float>(seconds) * 1000);
+}
+
 void TimerController::SendTrigger(BaseTimer* timer) {
     try {
+        Object* target = timer->target ? ObjectOf(timer->target) : nullptr;
+        if (target && AbstractCommand::IsHeld(target)) return SendTriggerLater(timer, 1);
         const Ref<AbstractCommand> command = timer->GetTriggerCommand();
-        if (auto* waiting = As<IWaiting>(timer->target); waiting && command) command->Hold(waiting);
+        if (command && As<IWaiting>(timer->target)) command->Hold(target);
+        if (auto* sent = As<BaseCommand>(command))
+            sent->errorSignal.Add(this, [this, timer = Weak(timer)] {
+                if (timer) SendTriggerLater(timer, 30);
+            });
         _dataAccessLayer->SendCommand(command);
     } catch (const std::exception& fault) {
         Logger::LogError(std::string("TimerController. Send trigger error. ") + fault.what() + ". " +

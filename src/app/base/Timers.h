@@ -44,6 +44,7 @@ public:
     std::string type;
     bool sleep = true;
     bool logEnabled = false;
+    bool due = false;           // its time is up, and no record has come since
     int64_t timeOfUpdate = 0;   // in milliseconds
     int64_t secondsToTick = 0;  // as given then
     int secondsLeft = 0;
@@ -125,6 +126,7 @@ public:
     void AddTimer(BaseTimer* timer) { _timers.push_back(timer); }
     void RemoveTimer(BaseTimer* timer);
     virtual void SendTrigger(BaseTimer* timer);
+    void SendTriggerLater(BaseTimer* timer, int seconds);
     virtual void TriggerTarget(ITriggerable* target) {
         if (target) target->OnTrigger();
     }

@@ -176,6 +176,7 @@ void UserData::CreateHandlers() {
 }
 
 void UserData::SendCommand(AbstractCommand* command) { dataAccess->SendCommand(command); }
+void UserData::AskToWait() { _uiModel->ShowErrorNotification(Translator::Translate("ui_button_wait")); }
 IDataAccessLayer* UserData::dataAccessLayer() const { return dataAccess; }
 PlayerProfileHandler* UserData::playerProfileHandler() const { return _playerProfileHandler; }
 ExternalLogger* UserData::externalLogger() const { return _externalLogger; }

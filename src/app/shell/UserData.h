@@ -49,6 +49,7 @@ public:
     void DisconnectFromServer();
 
     void SendCommand(AbstractCommand* command) override;
+    void AskToWait() override;
     IDataAccessLayer* dataAccessLayer() const override;
     PlayerModel* player() const override { return _player; }
     PlayerPreferences* userPreferences() const override;

@@ -15,7 +15,9 @@ EventCommand::EventCommand(std::string name, EventModel* event) : BaseCommand(st
     Hold(event, event->isProcessing);
 }
 
-EventStartCommand::EventStartCommand(EventModel* event) : EventCommand(CommonCommandTypes::EVENT_START, event) {}
+EventStartCommand::EventStartCommand(EventModel* event) : EventCommand(CommonCommandTypes::EVENT_START, event) {
+    ResourcesHandler::Pay(this, event->GetStartCostModels());
+}
 EventStopCommand::EventStopCommand(EventModel* event) : EventCommand(CommonCommandTypes::EVENT_STOP, event) {}
 
 void EventStopCommand::ProcessUpdate(ServerResponse& response) {

@@ -19,6 +19,12 @@ Ref<WindowBaseModel> PhaseOrderboardShowWindowAction::CreateWindowParameters() {
 }
 
 // The bonus comes after the rewards have been seen.
+static std::vector<Ref<CostModel>> CostsOf(BaseOrderboardModel* board, int slotIndex) {
+    for (auto& order : board->orderController()->orders())
+        if (order->index() == slotIndex) return order->costs();
+    return {};
+}
+
 static OrderCompleteCommand* WithBonus(BaseOrderboardModel* board, OrderCompleteCommand* command) {
     command->bonusSignal.Add(board, &BaseOrderboardModel::BonusProcess, 0, true);
     return command;
@@ -31,7 +37,8 @@ OrderCompleteAction::OrderCompleteAction(OrderboardModel* target, IUserData* use
 }
 void OrderCompleteAction::AfterExecute() {
     auto* board = As<BaseOrderboardModel>(target);
-    Send(WithBonus(board, New<OrderCompleteCommand>(board, slotIndex, notificationPosition)));
+    Send(WithBonus(board, New<OrderCompleteCommand>(board, slotIndex, notificationPosition)),
+         CostsOf(board, slotIndex));
 }
 
 PhaseOrderCompleteAction::PhaseOrderCompleteAction(PhaseOrderboardModel* target, IUserData* userData, int slotIndex,
@@ -41,7 +48,7 @@ PhaseOrderCompleteAction::PhaseOrderCompleteAction(PhaseOrderboardModel* target,
 }
 void PhaseOrderCompleteAction::AfterExecute() {
     auto* board = As<BaseOrderboardModel>(target);
-    Send(WithBonus(board, New<PhaseOrderCompleteCommand>(board, slotIndex, interfacePoint)));
+    Send(WithBonus(board, New<PhaseOrderCompleteCommand>(board, slotIndex, interfacePoint)), CostsOf(board, slotIndex));
 }
 
 static BaseTimer* CooldownOf(ObjectModel* board, int slotIndex) {

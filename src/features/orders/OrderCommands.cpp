@@ -10,9 +10,8 @@
 
 OrderCommand::OrderCommand(std::string name, BaseOrderboardModel* target, int slotIndex)
     : BaseCommand(std::move(name)), target(target), slotIndex(slotIndex) {
-    target->waitingSlots.push_back(slotIndex);
-    // A mark of its own: each slot waits for its own reply, the board for the last.
-    Hold(this, [target, slotIndex] { std::erase(target->waitingSlots, slotIndex); });
+    for (auto& order : target->orderController()->orders())
+        if (order->index() == slotIndex) Hold(order);
 }
 OrderCommand::~OrderCommand() = default;
 
@@ -103,7 +102,10 @@ OrderSetCompleteCommand::OrderSetCompleteCommand(int instanceId)
 
 OrderSetOrderCompleteCommand::OrderSetOrderCompleteCommand(OrderSetObjectModel* model, int orderIndex)
     : BaseCommand(CommonCommandTypes::ORDER_SET_ORDER_COMPLETE), model(model), orderIndex(orderIndex) {
-    if (auto* order = model->GetOrderByIndex(orderIndex)) Hold(order, order->isProcessing);
+    if (auto* order = model->GetOrderByIndex(orderIndex)) {
+        Hold(order, order->isProcessing);
+        ResourcesHandler::Pay(this, order->costs());
+    }
 }
 OrderSetOrderCompleteCommand::~OrderSetOrderCompleteCommand() = default;
 

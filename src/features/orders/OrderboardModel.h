@@ -69,9 +69,6 @@ public:
     Signal<> updateNotificationSignal;
     std::optional<Task<>> dropOrderLootWindowPromise;  // the rewards of orders are shown one after the other
 
-    bool IsSlotWaiting(int slotIndex) const { return std::ranges::count(waitingSlots, slotIndex) > 0; }
-    std::vector<int> waitingSlots;  // a command about each is on its way
-
 protected:
     void InitRenderer() override;
     void ClearBehaviors() override;

@@ -127,7 +127,7 @@ Ref<WindowBaseModel> LocalWorkerObjectShowWindowAction::CreateWindowParameters()
 }
 
 void LocalWorkerObjectPlanStartAction::AfterExecute() {
-    Send(New<LocalWorkerObjectPlanStartCommand>(target, plan->libraryId(), workerId));
+    Send(New<LocalWorkerObjectPlanStartCommand>(target, plan->libraryId(), workerId), plan->ingredients());
     plan->closeWindowSignal.Invoke();
 }
 

@@ -47,12 +47,12 @@ void FarmStartPlanAction::AfterExecute() {
         Ticker::CallOnNextFrame([self = Ref(this)] { self->userData->resourcesHandler()->OpenPurchaseWindow(self); });
         return target->SetProcessing(false);
     }
-    Send(New<FarmStartPlanCommand>(target, plan->libraryId()));
+    Send(New<FarmStartPlanCommand>(target, plan->libraryId()), plan->ingredients());
     plan->closeWindowSignal.Invoke();
 }
 
 void FactoryStartPlanAction::AfterExecute() {
-    Send(New<FactoryStartPlanCommand>(target, plan->libraryId(), workerIds));
+    Send(New<FactoryStartPlanCommand>(target, plan->libraryId(), workerIds), plan->ingredients());
     plan->closeWindowSignal.Invoke();
 }
 
@@ -80,17 +80,17 @@ void FactorySkipPlanAction::AfterExecute() {
 static QueueFactoryObjectModel* Factory(ObjectModel* target) { return As<QueueFactoryObjectModel>(target); }
 
 void QueueFactoryStartAction::AfterExecute() {
-    Send(New<QueueFactoryStartCommand>(Factory(target), plan, workerIds));
+    Send(New<QueueFactoryStartCommand>(Factory(target), plan, workerIds), plan->ingredients());
     VibrationController::Instance()->VibratePop();
 }
 void QueueFactoryEnqueueAction::AfterExecute() {
-    Send(New<QueueFactoryEnqueueCommand>(Factory(target), plan));
+    Send(New<QueueFactoryEnqueueCommand>(Factory(target), plan), plan->ingredients());
     VibrationController::Instance()->VibratePop();
 }
 void QueueFactoryCancelAction::AfterExecute() { Send(New<QueueFactoryCancelCommand>(Factory(target), slot)); }
 
 void QueueFactoryBuySlotAction::AfterExecute() {
-    Send(New<QueueFactoryBuySlotCommand>(Factory(target), slotModel));
+    Send(New<QueueFactoryBuySlotCommand>(Factory(target), slotModel), slotModel->costModels);
     Analytics().BuySlotQueueFactory(
         target->libraryId(), ResourcesHandler::GetPremiumAmountFromCosts(slotModel->costModels), slotModel->index);
 }

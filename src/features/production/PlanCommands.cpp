@@ -1,5 +1,6 @@
 #include "features/production/PlanCommands.h"
 #include "net/CommandTypes.h"
+#include "world/characters/work/SendHelpers.h"
 
 FarmStartPlanCommand::FarmStartPlanCommand(ObjectModel* farm, int planId)
     : ProductionCommand(CommonCommandTypes::FARM_PLAN_START, farm), planId(planId) {}
@@ -11,7 +12,9 @@ void FarmStartPlanCommand::GetParams() {
 FactoryStartPlanCommand::FactoryStartPlanCommand(ObjectModel* factory, int planId, std::vector<int> workersIds)
     : ProductionCommand(CommonCommandTypes::FACTORY_PLAN_START, factory),
       planId(planId),
-      workersIds(std::move(workersIds)) {}
+      workersIds(std::move(workersIds)) {
+    SendHelpers(this, this->workersIds);
+}
 void FactoryStartPlanCommand::GetParams() {
     payload["bot_ids"] = workersIds;
     ProductionCommand::GetParams();
@@ -21,7 +24,9 @@ void FactoryStartPlanCommand::GetParams() {
 LocalWorkerObjectPlanStartCommand::LocalWorkerObjectPlanStartCommand(ObjectModel* object, int planId, int workerId)
     : ProductionCommand(CommonCommandTypes::LOCAL_WORKER_OBJECT_PLAN_START, object),
       planId(planId),
-      workerId(workerId) {}
+      workerId(workerId) {
+    SendHelpers(this, {workerId});
+}
 void LocalWorkerObjectPlanStartCommand::GetParams() {
     payload["bot_id"] = workerId;
     ProductionCommand::GetParams();
@@ -36,7 +41,9 @@ LocalWorkerObjectPlanSkipCommand::LocalWorkerObjectPlanSkipCommand(int userObjec
     : SkipPlanCommand(CommonCommandTypes::LOCAL_WORKER_OBJECT_PLAN_SKIP, userObjectId, planId) {}
 
 GeneratorRechargeCommand::GeneratorRechargeCommand(ObjectModel* generator, std::vector<int> workersIds)
-    : ProductionCommand(CommonCommandTypes::GENERATOR_RECHARGE, generator), workersIds(std::move(workersIds)) {}
+    : ProductionCommand(CommonCommandTypes::GENERATOR_RECHARGE, generator), workersIds(std::move(workersIds)) {
+    SendHelpers(this, this->workersIds);
+}
 void GeneratorRechargeCommand::GetParams() {
     payload["bot_ids"] = workersIds;
     ProductionCommand::GetParams();
@@ -62,7 +69,9 @@ void QueueFactoryEnqueueCommand::OnHandleComplete() {
 QueueFactoryStartCommand::QueueFactoryStartCommand(QueueFactoryObjectModel* factory, QueueFactoryPlanModel* plan,
                                                    std::vector<int> workerIds)
     : QueueFactoryEnqueueCommand(CommonCommandTypes::QUEUE_FACTORY_START, factory, plan),
-      workerIds(std::move(workerIds)) {}
+      workerIds(std::move(workerIds)) {
+    SendHelpers(this, this->workerIds);
+}
 void QueueFactoryStartCommand::GetParams() {
     QueueFactoryEnqueueCommand::GetParams();
     payload["worker_ids"] = workerIds;

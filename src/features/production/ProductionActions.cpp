@@ -39,7 +39,7 @@ CropPlantAction::~CropPlantAction() = default;
 
 void CropPlantAction::AfterExecute() {
     if (!crop->CheckCostsAndConfirm()) return target->SetProcessing(false);
-    Send(New<CropPlantCommand>(target, crop->libraryId()));
+    Send(New<CropPlantCommand>(target, crop->libraryId()), crop->costs());
     crop->ReportPurchase();
     VibrationController::Instance()->VibratePop();
 }
@@ -117,11 +117,12 @@ void BoosterShowWindowAction::Execute() {
 
 void FertilizeAction::AfterExecute() {
     auto* resources = userData->resourcesHandler();
-    if (!resources->CheckCostModels({resources->CreateCostModel(fertilizeCost, "")})) {
+    const std::vector costs{resources->CreateCostModel(fertilizeCost, "")};
+    if (!resources->CheckCostModels(costs)) {
         New<BoosterShowWindowAction>(target, userData, std::vector<std::string>{BoosterTypes::FERTILIZER})->Execute();
         return target->SetProcessing(false);
     }
-    Send(New<FertilizeCommand>(fertilizeCost.resourceId, target));
+    Send(New<FertilizeCommand>(fertilizeCost.resourceId, target), costs);
     VibrationController::Instance()->VibratePop();
 }
 
@@ -154,12 +155,15 @@ void GeneratorRecycleAction::AfterExecute() {
 // The one before it may have taken the last of it meanwhile.
 void GeneratorRecycleAction::StartCycle() {
     auto* resources = userData->resourcesHandler();
-    if (resources->CheckCostModels(startCosts)) return Send(New<GeneratorStartCycleCommand>(target));
+    if (resources->CheckCostModels(startCosts)) return Send(New<GeneratorStartCycleCommand>(target), startCosts);
     target->StopWaiting();
     if (!userData->uiModel()->HasAnyWindow()) resources->OpenPurchaseWindow(this);
 }
 
-void GeneratorRechargeAction::AfterExecute() { Send(New<GeneratorRechargeCommand>(target, workerIds)); }
+void GeneratorRechargeAction::AfterExecute() {
+    Send(New<GeneratorRechargeCommand>(target, workerIds),
+         As<GeneratorModel>(target)->generatorBehavior->rechargeCosts);
+}
 Ref<WindowBaseModel> GeneratorShowRechargeWindowAction::CreateWindowParameters() {
     return New<GeneratorRechargeWindowModel>(As<GeneratorModel>(target));
 }

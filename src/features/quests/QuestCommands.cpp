@@ -22,6 +22,7 @@ ResourceGiveCommand::ResourceGiveCommand(ConditionResourceGiveModel* condition)
     payload["amount"] = condition->capacity();
     payload["condition_id"] = condition->id();
     Hold(condition);
+    Use(condition->resourceCost()->resource.get(), condition->capacity());
 }
 
 QuestConditionSkipCommand::QuestConditionSkipCommand(QuestConditionModel* condition)

@@ -24,7 +24,9 @@ public:
 
 class QuestTakeCommand : public QuestReport {
 public:
-    explicit QuestTakeCommand(int questId) : QuestReport(CommonCommandTypes::QUEST_TAKE, "quest_id", questId) {}
+    explicit QuestTakeCommand(int questId) : QuestReport(CommonCommandTypes::QUEST_TAKE, "quest_id", questId) {
+        once = true;
+    }
 };
 class DeveloperQuestSkipCommand : public QuestReport {
 public:

@@ -50,6 +50,8 @@ void FramelessRewardWindowModel::OnAdsFailed() {
 }
 
 void FramelessRewardWindowModel::ReceiveAsdReward(const std::vector<Ref<LootModel>>& loot) {
+    if (!isOpenWindow)
+        return IUserData::current->resourcesHandler()->DropInterfaceLoot(loot);  // it has closed meanwhile
     for (auto& more : loot) {
         auto same = std::ranges::find(Rewards, more->resource(), [](auto& one) { return one->resource(); });
         if (same == Rewards.end()) Rewards.push_back(more);

@@ -22,7 +22,8 @@ bool SeasonSkipLevelAction::isOver() const { return !season->enableEntities() ||
 void SeasonSkipLevelAction::ConfirmAction() {
     if (season->isProcessing) return;
     season->skipLevelCompleteSignal.Invoke();
-    userData->SendCommand(New<SeasonSkipLevelCommand>(season.get()));
+    userData->SendCommand(
+        userData->resourcesHandler()->PayPremium(New<SeasonSkipLevelCommand>(season.get()), confirmAmount()));
 }
 
 std::vector<std::string> SeasonSkipLevelAction::iconUrls() const {

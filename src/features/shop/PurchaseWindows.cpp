@@ -224,6 +224,7 @@ public:
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         Hear(purchase()->PurchaseCompleteSignal, &PurchaseResourceWindow::OnPurchaseComplete);
+        for (auto& cost : purchase()->Costs) Hear(cost->changeAmountSignal(), &PurchaseResourceWindow::OnAmountChange);
     }
     void AfterRemovedFromStage() override {
         costsLoader->Clear();
@@ -246,6 +247,13 @@ protected:
 
 private:
     PurchaseResourceWindowModel* purchase() const { return static_cast<PurchaseResourceWindowModel*>(model.get()); }
+    void OnAmountChange(int) {
+        const int price = purchase()->GetSummaryPurchasePrice();
+        if (price == 0) return;
+        actionButton->SetPrice(price);
+        costsLoader->SetData(purchase()->GetNotEnoughCosts());
+        costsLoader->DrawLoader();
+    }
     // What is missing may come by itself meanwhile.
     void BuyAll() {
         if (purchase()->isComplete) return;

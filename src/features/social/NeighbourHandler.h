@@ -134,6 +134,7 @@ private:
     void UpdateBlocked(int id, const RawUserFollowerData& record);
     Ref<NeighbourModel> FindKnownUser(int id);
     Ref<NeighbourModel> CreateStranger(UserModel* user);
+    std::map<int, Weak<NeighbourModel>> strangers;  // who has been found, by his number
     void HandleGiftsButtonClick();
     void ShowError(const std::string& alias) const;
 

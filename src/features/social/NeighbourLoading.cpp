@@ -206,12 +206,14 @@ Ref<NeighbourModel> NeighbourHandler::CreateStranger(UserModel* user) {
     stranger->user = user;
     stranger->SetSuggestedBehavior();
     stranger->SetBlocked(IsBlocked(user->id));
+    strangers[user->id] = stranger;
     return stranger;
 }
 
 Ref<NeighbourModel> NeighbourHandler::FindKnownUser(int id) {
     if (NeighbourModel* suggested = suggestedFriendsHandler->GetSuggestedFriend(id)) return suggested;
     if (NeighbourModel* neighbour = GetNeighbour(id); neighbour && neighbour->hasUserModel()) return neighbour;
+    if (NeighbourModel* asked = strangers[id]; asked && asked->isProcessing()) return asked;
     UserModel* user = userCache->GetUser(id);
     return user ? CreateStranger(user) : nullptr;
 }

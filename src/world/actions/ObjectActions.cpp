@@ -32,9 +32,11 @@ void AbstractObjectAction::Execute() {
 
 void AbstractObjectAction::BeforeExecute() { target->SetProcessing(true); }
 
-void AbstractObjectAction::Send(AbstractCommand* command) {
+void AbstractObjectAction::Send(AbstractCommand* command, const std::vector<Ref<CostModel>>& costs) {
     if (target->isProcessing()) command->Hold(target);
     command->once = true;
+    ResourcesHandler::Pay(command, costs);
+    if (const int price = premiumPrice(); price > 0) userData->resourcesHandler()->PayPremium(command, price);
     userData->SendCommand(command);
 }
 

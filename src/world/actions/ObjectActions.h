@@ -6,6 +6,7 @@
 
 class AbstractCommand;
 class BaseTimer;
+class CostModel;
 class IUserData;
 class ObjectModel;
 class PanelModelBase;
@@ -39,7 +40,9 @@ protected:
     virtual void AfterExecute() {}
     virtual void BeforeMoveStart();
     virtual void AfterMoveStart() {}
-    void Send(AbstractCommand* command);  // which holds the mark that BeforeExecute has set
+    // The command holds the mark that BeforeExecute has set, and pays.
+    void Send(AbstractCommand* command, const std::vector<Ref<CostModel>>& costs = {});
+    virtual int premiumPrice() const { return 0; }
     void PlayActionSound();
     void CancelFlip(bool before);  // as the object stood before the move
 
@@ -68,6 +71,7 @@ public:
 
 protected:
     virtual BaseTimer* wait() const { return nullptr; }  // which it ends
+    int premiumPrice() const override { return confirmAmount(); }
 
 private:
     int timeLeft = 0;  // when the player was asked

@@ -4,6 +4,7 @@
 #include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
+#include "world/characters/work/SendHelpers.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
@@ -84,7 +85,9 @@ void ObjectRestoreCommand::ProcessErrorResponse() {
 }
 
 ObjectUpgradeCommand::ObjectUpgradeCommand(ObjectModel* target, std::vector<int> workerIds)
-    : DropLootCommand(CommonCommandTypes::OBJECT_UPGRADE), target(target), workerIds(std::move(workerIds)) {}
+    : DropLootCommand(CommonCommandTypes::OBJECT_UPGRADE), target(target), workerIds(std::move(workerIds)) {
+    SendHelpers(this, this->workerIds);
+}
 
 void ObjectUpgradeCommand::GetParams() {
     payload["object_id"] = target->libraryId();

@@ -65,7 +65,14 @@ void ObjectBuildAction::ConfirmAction() {
     target->IncreaseBuildCount();  // the next one may have another price
 }
 
-void ObjectBuildAction::SendBuildCommand() { Send(New<ObjectBuildCommand>(target, ware ? ware->wareId() : 0)); }
+void ObjectBuildAction::SendBuildCommand() {
+    Send(New<ObjectBuildCommand>(target, ware ? ware->wareId() : 0), wareCosts());
+}
+
+std::vector<Ref<CostModel>> ObjectBuildAction::wareCosts() const {
+    auto* priced = ware ? As<WareModel>(ObjectOf(ware.get())) : nullptr;
+    return priced ? priced->costs() : std::vector<Ref<CostModel>>();
+}
 
 void ObjectBuildAction::CancelAction() {
     target->IncreaseBuildCount();  // its removal counts it out
@@ -180,12 +187,10 @@ ObjectRestoreAction::~ObjectRestoreAction() = default;
 
 void ObjectRestoreAction::AfterExecute() {
     auto command = New<ObjectRestoreCommand>(resource->instanceId(), target);
-    resource->SetFakeAmount(resource->fakeAmount() - 1);
-    command->responseSignal.Add(
-        resource.get(), [resource = resource.get()] { resource->SetFakeAmount(resource->fakeAmount() + 1); }, 0, true);
+    command->Use(resource.get(), 1);
     Send(command);
     target->ContinueRestoring(resource, target->flipped());
-    if (resource->fakeAmount() != 0) return;
+    if (resource->amount() != 0) return;
     if (!target->restorable()) {
         userData->uiModel()->CloseAllPanels();
         return;
@@ -208,7 +213,8 @@ ObjectUpgradeAction::ObjectUpgradeAction(ObjectModel* target, IUserData* userDat
 }
 void ObjectUpgradeAction::AfterExecute() {
     if (target->type() == ObjectType::TYPE_MARKET_SALE) Analytics().MarketUpgrade(target->upgradeIndex);
-    Send(New<ObjectUpgradeCommand>(target, workerIds));
+    Send(New<ObjectUpgradeCommand>(target, workerIds),
+         target->isConstructed() ? target->GetUpgradeCosts() : target->GetBuildupCosts());
 }
 
 BaseTimer* ObjectUpgradeSkipAction::wait() const { return target->GetUpgradeTimer(); }
@@ -250,7 +256,13 @@ void ObjectUseAction::AfterExecute() {
     VibrationController::Instance()->VibratePeek();
 }
 
-void ObjectUseAction::SendUseCommand() { Send(New<ObjectUseCommand>(target, 1)); }
+void ObjectUseAction::SendUseCommand() {
+    auto command = New<ObjectUseCommand>(target, 1);
+    auto* resources = userData->resourcesHandler();
+    if (!resources) return Send(command);
+    if (useRewardResource) resources->KeepRoom(command, useRewardResource, useRewardAmount);
+    Send(command, resources->CreateCostModels(useCosts, ""));
+}
 
 namespace {
 class SocialObjectUse : public DropLootCommand {
@@ -296,7 +308,9 @@ private:
 }  // namespace
 
 Ref<AvatarGoal> ObjectSocialUseAction::workerGoal() { return New<ObjectSocialUseGoal>(target.get(), this); }
-void ObjectSocialUseAction::AfterExecute() { Send(New<SocialObjectUse>(target)); }
+void ObjectSocialUseAction::AfterExecute() {
+    Send(New<SocialObjectUse>(target), userData->resourcesHandler()->GetSocialUseCosts());
+}
 
 void ObjectVisitAction::Execute() {
     target->ShowObjectNotification(Translator::Translate("ui_visit_object_use_not_available"));

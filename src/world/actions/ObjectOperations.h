@@ -40,6 +40,7 @@ public:
 protected:
     void AfterExecute() override;
     virtual void SendBuildCommand();
+    std::vector<Ref<CostModel>> wareCosts() const;
 
     Ref<IBuiltWare> ware;
 };

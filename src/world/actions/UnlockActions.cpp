@@ -84,7 +84,10 @@ AreaUnlockAction::AreaUnlockAction(AreaUnlockModel* target, IUserData* userData)
     : AbstractObjectAction(target, userData) {
     soundType = "unlock";
 }
-void AreaUnlockAction::AfterExecute() { Send(New<AreaUnlockCommand>(As<AreaUnlockModel>(target))); }
+void AreaUnlockAction::AfterExecute() {
+    auto* area = As<AreaUnlockModel>(target);
+    Send(New<AreaUnlockCommand>(area), area->GetUnlockCosts());
+}
 
 CharacterUnlockAction::CharacterUnlockAction(CharacterUnlockModel* target, IUserData* userData,
                                              Point characterStartPoint)
@@ -92,5 +95,6 @@ CharacterUnlockAction::CharacterUnlockAction(CharacterUnlockModel* target, IUser
     soundType = "unlock";
 }
 void CharacterUnlockAction::Execute() {
-    Send(New<CharacterUnlockCommand>(As<CharacterUnlockModel>(target), characterStartPoint));
+    auto* stranger = As<CharacterUnlockModel>(target);
+    Send(New<CharacterUnlockCommand>(stranger, characterStartPoint), stranger->GetUnlockCosts());
 }

@@ -8,6 +8,9 @@
 #include "world/characters/CharacterCommands.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/work/HiringPlanModel.h"
+#include "world/characters/work/WorkersController.h"
+#include "world/entities/ObjectModel.h"
+#include "world/locations/ILocationHandler.h"
 
 AbstractCharacterAction::AbstractCharacterAction(CharacterModel* target)
     : target(target), userData(IUserData::current) {}
@@ -40,7 +43,13 @@ void CharacterShowWindowAction::AfterExecute() {
 }
 
 void CharacterSettleAction::AfterExecute() { Send(New<CharacterSettleCommand>(dwellingId, target->instanceId())); }
-void CharacterResettleAction::AfterExecute() { Send(New<CharacterResettleCommand>(dwellingId, target)); }
+void CharacterResettleAction::AfterExecute() {
+    auto command = New<CharacterResettleCommand>(dwellingId, target);
+    auto* home = userData->locationHandler()->GetObjectInstance(dwellingId);
+    if (home && home->locationId() != target->locationId())
+        ResourcesHandler::Pay(command, userData->resourcesHandler()->GetResettleCosts());
+    Send(command);
+}
 void CharacterEvictAction::AfterExecute() { Send(New<CharacterEvictCommand>(target->instanceId())); }
 void CharacterSetNameAction::AfterExecute() { Send(New<CharacterNameSetCommand>(target->instanceId(), name)); }
 void CharacterAddQuestAction::AfterExecute() { Send(New<CharacterAddQuestCommand>(target)); }
@@ -70,8 +79,11 @@ void CharacterBuyAction::ConfirmAction() {
 }
 
 void CharacterBuyAction::SendBuyCommand() {
-    Send(New<CharacterBuyCommand>(target));
-    if (auto* bought = dynamic_cast<WareModel*>(ware.get())) bought->ReportPurchase();
+    auto command = New<CharacterBuyCommand>(target);
+    auto* bought = dynamic_cast<WareModel*>(ware.get());
+    if (bought) ResourcesHandler::Pay(command, bought->costs());
+    Send(command);
+    if (bought) bought->ReportPurchase();
 }
 
 void CharacterBuyAction::CancelAction() {
@@ -84,7 +96,9 @@ RecruitBuyAction::RecruitBuyAction(CharacterModel* character, HiringPlanModel* h
 RecruitBuyAction::~RecruitBuyAction() = default;
 std::vector<std::string> RecruitBuyAction::iconUrls() const { return {hiringPlan->iconUrl()}; }
 int RecruitBuyAction::confirmAmount() const { return hiringPlan->GetPremiumCostAmount(); }
-void RecruitBuyAction::SendBuyCommand() { Send(New<RecruitBuyCommand>(target, hiringPlan)); }
+void RecruitBuyAction::SendBuyCommand() {
+    Send(userData->resourcesHandler()->PayPremium(New<RecruitBuyCommand>(target, hiringPlan), confirmAmount()));
+}
 
 // Hiring
 
@@ -95,10 +109,15 @@ std::vector<std::string> CharacterHireAction::iconUrls() const { return {model->
 std::string CharacterHireAction::descriptionText() const {
     return Translate("ui_window_confirm_buy_character") + " " + model->character()->name + "?";
 }
+// Somebody may have come while the player was asked.
+void CharacterHireAction::ConfirmAction() {
+    if (model->CheckTemporaryWorkerLimitAndNotify()) SpendPremiumAction::ConfirmAction();
+}
 Signal<>* CharacterHireAction::skipCompleteSignal() { return &model->closeSignal; }
 
 Ref<AbstractCommand> CharacterHireAction::command() {
     auto command = New<CharacterHireCommand>(model, point);
+    if (!model->character()->isEventRecruit) command->Use(userData->locationHandler()->workerController(), 1);
     command->onHireComplete.Add(model.get(), &HiringPlanModel::OnHired, 0, true);
     return command;
 }

@@ -157,6 +157,7 @@ class CharacterHireAction : public SpendPremiumAction {
 public:
     CharacterHireAction(HiringPlanModel* model, std::optional<Point> point);
     ~CharacterHireAction() override;
+    void ConfirmAction() override;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
 

@@ -75,7 +75,7 @@ void CharactersHandler::SetStartPoint(CharacterModel* character) {
 
 // It strolls around its home, or around something else.
 void CharactersHandler::SetDefaultAreaToCharacter(CharacterModel* character) {
-    if (!character->requiredDefaultArea()) return;
+    if (!character->requiredDefaultArea() || isometricLayout->isCleared()) return;
     if (auto* place = objectsHandler->GetRandomObject()) return character->SetMovementArea(place->bounds, 5, false);
     if (auto point = isometricLayout->GetFreeStartPoint(1, 1, false))
         return character->SetDefaultArea(point->x, point->y);

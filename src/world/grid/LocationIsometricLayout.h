@@ -39,6 +39,7 @@ public:
     void SetLayout(const std::vector<int>& tileTypes, const std::vector<int>& areaIds);
     void SetStartPoints(std::vector<Point> points) { startPoints = std::move(points); }
     void Clear();
+    bool isCleared() const { return !_areasHandler; }  // between two places
 
     float maxIsoWidth() const { return static_cast<float>(worldSize - 1); }
     float maxIsoHeight() const { return static_cast<float>(worldSize - 1); }

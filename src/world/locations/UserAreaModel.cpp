@@ -15,6 +15,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowModels.h"
 #include "world/characters/CharacterModel.h"
+#include "world/characters/work/SendHelpers.h"
 #include "world/characters/work/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
@@ -57,7 +58,9 @@ public:
 class AreaBuildCommand : public AreaCommand<BaseCommand> {
 public:
     AreaBuildCommand(UserAreaModel* target, std::vector<int> workerIds)
-        : AreaCommand(target, "area-build"), workerIds(std::move(workerIds)) {}
+        : AreaCommand(target, "area-build"), workerIds(std::move(workerIds)) {
+        SendHelpers(this, this->workerIds);
+    }
 
 protected:
     void GetParams() override {
@@ -90,7 +93,8 @@ public:
     }
     void ConfirmAction() override {
         areaModel->SetProcessing(true);
-        userData->SendCommand(New<AreaBuildSkipCommand>(areaModel));
+        auto command = New<AreaBuildSkipCommand>(areaModel);
+        userData->SendCommand(userData->resourcesHandler()->PayPremium(command, confirmAmount()));
         Analytics().SkipTimerUpgrade(areaModel->staticData->id, confirmAmount());
     }
     void CancelAction() override { areaModel->SetProcessing(false); }
@@ -242,7 +246,7 @@ void UserAreaModel::Upgrade(const std::vector<int>& selectedWorkerIds, bool clos
     if (isProcessing()) return;
     SetProcessing(true);
     if (closeWindowRequired && userData->uiModel()) userData->uiModel()->CloseAllWindows();
-    userData->SendCommand(New<AreaBuildCommand>(this, selectedWorkerIds));
+    userData->SendCommand(ResourcesHandler::Pay(New<AreaBuildCommand>(this, selectedWorkerIds), nextBuildupCosts));
 }
 
 void UserAreaModel::OnAreaUnlock(const UserObjects& updatedObjects) {

@@ -79,7 +79,8 @@ void ConfirmCharacterCustomizationChangeModel::UnlockCustomizationTarget() {
     skin->OnOutfitUnlockCompleteSignal.Add(skin, [skin, then = change.ConfirmCallback] { PutOn(skin, then); }, 0, true);
     if (std::exchange(skin->isProcessing, true)) return;  // its own button has bought it
     const int price = ResourcesHandler::GetPremiumAmountFromCosts(GetCosts());
-    userData->SendCommand(New<OutfitUnlockCommand>(change.CharacterId, skin, price, skin->unlockerResourceId()));
+    auto command = New<OutfitUnlockCommand>(change.CharacterId, skin, price, skin->unlockerResourceId());
+    userData->SendCommand(ResourcesHandler::Pay(command, GetCosts()));
 }
 
 ConfirmCustomizationChangesWindowModel::ConfirmCustomizationChangesWindowModel(

@@ -24,11 +24,15 @@ std::string AbstractOutfitBuyAction::confirmButtonDescription() const { return T
 std::string AbstractOutfitBuyAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 
 void AppearanceBuyAction::ConfirmAction() {
-    userData->SendCommand(New<AppearanceUnlockCommand>(characterId, model, confirmAmount()));
+    userData->SendCommand(
+        ResourcesHandler::Pay(New<AppearanceUnlockCommand>(characterId, model, confirmAmount()), GetModelCosts()));
 }
 
 void ConfirmSkinBuyAction::ConfirmAction() {
-    userData->SendCommand(New<OutfitUnlockCommand>(characterId, model, confirmAmount(), unlockerResourceId));
+    auto command = New<OutfitUnlockCommand>(characterId, model, confirmAmount(), unlockerResourceId);
+    if (unlockerResourceId > 0) command->Use(userData->resourcesHandler()->GetResource(unlockerResourceId), 1);
+    else ResourcesHandler::Pay(command, GetModelCosts());
+    userData->SendCommand(command);
 }
 
 // Commands

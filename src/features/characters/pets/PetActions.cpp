@@ -103,7 +103,10 @@ void PetFollowAction::Execute() { SendOnce(userData, New<PetFollowCommand>(pet))
 void PetDismissAction::Execute() { SendOnce(userData, New<PetDismissCommand>(pet)); }
 void ChangeFollowerAction::AfterExecute() { userData->SendCommand(New<ChangeFollowerCommand>(pet, newFollower)); }
 void PetFeedReshuffleAction::AfterExecute() { userData->SendCommand(New<PetFeedReshuffleCommand>(pet)); }
-void PetFeedReshuffleSkipAction::AfterExecute() { userData->SendCommand(New<PetFeedReshuffleSkipCommand>(pet)); }
+void PetFeedReshuffleSkipAction::AfterExecute() {
+    userData->SendCommand(
+        userData->resourcesHandler()->PayPremium(New<PetFeedReshuffleSkipCommand>(pet), pet->reshuffleSkipPrice()));
+}
 void PetModifierRewardGetAction::AfterExecute() { userData->SendCommand(New<PetModifierRewardGetCommand>(pet)); }
 void PetRenameShowWindowAction::Execute() { userData->uiModel()->ShowWindow(New<PetRenameWindowModel>(pet), isModal); }
 
@@ -119,7 +122,9 @@ void PetSupplyAction::Execute() {
     else resources->OpenPurchaseWindow(this);
 }
 
-void PetSupplyAction::AfterExecute() { userData->SendCommand(New<PetSupplyCommand>(pet)); }
+void PetSupplyAction::AfterExecute() {
+    userData->SendCommand(ResourcesHandler::Pay(New<PetSupplyCommand>(pet), costs()));
+}
 std::string PetSupplyAction::purchaseDescription() const { return Translate("ui_buy_resource_pet_supply"); }
 std::string PetSupplyAction::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 

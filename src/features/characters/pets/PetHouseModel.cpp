@@ -37,7 +37,7 @@ public:
 protected:
     void SendBuildCommand() override {
         const int wareId = builtWare() ? builtWare()->wareId() : 0;
-        Send(New<PetHouseBuildCommand>(target, wareId, target->GetRandomBottomInnerBorderPoint()));
+        Send(New<PetHouseBuildCommand>(target, wareId, target->GetRandomBottomInnerBorderPoint()), wareCosts());
     }
 };
 

@@ -197,6 +197,7 @@ void PetModel::UpdateHint(HintTitle& shown) {
 }
 
 void PetModel::Follow() {
+    if (AbstractCommand::IsHeld(this)) return userData->AskToWait();  // it has been sent elsewhere
     auto* ui = userData->uiModel();
     if (canFollow()) {
         New<PetFollowAction>(this)->Execute();

@@ -26,6 +26,7 @@ void SpendPremiumAction::SendCommand() {
     const Ref<AbstractCommand> sent = command();
     if (!sent) return;
     sent->Hold(this, [this, self = Ref(this)] { IsProcessing(false); });
+    userData->resourcesHandler()->PayPremium(sent, confirmAmount());
     userData->SendCommand(sent);
 }
 
@@ -41,11 +42,17 @@ const ISoundActionData* SpendPremiumAction::skipSound() const {
 std::string BuyResourceAction::descriptionText() const {
     return Translate("ui_window_confirm_buy_resource") + " " + model->name() + "?";
 }
+int BuyResourceAction::units() const {
+    if (costTarget != CostTarget::ENERGY_TO_CAPACITY) return skipAmount;
+    return std::clamp(model->capacity() - model->amount(), 0, skipAmount);
+}
 Ref<AbstractCommand> BuyResourceAction::command() {
-    return New<ResourcesBuyCommand>(model.get(), skipAmount, confirmAmount());
+    auto command = New<ResourcesBuyCommand>(model.get(), units(), confirmAmount());
+    command->Hold(model, model->isProcessing);
+    return command;
 }
 void BuyResourceAction::LogFbEvent() {
-    Analytics().BuyResource(model->instanceId(), skipAmount, confirmAmount(), costTarget);
+    Analytics().BuyResource(model->instanceId(), units(), confirmAmount(), costTarget);
 }
 
 void BuyCostsAction::Execute() {
@@ -78,7 +85,9 @@ std::string BuyCostsAction::descriptionText() const {
 }
 
 Ref<AbstractCommand> BuyCostsAction::command() {
-    return New<ResourcesBuyCommand>(costs, costsPurchasePayload, onCompleteHandler);
+    auto command = New<ResourcesBuyCommand>(costsPurchasePayload, onCompleteHandler);
+    for (auto& cost : costs) command->Hold(cost->resource, cost->resource->isProcessing);
+    return command;
 }
 void BuyCostsAction::IsProcessing(bool value) {
     for (auto& cost : costs) cost->SetIsProcessing(value);

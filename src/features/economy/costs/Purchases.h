@@ -80,7 +80,8 @@ public:
         : SpendPremiumAction(amount), model(model), costTarget(std::move(costTarget)) {}
     std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }
     std::string descriptionText() const override;
-    int confirmAmount() const override { return model->GetPurchasePrice(skipAmount); }
+    int confirmAmount() const override { return model->GetPurchasePrice(units()); }
+    void ConfirmAction() override { units() > 0 ? SpendPremiumAction::ConfirmAction() : CancelAction(); }
 
     const Ref<GameResource> model;
     const std::string costTarget;
@@ -90,6 +91,9 @@ protected:
     const ISoundActionData* skipSound() const override { return model->GetSoundActionData("skip"); }
     void IsProcessing(bool value) override { model->isProcessing = value; }
     void LogFbEvent() override;
+
+private:
+    int units() const;  // some of what was missing may have come while the player was asked
 };
 
 // So many units of a resource, and what they cost.

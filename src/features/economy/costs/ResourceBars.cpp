@@ -251,6 +251,7 @@ void EnergyProgressBar::OnCapacityChange() {
     SetMaximum(resource->capacity());
     SetMinimum(0);
     SetValue(resource->amount());
+    CloseHint(0);  // it says what was missing before
 }
 
 void EnergyProgressBar::CloseHint(int) {

@@ -10,6 +10,7 @@
 #include "features/economy/modifiers/EntityModifiersController.h"
 #include "features/economy/modifiers/ModifierModel.h"
 #include "features/economy/modifiers/ModifierStrategies.h"
+#include "features/economy/resources/LootBoxResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/TimeLimitedEntityUtil.h"
 #include "foundation/Letters.h"
@@ -44,14 +45,39 @@ ILocationHost* GameResource::temporaryModel() const {
 
 void GameResource::UpdateAmount(int delta, bool collectWindowRequired) {
     if (delta == 0) return;
-    if (collectWindowRequired && delta > 0 && staticModel->collectWindowRequired && handler)
+    if (collectWindowRequired && delta > 0 && staticModel->collectWindowRequired && handler) {
+        if (As<LootBoxResource>(this)) {  // it can be opened there, so it is credited when the window closes
+            handler->DropWindowLoot({{instanceId(), delta}});
+            return;
+        }
         handler->ShowResourceCollectWindow(this, delta);
+    }
     delta = std::max(delta, -_amount);
-    _amount += delta;
-    _fakeAmount += delta;
-    OnAmountChange(delta);
-    changeFakeAmountSignal.Invoke();
+    Change(delta, -AbstractCommand::Settle(this, -delta));
     AddNotificationCount(delta);
+}
+
+void GameResource::Change(int delta, int used) {
+    const int before = amount();
+    _amount += delta;
+    _inUse += used;
+    const int change = amount() - before;
+    if (change == 0) return;
+    _fakeAmount += change;
+    OnAmountChange(change);
+    changeFakeAmountSignal.Invoke();
+}
+
+bool GameResource::Take(int used) {
+    if (used > amount() && used <= _amount) return false;
+    Change(0, used);
+    if (handler) handler->changeResourcesSignal.Invoke();
+    return true;
+}
+
+void GameResource::GiveBack(int used) {
+    Change(0, -used);
+    if (handler) handler->changeResourcesSignal.Invoke();
 }
 
 void GameResource::AddNotificationCount(int delta) {
@@ -61,12 +87,12 @@ void GameResource::AddNotificationCount(int delta) {
 void GameResource::SetFakeAmount(int value) {
     if (value == _fakeAmount) return;
     _fakeAmount = value;
-    if (value != _amount) changeFakeAmountSignal.Invoke();
+    if (value != amount()) changeFakeAmountSignal.Invoke();
 }
 
 void GameResource::ResetFakeAmount() {
-    if (_fakeAmount == _amount) return;
-    _fakeAmount = _amount;
+    if (_fakeAmount == amount()) return;
+    _fakeAmount = amount();
     changeFakeAmountSignal.Invoke();
 }
 
@@ -77,13 +103,9 @@ void GameResource::SetCapacity(int value) {
     changeCapacitySignal.Invoke();
 }
 
-void GameResource::Update(const Cost& data) {
-    isProcessing = false;
-    UpdateAmount(data.delta, true);
-}
+void GameResource::Update(const Cost& data) { UpdateAmount(data.delta, true); }
 
 void GameResource::Update(const CommonResourceParam& data) {
-    isProcessing = false;
     if (data.capacity) SetCapacity(*data.capacity);
     UpdateAmount(data.delta);
     UpdateDomainProperties(data);
@@ -114,7 +136,7 @@ int GameResource::GetPurchasePrice(int purchaseAmount) const {
 
 bool GameResource::IsEnoughForCost(const CostModel* cost) const { return !cost || _fakeAmount + cost->GetDelta() >= 0; }
 int GameResource::GetMaxItemsByCost(const CostModel* cost) const {
-    return cost && cost->GetDelta() ? _amount / cost->GetAbsoluteDelta() : 0;
+    return cost && cost->GetDelta() ? amount() / cost->GetAbsoluteDelta() : 0;
 }
 
 void GameResource::PurchaseResource(int amount, const std::string& costTarget) {

@@ -5,7 +5,7 @@
 #include "data/economy/Resources.h"
 #include "engine/core/Task.h"
 #include "features/economy/modifiers/IModifiersHandler.h"
-#include "net/IWaiting.h"
+#include "net/IStock.h"
 #include "ui/About.h"
 #include "ui/lists/CategoryModel.h"
 
@@ -20,14 +20,18 @@ class ModifierModel;
 struct CommonResourceParam;
 
 // What the player has of one resource. After the start the amount moves only by deltas.
-class GameResource : public Object, public IRenderableItem, public INotificationCounter, public ISubject {
+class GameResource : public Object,
+                     public IRenderableItem,
+                     public INotificationCounter,
+                     public ISubject,
+                     public IStock {
 public:
     GameResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler);
 
-    int amount() const { return _amount; }
-    int capacity() const { return _capacity; }      // 0: none
-    int fakeAmount() const { return _fakeAmount; }  // without what open selections hold back
-    void SetFakeAmount(int value);                  // a return to the owned amount is silent
+    int amount() const { return std::max(0, _amount - _inUse); }  // what is paid is gone, answered or not
+    int capacity() const { return _capacity; }                    // 0: none
+    int fakeAmount() const { return _fakeAmount; }                // without what open selections hold back
+    void SetFakeAmount(int value);                                // a return to the owned amount is silent
     void ResetFakeAmount();
     int price();  // of one, in coins
 
@@ -50,13 +54,16 @@ public:
     ILocationHost* temporaryModel() const;
     bool ContainsTag(const std::vector<int>& tags) const { return staticModel->ContainsTag(tags); }
 
+    bool Take(int used) override;
+    void GiveBack(int used) override;
+    int resourceId() const override { return instanceId(); }
     void UpdateAmount(int delta, bool collectWindowRequired = false);
     void OnCollectLoot(int delta, bool collectWindowRequired) { UpdateAmount(delta, collectWindowRequired); }
     void SetCapacity(int value);
     void Update(const Cost& data);
     void Update(const CommonResourceParam& data);
 
-    bool IsEnough(int requiredAmount) const { return _amount >= requiredAmount; }
+    bool IsEnough(int requiredAmount) const { return amount() >= requiredAmount; }
     bool IsEnoughForCost(const CostModel* cost) const;  // of what is not held back
     int GetMaxItemsByCost(const CostModel* cost) const;
     int GetSellPrice(float profitCoef) const;
@@ -93,7 +100,7 @@ public:
     Signal<> changeFakeAmountSignal;
     Ref<AbstractResourceData> staticModel;
     ResourcesHandler* handler;                       // none in a resource that stands alone
-    bool isProcessing = false;                       // a command about it awaits its reply
+    bool isProcessing = false;                       // it is being bought or opened
     Ref<ILocationHost> eventModel, episode, season;  // while they run
 
 protected:
@@ -105,17 +112,18 @@ protected:
     virtual void OnAmountChange(int delta) { changeAmountSignal.Invoke(delta); }
 
 private:
-    int _amount, _capacity = 0, _fakeAmount, _notificationsCount = 0, _price = 0;
+    void Change(int delta, int used);  // what the player owns, and what is in use of it
+
+    int _amount, _inUse = 0, _capacity = 0, _fakeAmount, _notificationsCount = 0, _price = 0;
     std::string description;
 };
 
 // Energy: the server renews it unit by unit.
-class RenewableResource : public GameResource, public ITriggerable, public IModifiableEntity, public IWaiting {
+class RenewableResource : public GameResource, public ITriggerable, public IModifiableEntity {
 public:
     RenewableResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler);
     int instanceId() const override { return GameResource::instanceId(); }
-    void OnTrigger() override { isProcessing = true; }
-    void StopWaiting() override { isProcessing = false; }
+    void OnTrigger() override {}
     int Cycle() const;  // seconds for a unit
     BaseTimer* GetTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
     void UpdateTimerBehavior(std::optional<int> time) {

@@ -6,7 +6,7 @@
 
 void LootBoxResource::OpenFromStorageHandler() { handler->SendCommand(New<LootBoxOpenCommand>(this, false)); }
 void LootBoxResource::OpenFromRewardHandler() {
-    handler->CollectResourceLoot(this, 1, true);
+    handler->CollectResourceLoot(this, 1, false);  // its window is open already
     handler->SendCommand(New<LootBoxOpenCommand>(this, true));
 }
 

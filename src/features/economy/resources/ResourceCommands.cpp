@@ -9,12 +9,9 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowBaseModel.h"
 
-ResourcesBuyCommand::ResourcesBuyCommand(std::vector<Ref<CostModel>> costs,
-                                         const std::vector<CostPurchasePayload>& payloadData,
+ResourcesBuyCommand::ResourcesBuyCommand(const std::vector<CostPurchasePayload>& payloadData,
                                          std::function<void()> purchaseCompleteHandler)
-    : BaseCommand(CommonCommandTypes::RESOURCES_BUY),
-      costs(std::move(costs)),
-      purchaseCompleteHandler(std::move(purchaseCompleteHandler)) {
+    : BaseCommand(CommonCommandTypes::RESOURCES_BUY), purchaseCompleteHandler(std::move(purchaseCompleteHandler)) {
     Value::List resources;
     for (auto& entry : payloadData) {
         Value& one = resources.emplace_back();
@@ -25,27 +22,23 @@ ResourcesBuyCommand::ResourcesBuyCommand(std::vector<Ref<CostModel>> costs,
 }
 
 ResourcesBuyCommand::ResourcesBuyCommand(GameResource* resource, int amount, int price)
-    : ResourcesBuyCommand({}, {{resource->instanceId(), amount, price}}, {}) {
-    this->resource = resource;
-}
-ResourcesBuyCommand::~ResourcesBuyCommand() = default;
+    : ResourcesBuyCommand({{resource->instanceId(), amount, price}}, {}) {}
 
-// The marks go whatever came: a reply names only what it changed.
 void ResourcesBuyCommand::OnHandleComplete() {
-    for (auto& cost : costs) cost->SetIsProcessing(false);
-    if (resource) resource->isProcessing = false;
     if (purchaseCompleteHandler) purchaseCompleteHandler();
 }
 
 EnergizeCommand::EnergizeCommand(int resourceId, int count) : BaseCommand(CommonCommandTypes::ENERGIZE) {
     payload["resource_id"] = resourceId;
     payload["count"] = count;
+    Use(userData->resourcesHandler()->GetResource(resourceId), count);
 }
 
 LootBoxOpenCommand::LootBoxOpenCommand(LootBoxResource* lootBox, bool fromReward)
     : BaseCommand(CommonCommandTypes::OPEN_LOOTBOX), lootBox(lootBox), fromReward(fromReward) {
     payload["resource_id"] = lootBox->instanceId();
     Hold(lootBox, lootBox->isProcessing);
+    Use(lootBox, 1);
 }
 LootBoxOpenCommand::~LootBoxOpenCommand() = default;
 

@@ -9,18 +9,15 @@ struct CostPurchasePayload;
 
 class ResourcesBuyCommand : public BaseCommand {
 public:
-    ResourcesBuyCommand(std::vector<Ref<CostModel>> costs, const std::vector<CostPurchasePayload>& payloadData,
+    ResourcesBuyCommand(const std::vector<CostPurchasePayload>& payloadData,
                         std::function<void()> purchaseCompleteHandler);
     ResourcesBuyCommand(GameResource* resource, int amount, int price);
-    ~ResourcesBuyCommand() override;
 
 protected:
     void OnHandleComplete() override;
     void ProcessErrorResponse() override { OnHandleComplete(); }
 
 private:
-    std::vector<Ref<CostModel>> costs;
-    Ref<GameResource> resource;
     std::function<void()> purchaseCompleteHandler;
 };
 

@@ -90,6 +90,7 @@ void ResourcesHandler::InitMainResources() {
     if (main.energy)
         main.energy->OnUpdateRenewableCompleteTimeSignal.Add(
             this, [this](int seconds) { UpdateRenewableEnergyPushNotification(userData, seconds); });
+    if (main.energy) main.energy->UpdateRenewableCompleteState();  // the start has cancelled its reminder
     main.water = GetResource(config.waterResourceId);
     main.social = GetResource(config.socialResultResourceId);
     main.socialEnergy = GetResource(config.socialEnergyResourceId);
@@ -158,6 +159,20 @@ ResourcesHandler::CostModels ResourcesHandler::CreateMergedCostModel(const std::
 bool ResourcesHandler::CheckCostModels(const CostModels& costs) const {
     return std::ranges::all_of(
         costs, [](auto& cost) { return cost->isEnough() && !(cost->resource && cost->isProcessing()); });
+}
+
+AbstractCommand* ResourcesHandler::Pay(AbstractCommand* command, const CostModels& costs) {
+    for (auto& cost : costs)
+        if (!cost->isFree()) command->Use(cost->resource.get(), cost->GetAbsoluteDelta());
+    return command;
+}
+AbstractCommand* ResourcesHandler::PayPremium(AbstractCommand* command, int amount) const {
+    command->Use(premiumResource(), amount);
+    return command;
+}
+
+void ResourcesHandler::KeepRoom(AbstractCommand* command, const GameResource* resource, int amount) const {
+    command->Use(storageHandler->GetStorageModel(resource->staticModel->storageId), amount);
 }
 
 bool ResourcesHandler::CheckCostsAndNotify(const std::vector<CostData>& costs) const {

@@ -182,6 +182,11 @@ public:
     void ShowItemNotification(const std::string& message, const Color& color, Vec2 point) const;
     void ShowNotSellableErrorNotification() const;
 
+    // What the command costs is gone from the moment when it is sent. Both give the command back.
+    static AbstractCommand* Pay(AbstractCommand* command, const CostModels& costs);
+    AbstractCommand* PayPremium(AbstractCommand* command, int amount) const;
+    void KeepRoom(AbstractCommand* command, const GameResource* resource, int amount) const;  // for what it brings
+
     Signal<> changeResourcesSignal;  // after each batch of changes
     Signal<> outfitResourceChangeSignal;
     Signal<const Loot&, const std::string&, std::optional<Vec2>> lootAddedSignal;  // to fly; who listens collects it

@@ -22,9 +22,7 @@ public:
         payload["storage_id"] = storage->id;
         payload["resource_id"] = resource->instanceId();
         payload["amount"] = amount;
-        Hold(resource, resource->isProcessing);
-        resource->SetFakeAmount(resource->fakeAmount() - amount);  // the reply takes it for good
-        Hold(resource, [resource, amount] { resource->SetFakeAmount(resource->fakeAmount() + amount); });
+        Use(resource, amount);
     }
 
 protected:
@@ -55,7 +53,7 @@ public:
     void Execute() override {
         ResourcesHandler* resources = userData->resourcesHandler();
         if (!resources->CheckCostModels(upgradeCosts)) return resources->OpenPurchaseWindow(this);
-        userData->SendCommand(New<StorageUpgradeCommand>(storage));
+        userData->SendCommand(ResourcesHandler::Pay(New<StorageUpgradeCommand>(storage), upgradeCosts));
         Analytics().StorageUpgrade(storage->id, upgradeIndex);
         if (upgradeWindowModel) upgradeWindowModel->CloseWindow();
     }
@@ -97,6 +95,7 @@ void StorageModel::AfterNew() {
 
 void StorageModel::UpdateData(const RawUserStorageData& record) {
     isProcessing = false;
+    _expected -= AbstractCommand::Settle(this, _expected);
     if (std::exchange(_amount, record.amount) != record.amount) amountChangeSignal.Invoke();
     if (std::exchange(_upgradeIndex, record.upgrade_index) == record.upgrade_index) return;
     actualUpgrade = _storageData->GetUpgradeData(_upgradeIndex);
@@ -122,7 +121,12 @@ int64_t StorageModel::GetAdditionalCapacity() const {
 
 bool StorageModel::CanStore(int amount) const {
     if (amount < 0) throw std::invalid_argument("Parameter `amount` must be not negative");
-    return int64_t{_amount} + amount <= TotalCapacity();
+    return int64_t{_amount} + _expected + amount <= TotalCapacity();
+}
+
+bool StorageModel::Take(int room) {
+    _expected += room;
+    return true;
 }
 
 bool StorageModel::HasAdditionalCapacityPerk() const {
@@ -141,10 +145,8 @@ std::vector<Ref<CostModel>> StorageModel::CreateUpgradeCosts(const StorageUpgrad
                                                           CostTarget::STORAGE_UPGRADE);
 }
 
-static void AskToWait(IUserData* userData) { userData->uiModel()->ShowErrorNotification(Translate("ui_button_wait")); }
-
 void StorageModel::ShowUpgradeWindow(bool sendAnalytics) {
-    if (isProcessing) return AskToWait(userData);  // the next step will cost something else
+    if (isProcessing) return userData->AskToWait();  // the next step will cost something else
     const StorageUpgradeData* next = _storageData->GetNextUpgrade(_upgradeIndex);
     if (!next) throw std::logic_error("Next upgrade not found");
     if (!_upgradeWindowModel) _upgradeWindowModel = New<EntityUpgradeWindowModel>();
@@ -158,7 +160,7 @@ void StorageModel::ShowUpgradeWindowAlert() {
 }
 
 void StorageModel::Upgrade(const StorageUpgradeData& upgradeData) {
-    if (isProcessing) return AskToWait(userData);
+    if (isProcessing) return userData->AskToWait();
     New<StorageUpgradeAction>(this, upgradeData, userData, _upgradeWindowModel)->Execute();
 }
 

@@ -10,7 +10,7 @@ class IUserData;
 struct RawUserStorageData;
 
 // A warehouse: all resources that name it share its room.
-class StorageModel : public Object, public IModifiableEntity, public IStorageProgressDataProvider {
+class StorageModel : public Object, public IModifiableEntity, public IStorageProgressDataProvider, public IStock {
 public:
     using Resources = std::vector<Ref<GameResource>>;
     StorageModel(const RawUserStorageData& record, const RawStorageData* definition, IUserData* userData);
@@ -31,7 +31,9 @@ public:
     int64_t GetAdditionalCapacity() const override;  // what modifiers add
     bool CanStore(int amount) const;
     int64_t TotalCapacity() const { return GetCapacity() + GetAdditionalCapacity(); }
-    bool IsFull() const { return _amount >= TotalCapacity(); }
+    bool IsFull() const { return !CanStore(1); }
+    bool Take(int room) override;  // for what is on its way; the barn may overflow
+    void GiveBack(int room) override { _expected -= room; }
     bool HasAdditionalCapacityPerk() const;
     bool IsModifiedBy(const ModifierModel& modifier) const override;
     void OnModifierChange(const std::string&) override { capacityChangeSignal.Invoke(); }
@@ -55,7 +57,7 @@ private:
     IUserData* userData;
     const RawStorageData* _storageData;  // the library's
     const StorageUpgradeData* actualUpgrade = nullptr;
-    int _amount = 0, _upgradeIndex = 0;
+    int _amount = 0, _expected = 0, _upgradeIndex = 0;
     Resources _resources;
     Ref<EntityUpgradeWindowModel> _upgradeWindowModel;
     Ref<EntityModifiersController> modifierController;

@@ -30,7 +30,9 @@ public:
     explicit StorageUpgradeAlertWindowModel(StorageModel* storageModel);
     std::string TextMessage() const;
     std::string TextButtonUpgrade() const;
-    void OnButtonUpgradeClick() { storageModel->ShowUpgradeWindow(true); }
+    void OnButtonUpgradeClick() {
+        if (storageModel->hasNextUpgrade()) storageModel->ShowUpgradeWindow(true);
+    }
 
     const Ref<StorageModel> storageModel;
 };

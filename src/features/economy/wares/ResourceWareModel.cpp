@@ -22,6 +22,8 @@ public:
     explicit WareResourceBuyCommand(ResourceWareModel* ware)
         : BaseCommand(CommonCommandTypes::WARE_RESOURCE_BUY), ware(ware) {
         payload["ware_id"] = ware->libraryId();
+        for (auto& cost : ware->costs())
+            if (!cost->IsPremium()) ResourcesHandler::Pay(this, {cost});
     }
     // the ware can be bought again; there is no more to say
     void HandleError(const SocketCommandError&) override { ReleaseMarks(); }

@@ -187,7 +187,7 @@ const EpisodeModel::Costs& EpisodeModel::GetStartCostModels() const {
 }
 
 bool EpisodeModel::RefuseWhileProcessing() const {
-    if (isProcessing) userData->uiModel()->ShowErrorNotification(Translate("ui_button_wait"));
+    if (isProcessing) userData->AskToWait();
     return isProcessing;
 }
 
@@ -200,7 +200,9 @@ void EpisodeModel::HandleStart() {
 
 std::string EpisodeModel::purchaseDescription() const { return Translate("ui_buy_resource_start_episode"); }
 std::string EpisodeModel::purchaseButtonText() const { return Translate("ui_button_start_episode"); }
-void EpisodeModel::OnPurchaseComplete() { userData->SendCommand(New<EpisodeStart>(this)); }
+void EpisodeModel::OnPurchaseComplete() {
+    userData->SendCommand(ResourcesHandler::Pay(New<EpisodeStart>(this), GetStartCostModels()));
+}
 
 // Stickers
 

@@ -34,10 +34,13 @@ void EditPanelModel::OnTargetDone() {
 }
 
 void EditPanelModel::Remove() {
-    if (ObjectModel* object = _target) object->GetRemoveAction()->Execute();
+    if (ObjectModel* object = _target; object && !object->isProcessing()) object->GetRemoveAction()->Execute();
+}
+void EditPanelModel::Apply() {
+    if (ObjectModel* object = _target; !object || !object->isProcessing()) applySignal.Invoke();
 }
 void EditPanelModel::Storage() {
-    if (ObjectModel* object = _target) object->GetStoreAction()->Execute();
+    if (ObjectModel* object = _target; object && !object->isProcessing()) object->GetStoreAction()->Execute();
 }
 void EditPanelModel::ShowLockedLocationError() {
     IUserData::current->uiModel()->ShowTextNotification(Translator::Translate("ui_error_location_locked"),

@@ -19,7 +19,7 @@ public:
     void SetTarget(ObjectModel* objectModel);
     void Cancel() { cancelSignal.Invoke(); }
     void Flip() { flipSignal.Invoke(); }
-    void Apply() { applySignal.Invoke(); }
+    void Apply();
     void Remove();
     void Storage();
     void ShowStoreButton() { requireShowStoreButton = true; }

@@ -105,8 +105,10 @@ BaseRenderableItem* GraphicDecoratorModel::ReRender(const std::string&, BaseRend
 }
 
 void GraphicDecoratorModel::Send(const std::string& command) {
-    target->userData->SendCommand(
-        New<CustomDecorationCommand>((kind == State ? "decoration/state-" : "decoration/layer-") + command, this));
+    auto sent =
+        New<CustomDecorationCommand>((kind == State ? "decoration/state-" : "decoration/layer-") + command, this);
+    if (!IsUnlocked()) ResourcesHandler::Pay(sent, costs());
+    target->userData->SendCommand(sent);
 }
 
 void GraphicDecoratorModel::Unlock() {

@@ -109,7 +109,12 @@ void StockExtractAction::AfterExecute() {
         return Logger::LogWarn("[stock] unable to use with negative use count");
     }
     stock.DispatchExtractEffectSignal();
-    Send(New<ObjectUseCommand>(target.get(), useCount));
+    auto command = New<ObjectUseCommand>(target.get(), useCount);
+    for (auto& cost : stock.extractStockCostsModels())
+        command->Use(cost->resource.get(), cost->GetAbsoluteDelta() * useCount);
+    if (auto* resource = stock.stockResource())
+        userData->resourcesHandler()->KeepRoom(command, resource, stock.delta() * useCount);
+    Send(command);
     if (auto* resource = stock.stockResource())
         Analytics().StockExplore(resource->instanceId(), useCosts.empty() ? 0 : useCosts.front().delta, stock.delta());
 }
@@ -157,5 +162,5 @@ void StockDestroyerStartAction::AfterExecute() {
     else userData->resourcesHandler()->ConfirmSpendResource(this, price);
 }
 
-void StockDestroyerStartAction::ConfirmAction() { Send(New<StockDestroyerStartCommand>(target.get())); }
+void StockDestroyerStartAction::ConfirmAction() { Send(New<StockDestroyerStartCommand>(target.get()), costs()); }
 void StockDestroyerStartAction::CancelAction() { target->SetProcessing(false); }

@@ -65,7 +65,8 @@ GraphicStateData* StockDestroyerObjectModel::GetConstructedState() {
 }
 
 Ref<IEntityAction> StockDestroyerObjectModel::GetMainAction() {
-    if (timerBehavior->running() || blastsLeft > 0 || destroyerAttributes().startCosts.empty()) return {};
+    if (timerBehavior->running() || blastsLeft > 0 || isProcessing() || destroyerAttributes().startCosts.empty())
+        return {};
     return New<StockDestroyerStartAction>(this, userData, destroyerAttributes().startCosts);
 }
 
@@ -108,7 +109,8 @@ StockDestroyerObjectModel::Stocks StockDestroyerObjectModel::GetStocksInReach() 
 }
 
 void StockDestroyerObjectModel::OnTrigger() {
-    if (!HasObjectTarget()) {  // it waits for the player to come and see
+    if (!timerBehavior->GetTimer()->due) return ObjectModel::OnTrigger();  // not its fuse has ended, but its life
+    if (!HasObjectTarget()) {                                              // it waits for the player to come and see
         isTriggerOnInitView = true;
         return;
     }
@@ -146,5 +148,9 @@ void StockDestroyerObjectModel::Activate() {
         stock->fakeDelta -= destroyerAttributes().count;
         destroyedStocksIds.push_back(stock->instanceId());
     }
-    userData->SendCommand(New<StockDestroyerActivateCommand>(this, std::move(destroyedStocksIds)));
+    SetProcessing(true);  // it can't be seen any more
+    auto command = New<StockDestroyerActivateCommand>(this, std::move(destroyedStocksIds));
+    command->Hold(this);
+    command->errorSignal.Add(this, [this] { renderer->Render(GetConstructedState(), true, false); });
+    userData->SendCommand(command);
 }

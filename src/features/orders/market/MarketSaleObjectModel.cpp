@@ -147,12 +147,11 @@ void MarketSaleObjectModel::SetWindowOpenStatus(bool isWindowOpened) {
 }
 
 void MarketSaleObjectModel::GetAllTargetResources() {
-    if (isProcessing() || _isClaiming) return ShowObjectNotification(Translate("ui_button_wait"));
+    if (isProcessing() || isClaiming()) return ShowObjectNotification(Translate("ui_button_wait"));
     ShowClaimNotification();
     Analytics().MarketRewardClaimed(GetTotalSellAmount());
-    auto claim = New<MarketSaleTargetResourceGet>(instanceId(), std::nullopt);
-    claim->Hold(this, _isClaiming);
-    userData->SendCommand(claim);
+    for (auto& slot : SlotController->Slots) slot->IsProcessing |= slot->TargetResourceAmount() > 0;
+    userData->SendCommand(New<MarketSaleTargetResourceGet>(instanceId(), std::nullopt));
 }
 
 void MarketSaleObjectModel::ShowClaimNotification() const {

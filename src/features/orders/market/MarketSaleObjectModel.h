@@ -23,7 +23,7 @@ public:
     int GetPendingCoinAmount() const { return SlotController ? SlotController->GetPendingCoinAmount() : 0; }
 
     void GetAllTargetResources();
-    bool isClaiming() const { return _isClaiming; }  // its coins are on their way
+    bool isClaiming() const { return SlotController->isClaiming(); }
     void SetWindowOpenStatus(bool isWindowOpened);
     void OnViewInit() override;
     void OnTrigger() override;
@@ -67,5 +67,4 @@ private:
     bool _hasGoods = false;          // as the last record tells
     bool _isMarketsSelling = false;  // as the customers know
     bool _isWindowOpened = false;
-    bool _isClaiming = false;
 };

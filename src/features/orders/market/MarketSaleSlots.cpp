@@ -11,10 +11,6 @@
 #include "ui/UserInterfaceModel.h"
 
 namespace {
-void AskToWait(IUserData* userData) {
-    if (auto* ui = userData->uiModel()) ui->ShowErrorNotification(Translate("ui_button_wait"));
-}
-
 class ConfirmBuyMarketSaleSlotModel : public Object, public IConfirmPurchase {
 public:
     ConfirmBuyMarketSaleSlotModel(MarketSaleSlotModel* slot, IUserData* userData, int marketInstanceId)
@@ -32,7 +28,8 @@ public:
         if (_slot->IsProcessing || !_slot->IsBuySlot()) return;
         _slot->IsProcessing = true;
         Analytics().MarketSlotUnlock(_slot->Index(), _price);
-        _userData->SendCommand(New<MarketSaleSlotBuyCommand>(_marketInstanceId));
+        _userData->SendCommand(
+            _userData->resourcesHandler()->PayPremium(New<MarketSaleSlotBuyCommand>(_marketInstanceId), _price));
     }
     void CancelAction() override {}
 
@@ -66,7 +63,7 @@ void MarketSaleEntityUpgradeModel::UpdateData(int index, int upgradeIndex) {
 }
 
 void MarketSaleEntityUpgradeModel::ShowUpgradeWindow() {
-    if (IsProcessing) return AskToWait(_userData);  // its next step will cost something else
+    if (IsProcessing) return _userData->AskToWait();  // its next step will cost something else
     auto window = New<EntityUpgradeWindowModel>();
     window->SetUpgradeData(this);
     _upgradeWindowModel = window.get();
@@ -74,13 +71,14 @@ void MarketSaleEntityUpgradeModel::ShowUpgradeWindow() {
 }
 
 void MarketSaleEntityUpgradeModel::Upgrade() {
-    if (IsProcessing) return AskToWait(_userData);
+    if (IsProcessing) return _userData->AskToWait();
     ResourcesHandler* resources = _userData->resourcesHandler();
     const auto costs = GetUpgradeCosts();
     if (!resources->CheckCostModels(costs)) return resources->OpenPurchaseWindow(New<MarketSaleUpgradePurchase>(costs));
     IsProcessing = true;
     Analytics().MarketSlotUpgrade(Level(), _id);
-    _userData->SendCommand(New<MarketSaleSlotUpgradeCommand>(_controller->MarketInstanceId(), _id));
+    _userData->SendCommand(
+        ResourcesHandler::Pay(New<MarketSaleSlotUpgradeCommand>(_controller->MarketInstanceId(), _id), costs));
     if (_upgradeWindowModel) _upgradeWindowModel->CloseWindow();
 }
 
@@ -190,6 +188,11 @@ void MarketSaleSlotController::SlotUpdate(const std::vector<RawMarkerSlotRespons
     if (auto* next = GetSlotByIndex(static_cast<int>(records.size()))) next->SetIsBuySlot(true);
 }
 
+bool MarketSaleSlotController::isClaiming() const {
+    return std::ranges::any_of(Slots,
+                               [](auto& slot) { return slot->IsProcessing && slot->TargetResourceAmount() > 0; });
+}
+
 void MarketSaleSlotController::StopWaiting() {
     for (auto& slot : Slots) slot->IsProcessing = slot->upgradeModel->IsProcessing = false;
 }
@@ -197,7 +200,7 @@ void MarketSaleSlotController::StopWaiting() {
 MarketSaleSlotModel* MarketSaleSlotController::GetReadySlot(int index) const {
     MarketSaleSlotModel* slot = GetSlotByIndex(index);
     if (!slot || !slot->IsProcessing) return slot;
-    AskToWait(_userData);
+    _userData->AskToWait();
     return nullptr;
 }
 
@@ -206,8 +209,9 @@ void MarketSaleSlotController::Place(int slotIndex, GameResource* resource, int 
     if (!slot) return;
     slot->IsProcessing = true;
     Analytics().MarketSlotFill(resource->instanceId(), slotIndex, amount);
-    _userData->SendCommand(
-        New<MarketSaleResourcePlaceCommand>(MarketInstanceId(), slotIndex, resource->instanceId(), amount));
+    auto command = New<MarketSaleResourcePlaceCommand>(MarketInstanceId(), slotIndex, resource->instanceId(), amount);
+    command->Use(resource, amount);
+    _userData->SendCommand(command);
 }
 
 void MarketSaleSlotController::Buy(int slotIndex) {

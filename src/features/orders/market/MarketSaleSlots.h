@@ -105,6 +105,7 @@ public:
     int GetPendingCoinAmount() const;
 
     void SlotUpdate(const std::vector<RawMarkerSlotResponse>& records);
+    bool isClaiming() const;  // coins are on their way
     void StopWaiting();
     void Place(int slotIndex, GameResource* resource, int amount);
     void Buy(int slotIndex);

@@ -12,7 +12,13 @@ public:
     using AbstractObjectAction::AbstractObjectAction;
 
 protected:
-    void AfterExecute() override { Send(New<Command>(target->instanceId())); }
+    void AfterExecute() override {
+        const bool pays = std::is_same_v<Command, ObjectWishComplete>;
+        Send(New<Command>(target->instanceId()), pays ? As<ObjectWishModel>(target)->wishCost() : Costs());
+    }
+
+private:
+    using Costs = std::vector<Ref<CostModel>>;
 };
 using ObjectWishGenerateAction = ObjectWishAction<ObjectWishGenerate>;
 using ObjectWishCompleteAction = ObjectWishAction<ObjectWishComplete>;

@@ -131,6 +131,7 @@ void CollectionModel::OnExchangeStarted() {
 
 void CollectionModel::OnExchangeComplete(int count) {
     isProcessing = false;
+    LockIngredients(false);
     handler->ShowReward(reward, count * delta());
     onExchangeCompleteSignal.Invoke(false);
 }

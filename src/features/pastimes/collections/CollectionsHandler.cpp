@@ -19,6 +19,8 @@ public:
         : BaseCommand(CommonCommandTypes::COLLECTION_EXCHANGE), collection(collection), count(count) {
         payload["collection_id"] = collection->instanceId();
         payload["count"] = count;
+        for (auto& ingredient : collection->ingredients)
+            Use(ingredient->resource.get(), ingredient->GetAbsoluteDelta() * count);
         collection->OnExchangeStarted();
     }
 

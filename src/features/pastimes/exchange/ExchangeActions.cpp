@@ -25,7 +25,10 @@ public:
     ArtifactExchangeStartCommand(ObjectModel* target, TargetResourceModel* targetModel,
                                  std::vector<Cost> exchangedCosts)
         : ExchangeCommand(CommonCommandTypes::ARTIFACT_EXCHANGE_START, target, targetModel),
-          exchangedCosts(std::move(exchangedCosts)) {}
+          exchangedCosts(std::move(exchangedCosts)) {
+        for (const Cost& cost : this->exchangedCosts)
+            Use(userData->resourcesHandler()->GetResource(cost.resource_id), std::abs(cost.delta));
+    }
 
 protected:
     void GetParams() override {
@@ -70,7 +73,7 @@ ArtifactExchangeStartAction::ArtifactExchangeStartAction(ObjectModel* target, IU
     : AbstractObjectAction(target, userData), exchangeCosts(std::move(exchangeCosts)), targetModel(targetModel) {}
 
 void ArtifactExchangeStartAction::AfterExecute() {
-    Send(New<ArtifactExchangeStartCommand>(target, targetModel, exchangeCosts));
+    Send(New<ArtifactExchangeStartCommand>(target, targetModel, exchangeCosts), targetModel->costs());
 }
 
 int ArtifactExchangeSkipAction::confirmAmount() const { return As<ArtifactExchangeModel>(target)->GetSkipPrice(); }

@@ -103,7 +103,10 @@ std::string TargetResourceModel::purchaseDescription() const {
 std::string TargetResourceModel::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 
 // It is marked as processing only when its command is sent: the player may still call the start off.
-void TargetResourceModel::OnPurchaseComplete() { handler->StartExchange(); }
+void TargetResourceModel::OnPurchaseComplete() {
+    if (handler->CanStartExchange())
+        handler->StartExchange();  // its slots may have been emptied while the purchase was on its way
+}
 
 void TargetResourceModel::HandleStart() {
     if (isProcessing) return;

@@ -53,7 +53,8 @@ bool MergeMiniGameFieldController::UpdateDeck() {
         return false;
     }
     if (!deckModel) deckModel = New<MergeMiniGameDeckModel>(userData, objectModel);
-    if (commandsUnderWay <= 1) deckModel->amount = std::max(0, data.deck->amount - unsentDeals);
+    hasOldDeck = commandsUnderWay > 1;
+    if (!hasOldDeck) deckModel->amount = std::max(0, data.deck->amount - unsentDeals);
     return true;
 }
 
@@ -102,6 +103,11 @@ void MergeMiniGameFieldController::OnFieldSent() {
     hasUnsentMoves = false;
     unsentDeals = 0;
     ++commandsUnderWay;
+}
+
+// The last answer need not bring the field again.
+void MergeMiniGameFieldController::OnFieldAnswered() {
+    if (--commandsUnderWay == 0 && hasOldDeck) UpdateDeck();
 }
 
 // The player's moves

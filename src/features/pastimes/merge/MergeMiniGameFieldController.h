@@ -23,7 +23,7 @@ public:
     void OnItemRemove() override;
     void OnItemRevert() override;
     void OnFieldSent() override;
-    void OnFieldAnswered() override { --commandsUnderWay; }
+    void OnFieldAnswered() override;
     std::vector<RawMergeMiniGameCellData> GetCellsData() const override;
     RawMergeMiniGameDeckData GetDeckData() const override {
         return deckModel ? deckModel->GetData() : RawMergeMiniGameDeckData();
@@ -50,6 +50,6 @@ private:
     Ref<MergeMiniGameDeckModel> deckModel;
     std::vector<Ref<MergeMiniGameChipResource>> mainPool;  // dealt from its end
     RawMergeMiniGameData data;
-    bool hasUnsentMoves = false;
+    bool hasUnsentMoves = false, hasOldDeck = false;
     int unsentDeals = 0, commandsUnderWay = 0;
 };

@@ -22,7 +22,7 @@ ExploringStartAction::ExploringStartAction(ObjectModel* target, IUserData* userD
     soundType = sound;
 }
 
-void ExploringStartAction::AfterExecute() { Send(command); }
+void ExploringStartAction::AfterExecute() { Send(command, Exploring(target).GetStartCosts()); }
 
 BaseTimer* ExploringSkipAction::wait() const { return Exploring(target).GetTimer(); }
 int ExploringSkipAction::confirmAmount() const { return Exploring(target).GetSkipPrice(); }

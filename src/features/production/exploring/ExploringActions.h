@@ -33,7 +33,6 @@ public:
                          const std::string& sound = "");
 
 protected:
-    void BeforeExecute() override {}
     void AfterExecute() override;
 
 private:
@@ -69,7 +68,6 @@ public:
 
 protected:
     virtual const char* questionAlias() const = 0;
-    void BeforeExecute() override {}
 
 private:
     const int price;

@@ -4,13 +4,16 @@
 #include "features/rewards/RewardWindowModels.h"
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
+#include "world/characters/work/SendHelpers.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
 using namespace CommonCommandTypes;
 
 ExploringStartCommand::ExploringStartCommand(const char* name, ObjectModel* object, std::vector<int> workersIds)
-    : ProductionCommand(name, object), workersIds(std::move(workersIds)) {}
+    : ProductionCommand(name, object), workersIds(std::move(workersIds)) {
+    SendHelpers(this, this->workersIds);
+}
 ExploringStartCommand::ExploringStartCommand(ObjectModel* object, std::vector<int> workersIds)
     : ExploringStartCommand(EXPLORING_PLAN_START, object, std::move(workersIds)) {}
 void ExploringStartCommand::GetParams() {
@@ -47,8 +50,8 @@ TargetExploringChangeCostCommand::TargetExploringChangeCostCommand(int id, int t
 void TargetExploringChangeCostCommand::OnUpdateObjects(const UserObjects& objects) {
     for (auto& [id, record] : objects) {
         auto* own = dynamic_cast<RawExploringUserObjectData*>(record.get());
-        if (targetResourceId > 0 && own && own->id == userObjectId && own->target_exploring)
-            own->target_exploring->target_resource_id = targetResourceId;
+        if (own && own->id == userObjectId && own->target_exploring)
+            own->target_exploring->target_resource_id = 0;  // the player may have chosen another one since
     }
     ExploringCommand::OnUpdateObjects(objects);
 }

@@ -9,6 +9,7 @@
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/actions/ObjectCommands.h"
+#include "world/characters/work/SendHelpers.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {
@@ -19,7 +20,9 @@ public:
     ResearchStartCommand(ObjectModel* centre, int researchId, std::vector<int> workerIds)
         : ProductionCommand(CommonCommandTypes::RESEARCH_START, centre),
           researchId(researchId),
-          workerIds(std::move(workerIds)) {}
+          workerIds(std::move(workerIds)) {
+        SendHelpers(this, this->workerIds);
+    }
 
 protected:
     void GetParams() override {
@@ -86,7 +89,7 @@ ResearchStartAction::ResearchStartAction(ObjectModel* target, IUserData* userDat
 }
 
 void ResearchStartAction::AfterExecute() {
-    Send(New<ResearchStartCommand>(target.get(), research->instanceId(), workerIds));
+    Send(New<ResearchStartCommand>(target.get(), research->instanceId(), workerIds), research->costs());
 }
 
 BaseTimer* ResearchSkipAction::wait() const { return Centre(target).GetTimer(); }

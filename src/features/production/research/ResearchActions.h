@@ -30,7 +30,6 @@ public:
     ResearchStartAction(ObjectModel* target, IUserData* userData, ResearchModel* research, std::vector<int> workerIds);
 
 protected:
-    void BeforeExecute() override {}
     void AfterExecute() override;
 
 private:

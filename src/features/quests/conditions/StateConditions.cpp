@@ -172,9 +172,11 @@ void ConditionQuestChooseOptionModel::ProcessNotEnoughResource() const {
 }
 
 void ConditionQuestChooseOptionModel::ChooseOption(int optionIndex, std::function<void()> onComplete) {
-    if (isProcessing()) return;
+    if (isProcessing() || completed()) return;
     SetProcessing(true);
-    userData->SendCommand(New<QuestChooseOptionCommand>(this, optionIndex, std::move(onComplete)));
+    auto command = New<QuestChooseOptionCommand>(this, optionIndex, std::move(onComplete));
+    if (auto* option = GetOption(optionIndex)) ResourcesHandler::Pay(command, CreateCostModels(option->costs));
+    userData->SendCommand(command);
 }
 
 void ConditionQuestChooseOptionModel::LogDialogViewed() { Analytics().QuestDialogViewed(id()); }

@@ -35,6 +35,7 @@ void QuestSetItem::Init(QuestSetModel* quest) {
     }
     _getRewardButton->SetLabelText(Translate("ui_button_get_reward"));
     _getRewardButton->SetVisible(false);
+    isPressed = false;
 }
 
 void QuestSetItem::DrawItem() { Draw(Drawing::First); }
@@ -58,10 +59,11 @@ void QuestSetItem::DrawCondition(Drawing drawing) {
 void QuestSetItem::UpdateGetRewardButtonStatus(Drawing drawing) {
     const bool offered = _getRewardButton->visible() && _getRewardButton->interactable();
     if (!model->isCompleted()) {
-        if (offered) _getRewardButton->SetVisible(false);  // one that was pressed shrinks away
+        if (!isPressed) _getRewardButton->SetVisible(false);  // else it shrinks away
         return;
     }
     if (offered) return;
+    isPressed = false;
     SceneObject* button = _getRewardButton->node;
     Tween::KillAll(button);
     _getRewardButton->SetVisible(true);
@@ -77,6 +79,7 @@ void QuestSetItem::OnGetRewardButtonClick() {
     SceneObject* button = _getRewardButton->node;
     getRewardSignal.Invoke();
     _getRewardButton->SetInteractable(false);
+    isPressed = true;
     animateSignal.Invoke(button->worldPosition());
     Animate::Scale(button, 0, buttonTime)->SetEase(Ease::InBack)->OnComplete([this] {
         _getRewardButton->SetVisible(false);

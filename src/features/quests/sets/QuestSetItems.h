@@ -37,6 +37,8 @@ private:
     void Draw(Drawing drawing);
     void UpdateGetRewardButtonStatus(Drawing drawing);
     void OnGetRewardButtonClick();
+
+    bool isPressed = false;  // its reward button
     VIEW(QuestSetItem)
 };
 

@@ -51,9 +51,9 @@ public:
         _segmentedProgress->Initialize(set->completedQuestAmount(), set->questsAmount());
         shownLevel = set->completedQuestAmount();
     }
-    // A reward counts before its reply.
-    void TakeBackRefused() {
-        if (shownLevel > _model->completedQuestAmount()) InitParameters(_model);
+    // A reward counts before its reply, which may refuse it, or may come to a window that was opened meanwhile.
+    void ShowAnswered() {
+        if (shownLevel != _model->completedQuestAmount()) InitParameters(_model);
     }
     void DrawProgress(int value) {
         attention.Stop();
@@ -227,7 +227,7 @@ private:
         if (!_animatedTexts.empty() || !activeView->visible()) return;
         if (set->canGetBonus()) set->GetBonus();
         else if (set->canFinish()) DrawInactiveView();
-        else if (std::ranges::none_of(set->quests(), &QuestModel::isProcessing)) progressView->TakeBackRefused();
+        else if (std::ranges::none_of(set->quests(), &QuestModel::isProcessing)) progressView->ShowAnswered();
     }
     void DrawInactiveView() {
         activeView->DrawListInactive();

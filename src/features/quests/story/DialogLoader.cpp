@@ -52,16 +52,24 @@ public:
         rewardLoader->Fill("resource-reward-with-x", button->rewards);
         button->OnButtonClickSignal.Add(this, &DialogItemButton::ButtonClickHandler);
         button->onNonActiveButtonClick.Add(this, &DialogItemButton::ButtonClickHandler);
+        condition->changeStateSignal.Add(this, &DialogItemButton::OnConditionChange);
     }
 
     Signal<> afterChooseOptionSignal;  // the server has accepted it
     Ref<SimpleItemLoader> rewardLoader;
 
 private:
+    // The answer may come to a dialog that was closed and opened again.
+    void OnConditionChange() {
+        if (condition->completed()) Accept();
+    }
+    void Accept() {
+        if (!std::exchange(isAccepted, true)) afterChooseOptionSignal.Invoke();
+    }
     void ButtonClickHandler() {
         if (!condition->CheckCosts(costs)) return condition->ProcessNotEnoughResource();
         condition->ChooseOption(optionIndex, [view = Weak<DialogItemButton>(this)] {
-            if (view) view->afterChooseOptionSignal.Invoke();
+            if (view) view->Accept();
         });
     }
 
@@ -69,6 +77,7 @@ private:
     Ref<ConditionQuestChooseOptionModel> condition;
     ConditionQuestChooseOptionModel::Costs costs;
     int optionIndex = 0;
+    bool isAccepted = false;
     VIEW(DialogItemButton)
 };
 PARTS(DialogItemButton, UIComponent, rewardLoader)

@@ -255,9 +255,12 @@ std::vector<Cost> CinemaObjectModel::GetExtraRewardCosts() const {
 
 void CinemaObjectModel::TakeReward(std::function<void()> onSuccess, bool isForPayingUser) {
     const bool last = TotalVideosCount == TakenRewardCount() + 1;
-    userData->SendCommand(New<CinemaGetRewardCommand>(this, WatchedVideosCount,
-                                                      last ? GetExtraRewardCosts() : std::vector<Cost>(),
-                                                      std::move(onSuccess), isForPayingUser));
+    auto command =
+        New<CinemaGetRewardCommand>(this, WatchedVideosCount, last ? GetExtraRewardCosts() : std::vector<Cost>(),
+                                    std::move(onSuccess), isForPayingUser);
+    command->errorSignal.Add(this, [this] { OnUpdateRewardDataSignal.Invoke(); });
+    userData->SendCommand(command);
+    OnUpdateRewardDataSignal.Invoke();
 }
 
 GraphicStateData* CinemaObjectModel::GetConstructedState() {

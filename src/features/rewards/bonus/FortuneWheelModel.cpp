@@ -37,12 +37,14 @@ public:
     }
 
 protected:
+    using Costs = std::vector<Ref<CostModel>>;
     void BeforeExecute() override {}
     void AfterExecute() override {
         auto command = New<FortuneWheelSpinCommand>(target->instanceId());
         auto* wheel = static_cast<FortuneWheelModel*>(target.get());
         command->rewardSignal.AddOnce(wheel, &FortuneWheelModel::SetRewards);
-        Send(AwaitedBy(wheel, command));
+        const Ref<CostModel> price = wheel->GetSpinCost();
+        Send(AwaitedBy(wheel, command), wheel->isFreeSpin() ? Costs() : Costs{price});
     }
 };
 

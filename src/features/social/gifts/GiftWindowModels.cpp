@@ -16,6 +16,10 @@ Entries GiftAcceptCategory::GetItemModels() const {
     return {senders.begin(), senders.end()};
 }
 
+bool GiftAcceptCategory::HasUnanswered() const {
+    return std::ranges::any_of(handler->GetInboxGifts(), [](auto& sender) { return !sender->isProcessing(); });
+}
+
 void GiftAcceptCategory::GiftAcceptAll() {
     std::vector<int> userIds;
     for (auto& sender : handler->GetInboxGifts()) {
@@ -41,6 +45,10 @@ GroupRequestItemModel::GroupRequestItemModel(GroupResourceInboxModel* request) :
 GroupRequestItemModel::~GroupRequestItemModel() = default;
 
 void GiftResourceRequestCategory::AcceptAll() { handler->inboxHandler()->AcceptAllResourceRequestInboxes(); }
+bool GiftResourceRequestCategory::HasUnanswered() const {
+    return std::ranges::any_of(handler->inboxHandler()->groupRequestInbox(),
+                               [](auto& request) { return !AbstractCommand::IsHeld(request); });
+}
 
 Entries GiftResourceRequestCategory::GetItemModels() const {
     Entries rows;

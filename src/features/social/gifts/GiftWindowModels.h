@@ -38,6 +38,7 @@ public:
         : GiftResourceNotifiableCategory("gift_accept", handler) {}
 
     void GiftAcceptAll();  // but those that are being answered already
+    bool HasUnanswered() const;
     Entries GetItemModels() const override;
     Signal<>& refreshInboxSignal() const override { return handler->changeNeighboursSignal(); }
     std::string GetViewType(const std::string&) override { return "GiftAcceptCategoryItem"; }
@@ -70,6 +71,7 @@ public:
         : GiftResourceNotifiableCategory("group_request", handler) {}
 
     void AcceptAll();
+    bool HasUnanswered() const;
     Entries GetItemModels() const override;
     Signal<>& refreshInboxSignal() const override;
     std::string GetViewType(const std::string&) override { return "GiftResourceRequestCategoryItem"; }

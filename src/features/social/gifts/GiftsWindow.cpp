@@ -128,7 +128,7 @@ protected:
     void InitHint() override { hintBase->Init("", GetDescription()); }
 
     void DrawFooter(bool empty) override {
-        acceptAllButton->SetInteractable(!empty);
+        acceptAllButton->SetInteractable(As<GiftAcceptCategory>(model)->HasUnanswered());
         hintAreaButton->node->SetActive(empty);
     }
 
@@ -195,7 +195,9 @@ public:
     std::string GetDescription() const override { return Translate("ui_inbox_resource_request_description"); }
 
 protected:
-    void DrawFooter(bool empty) override { acceptAllButton->SetInteractable(!empty); }
+    void DrawFooter(bool) override {
+        acceptAllButton->SetInteractable(As<GiftResourceRequestCategory>(model)->HasUnanswered());
+    }
 
 private:
     void AcceptAll() {

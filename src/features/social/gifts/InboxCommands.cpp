@@ -12,7 +12,13 @@
 #include "world/locations/ILocationHandler.h"
 
 InboxResourceAcceptCommand::InboxResourceAcceptCommand(Models resourceInboxModels)
-    : DropLootCommand(CommonCommandTypes::RESOURCE_INBOX_ACCEPT), resourceInboxModels(std::move(resourceInboxModels)) {}
+    : DropLootCommand(CommonCommandTypes::RESOURCE_INBOX_ACCEPT), resourceInboxModels(std::move(resourceInboxModels)) {
+    for (auto& request : this->resourceInboxModels) {
+        Hold(request);
+        for (auto& cost : request->resources)
+            if (cost.delta < 0) Use(userData->resourcesHandler()->GetResource(cost.resourceId), -cost.delta);
+    }
+}
 
 InboxResourceAcceptCommand::~InboxResourceAcceptCommand() = default;
 

@@ -17,7 +17,7 @@ protected:
     void SendBuildCommand() override {
         const int wareId = this->ware ? this->ware->wareId() : 0;
         const bool anonymous = this->userData->userPreferences()->anonymousGifts();
-        this->Send(New<SocialObjectSend>(this->target, anonymous, wareId));
+        this->Send(New<SocialObjectSend>(this->target, anonymous, wareId), this->wareCosts());
     }
 };
 

@@ -202,8 +202,12 @@ void UnlockAvatarIconAction::ConfirmAction() {
 }
 
 void UnlockAvatarIconAction::SendCommand() {
-    userData->SendCommand(New<UnlockAvatarIconCommand>(
-        iconModel->id(), iconModel->HasRequiredResource() ? iconModel->requiredResource()->instanceId() : 0));
+    GameResource* token = iconModel->HasRequiredResource() ? iconModel->requiredResource() : nullptr;
+    auto command = New<UnlockAvatarIconCommand>(iconModel->id(), token ? token->instanceId() : 0);
+    command->Hold(iconModel);
+    if (token) command->Use(token, 1);
+    else ResourcesHandler::Pay(command, iconModel->GetCosts());
+    userData->SendCommand(command);
     Analytics().UnlockAvatarIcon(iconModel->id());
 }
 

@@ -202,10 +202,11 @@ private:
 
     void RedrawActionButton() {
         AvatarIconModel* icon = chosen();
-        const bool choosable = icon && !icon->isActive,
-                   locked = choosable && !icon->isUnlocked() && !icon->HasRequiredResource();
+        const bool choosable = icon && !icon->isActive, unlocked = choosable && icon->isUnlocked(),
+                   locked = choosable && !unlocked && !icon->HasRequiredResource() && !AbstractCommand::IsHeld(icon);
         const bool paid = locked && icon->isPaid();
         saveButton->SetVisible(choosable && !locked);
+        saveButton->SetInteractable(unlocked);  // a token's answer comes first
         costButton->SetVisible(paid);
         helpButton->SetVisible(locked && !paid && icon->requiredResource() &&
                                icon->requiredResource()->GetProductionAction());

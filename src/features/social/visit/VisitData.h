@@ -24,6 +24,7 @@ public:
 
     // The player's
     void SendCommand(AbstractCommand* command) override { userData->SendCommand(command); }
+    void AskToWait() override { userData->AskToWait(); }
     ResourcesHandler* resourcesHandler() const override { return userData->resourcesHandler(); }
     QuestActionHandler* questActionHandler() const override { return userData->questActionHandler(); }
     CursorModeController* cursorModesController() const override { return userData->cursorModesController(); }

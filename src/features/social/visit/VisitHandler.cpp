@@ -136,10 +136,12 @@ void VisitHandler::OnVisitFailed() {
 
 // While there
 
-// The resource only shows what the neighbour's model says.
+// The resource only shows what the neighbour's model says, which has counted the help that is answered now.
 void VisitHandler::UpdateVisitEnergy() {
     ResourcesHandler* resources = userData->resourcesHandler();
-    const int missing = _target->visitEnergyAmount() - resources->mainResourcesProvider->visitSocialEnergy->amount();
+    GameResource& energy = *resources->mainResourcesProvider->visitSocialEnergy;
+    energy.GiveBack(AbstractCommand::Settle(&energy, energy.capacity()));
+    const int missing = _target->visitEnergyAmount() - energy.amount();
     if (missing != 0) resources->UpdateNeighbourEnergyAmount(missing);
 }
 

@@ -86,9 +86,16 @@ void WorkersController::ChangeTemporaryWorkerCount(int workerCount) {
     characterCountChangeSignal.Invoke();
 }
 
+bool WorkersController::Take(int places) {
+    const bool isFree = CheckTemporaryWorkerLimit() || _expected == 0;
+    if (isFree) _expected += places;
+    return isFree;
+}
+
 bool WorkersController::CheckTemporaryWorkerLimitAndNotify() const {
     if (CheckTemporaryWorkerLimit()) return true;
-    userData->uiModel()->ShowErrorNotification(Translate("ui_notification_temp_worker_limit_reached"));
+    if (auto* ui = userData->uiModel())
+        ui->ShowErrorNotification(Translate("ui_notification_temp_worker_limit_reached"));
     return false;
 }
 

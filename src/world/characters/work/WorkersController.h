@@ -14,7 +14,7 @@ class ObjectModel;
 class RecruitWindowModel;
 
 // The workers of a location: who there is, who may be hired, and whether those chosen for some work can do it.
-class WorkersController : public Object {
+class WorkersController : public Object, public IStock {
 public:
     using Characters = std::vector<Ref<CharacterModel>>;
     using Plans = std::vector<Ref<HiringPlanModel>>;
@@ -37,15 +37,19 @@ public:
 
     int temporaryWorkerLimit() const;
     void ChangeTemporaryWorkerCount(int workerCount);
-    bool CheckTemporaryWorkerLimit() const { return temporaryWorkerCount < temporaryWorkerLimit(); }
+    bool CheckTemporaryWorkerLimit() const { return temporaryWorkerCount + _expected < temporaryWorkerLimit(); }
     bool CheckTemporaryWorkerLimitAndNotify() const;
     std::string GetLimitText() const;  // "1 of 3"
+    bool Take(int places) override;    // for those who are being hired
+    void GiveBack(int places) override { _expected -= places; }
 
     Signal<const Characters&> onHireComplete;
     Signal<> characterCountChangeSignal;
     int temporaryWorkerCount = 0;
 
 private:
+    int _expected = 0;
+
     void OnHired(const Characters& characters) { onHireComplete.Invoke(characters); }
 
     CharactersHandler* const charactersHandler;

@@ -1,0 +1,13 @@
+#include "world/characters/work/SendHelpers.h"
+#include "app/base/IUserData.h"
+#include "net/Command.h"
+#include "world/characters/CharacterModel.h"
+#include "world/locations/ILocationHandler.h"
+
+void SendHelpers(AbstractCommand* command, const std::vector<int>& ids) {
+    for (const int id : ids)
+        if (CharacterModel* helper = IUserData::current->locationHandler()->GetCharacter(id)) {
+            helper->isProcessing = true;
+            command->Hold(helper);
+        }
+}

@@ -1,0 +1,43 @@
+#include "tests/story/LateAnswers.h"
+#include <fmt/format.h>
+#include <map>
+#include <sstream>
+#include "app/shell/ApplicationBase.h"
+#include "app/shell/Script.h"
+#include "app/shell/UserData.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "tests/story/InCopy.h"
+#include "world/locations/LocationsHandler.h"
+
+std::string LateAnswers::GoodsForOnce(const std::string& step) {
+    return InCopy([&]() -> std::string {
+        const Game& server = _game.server.game();
+        std::map<int, int> before;
+        for (auto& resource : ApplicationBase::GetUserData()->resourcesHandler()->GetResources())
+            before[resource->instanceId()] = server.Amount(resource->instanceId());
+        _rules.Try(step);
+        _rules.Try("wait 0.2");
+        std::string steps;
+        for (auto [id, amount] : before)
+            if (const int left = server.Amount(id); left < amount) steps += fmt::format("give {} {}\n", id, -left);
+        return steps;
+    });
+}
+
+std::string LateAnswers::Try(const std::string& step) {
+    const bool isGesture = step.starts_with("tap") || step.starts_with("drag");
+    if (!isGesture || !Script::isReady() || _game.server.holdsBack()) return "";
+    if (ApplicationBase::GetUserData()->locationHandler()->isVisiting()) return "";
+    const std::string goods = GoodsForOnce(step);
+    if (!goods.starts_with("give")) return goods;
+    const std::string fault = InCopy([&] {
+        _rules.playedAsWritten = false;
+        _rules.Try("allow \"Wait for server response\"");  // what a second tap on a reward is told
+        std::istringstream lines(goods + "withhold \"\"\n" + step + "\nwait 0.2\n" + step +
+                                 "\nwait 0.5\nrelease\nwait 1\n");
+        for (std::string line; std::getline(lines, line);)
+            if (const std::string broken = _rules.Try(line); !broken.empty()) return line + ": " + broken;
+        return _rules.End();
+    });
+    return fault.empty() ? "" : "twice before the answer, with goods for once: " + fault;
+}
