@@ -34,7 +34,8 @@ CostModels ObjectModel::GetBuildupCosts() const {
 }
 bool ObjectModel::isEnoughResourcesToBuild() const { return IsEnough(userData, GetBuildupCosts()); }
 CostModels ObjectModel::GetUpgradeCosts() const {
-    return CreateCosts(userData, Ref(GetNextUpgrade())->costs, CostTarget::OBJECT_UPGRADE);
+    const ObjectUpgrade* next = GetNextUpgrade();
+    return next ? CreateCosts(userData, next->costs, CostTarget::OBJECT_UPGRADE) : CostModels();
 }
 bool ObjectModel::IsEnoughResourcesToUpgrade() const { return IsEnough(userData, GetUpgradeCosts()); }
 CostModels ObjectModel::sellCosts() const {
