@@ -211,7 +211,7 @@ int RenderableScrollerDelegate::GetNumberOfCells(EnhancedScroller*) { return sta
 
 EnhancedScrollerCellView* RenderableScrollerDelegate::GetItemPrefab(IRenderableEnhancedModel* model) {
     EnhancedScrollerCellView* original = model->GetItemPrefab(itemType);
-    if (original) original->cellIdentifier = itemType;
+    if (original) original->cellIdentifier = original->node->name;  // one list may show models of several kinds
     return original;
 }
 
@@ -289,6 +289,7 @@ EnhancedScrollerCellView* GridItemLoader::GetCellView(EnhancedScroller* scroller
         renderableRowItemPrefab = Templates::Make<RenderableRowItem>("row", node);
         renderableRowItemPrefab->SetVisible(false);
     }
+    renderableRowItemPrefab->cellIdentifier = original->cellIdentifier;  // a row keeps its cells
     auto* view = As<RenderableRowItem>(scroller->GetCellView(renderableRowItemPrefab));
     if (!view) throw std::runtime_error("Cell view is empty.");
     view->SetVisible(true);

@@ -215,7 +215,10 @@ void PanelController::ChangeVisibleCropWarePanel(bool visible) {
     ChangeVisible(cropWarePanelView, visible, {"right", "left"});  // the player's coins stay in view
 }
 void PanelController::ChangeVisibleNeighbourPanel(bool visible) {
-    if (visible) neighbourPanelView->SetModel(panelModel->neighbourPanelModel);
+    if (visible) {
+        uiModel->HideHintView();  // it would cover the friends
+        neighbourPanelView->SetModel(panelModel->neighbourPanelModel);
+    }
     ChangeVisible(neighbourPanelView, visible, {"right", "left"});
 }
 void PanelController::ChangeVisibleRadialPanel(bool visible) {
