@@ -101,7 +101,7 @@ private:
                 products[id] = {id, ProductModel::FormatUsd(product->price)};
     }
     void Later(Signal<>& signal) {
-        Ticker::SetTimeout(this, [this, &signal] { signal.Invoke(); }, 0);
+        Ticker::SetTimeout(this, [&signal] { signal.Invoke(); }, 0);
     }
 
     IUserData* const userData;
