@@ -3,6 +3,7 @@
 #include "server/rules/Inbox.h"
 #include "server/rules/Neighbours.h"
 #include "server/rules/Ratings.h"
+#include "server/rules/Rules.h"
 
 std::string Unescape(std::string_view text) {
     auto digit = [](char c) {
@@ -107,6 +108,7 @@ Value ServerApi::News(const std::string& language) const {
     const Value& own = _game.state.At("own");
     for (Value post : posts ? List(*posts, "posts") : Value::List()) {
         if (Int(post, "from_level") > _game.level()) continue;
+        if (const int quest = Int(post, "opens_with_quest"); quest && !HasBegun(_game, quest)) continue;
         const std::string id = Text(post, "id");
         post["read"] = !own.At("news_read").At(id).isNone();
         post["gift_received"] = !own.At("news_gifts").At(id).isNone();

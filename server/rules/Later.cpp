@@ -46,13 +46,16 @@ void BringWhatIsDue(Game& game) {
     }
 }
 
+bool HasBegun(const Game& game, int quest) {
+    return game.Look("quests", quest) || Contains(List(game.state, "completed_quests"), quest);
+}
+
 // The way to a place whose record names a quest stays closed until that quest has begun.
 void OpenWaysOfQuests(Game& game) {
     for (int id : game.Ids("locations")) {
         const Value& location = *game.Look("locations", id);
         const int quest = Int(location, "opens_with_quest");
         if (!quest || Int(location, "unlocked") == 1) continue;
-        const bool hasBegun = game.Look("quests", quest) || Contains(List(game.state, "completed_quests"), quest);
-        if (hasBegun) game.Change("locations", id)["unlocked"] = 1;
+        if (HasBegun(game, quest)) game.Change("locations", id)["unlocked"] = 1;
     }
 }

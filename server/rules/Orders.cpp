@@ -13,13 +13,15 @@ Value CostEntry(int resource, int delta) {
     return cost;
 }
 
-// What grows on the player's fields, what the things of his home give, and what its workshops make of these.
+// What grows on the player's fields, what the things of his home give, and what its workshops make of these: as far as
+// he has had it in his hands, so that nobody asks for what he has never seen.
 static std::set<int> MakeableGoods(const Game& game) {
     constexpr int home = 1;
     std::set<int> goods, workshops;
     const auto add = [&](int resource) {
-        const Value* known = game.TryFind("resources", resource);
-        return known && Int(*known, "level", 1) <= game.level() && goods.insert(resource).second;
+        const Value* good = game.TryFind("resources", resource);
+        return good && Int(*good, "level", 1) <= game.level() && game.Look("resources", resource) &&
+               goods.insert(resource).second;
     };
     for (auto& definition : game.Table("objects")) {
         if (Text(definition, "type") == "crop") add(Int(definition.At("attributes"), "resource_id"));
@@ -76,10 +78,11 @@ static Value NewOrder(Game& game, const Value& board, int slot) {
     Value order;
     order["index"] = slot;
     order["difficulty"] = 1;
-    order["costs"] = NewOrderCosts(game, 5, &value, &units);
+    order["costs"] = NewOrderCosts(game, std::clamp(game.level() - 2, 2, 5), &value, &units);
+    const int price = std::max(1, static_cast<int>(std::lround(value * 1.2 / coin)));
     Value::List rewards;
-    rewards.push_back(CostEntry(coins, std::max(1, static_cast<int>(std::lround(value * 1.2 / coin)))));
-    rewards.push_back(CostEntry(game.Config("main_resources", "experience", 3), std::max(1, units)));
+    rewards.push_back(CostEntry(coins, price));
+    rewards.push_back(CostEntry(game.Config("main_resources", "experience", 3), std::max({1, units, price / 3})));
     if (const int rare = Int(attributes, "rare_reward_resource_id");
         rare && std::uniform_int_distribution<int>(1, 5)(game.random) == 1) {
         order["difficulty"] = 4;

@@ -99,9 +99,10 @@ const Value::List& PriceOf(const Game& game, const Value& ware);  // refuses wha
 void MeetCondition(Game& game, int condition);                    // of an open quest
 void OpenOffers(Game& game);                                      // a day's offers, when the last ones are over
 void PushOffers(Game& game);                                      // the same during play, after a pause
-void OfferWhatIsNew(Game& game, int levelBefore);                 // by the levels reached since
+void OfferWhatIsNew(Game& game, int levelBefore);                 // soon: by the levels reached since
 void HoldBackWhatComesLater(Game& game);                          // a new player's records that name a level
 void BringWhatIsDue(Game& game);
+bool HasBegun(const Game& game, int quest);  // or is over already
 void OpenWaysOfQuests(Game& game);
 void EndOfferTime(Game& game, const std::string& type, int id);
 // at a login: what has run out meanwhile, and a new season after the last

@@ -5,7 +5,7 @@
 // honour.
 
 namespace {
-constexpr int dayLength = 24 * 60 * 60, bankPause = 60 * 60, offersPause = 10 * 60;
+constexpr int dayLength = 24 * 60 * 60, bankPause = 60 * 60, offersPause = 10 * 60, offersAfterLevel = 4 * 60;
 
 const Value* FirstOf(const Game& game, std::string_view table) {
     auto& records = game.Table(table);
@@ -194,12 +194,15 @@ void BeginOffers(Game& game, Announced announced, int levelBefore = 0) {
     };
     auto& products = game.Table("products");
     for (auto& product : products) {
+        // it opens a window, and not in the middle of the new level's celebration
+        if (announced == Announced::InAnswer) break;
         if (!IsOffer(product) || !isDue("special_offers", product)) continue;
         Value offer;
         offer["product_id"] = Int(product, "id");
         offer["count"] = Int(product, "purchase_limit", 1);
         begin("special_offers", "special-offer-added", Int(product, "id"), std::move(offer));
     }
+    if (announced == Announced::ByPush && levelBefore > 0) return;  // the level's answer has told of the others
     if (auto* chain = FirstOf(game, "purchase_chain");
         chain && isDue("purchase_chain", *chain) && !List(*chain, "items").empty()) {
         Value record;
@@ -232,13 +235,24 @@ void OpenOffers(Game& game) {
 }
 
 void PushOffers(Game& game) {
-    const Value* end = game.state.At("own").Find("offers_end");
+    const Value& own = game.state.At("own");
+    if (const Value* due = own.Find("offers_due"); due && Real(*due) <= game.now) {
+        const int levelBefore = Int(own, "offers_level");
+        Erase(game.state["own"], "offers_due");
+        return BeginOffers(game, Announced::ByPush, levelBefore);
+    }
+    const Value* end = own.Find("offers_end");
     if (!end || game.now < Real(*end) + offersPause) return;
     if (std::ranges::all_of(offerBlocks, [&](auto* block) { return game.All(block).empty(); }))
         BeginOffers(game, Announced::ByPush);
 }
 
-void OfferWhatIsNew(Game& game, int levelBefore) { BeginOffers(game, Announced::InAnswer, levelBefore); }
+void OfferWhatIsNew(Game& game, int levelBefore) {
+    BeginOffers(game, Announced::InAnswer, levelBefore);
+    Value& own = game.state["own"];
+    if (!own.Find("offers_due")) own["offers_level"] = levelBefore;
+    own["offers_due"] = game.now + offersAfterLevel;
+}
 
 void EndOfferTime(Game& game, const std::string& type, int id) {
     if (type == "piggy_bank_cooldown") {
