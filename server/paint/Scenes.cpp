@@ -86,7 +86,7 @@ void OldMap(Drawing& c, const Part& part) {
     auto along = [&](Place from, Place to, double step) {
         const double length = std::hypot(to.x - from.x, to.y - from.y);
         for (double at = 0; at < length; at += step) {
-            const double in = Chance(++seed) * (Chance(++seed) > .9 ? 17 : 7);
+            const double share = Chance(++seed), in = share * (Chance(++seed) > .9 ? 17 : 7);
             const Place place = Between(from, to, at / length);
             edge.push_back({place.x + (from.x == to.x ? (from.x > 800 ? -in : in) : 0),
                             place.y + (from.y == to.y ? (from.y > 200 ? -in : in) : 0)});
