@@ -205,8 +205,7 @@ void UnlockAvatarIconAction::SendCommand() {
     GameResource* token = iconModel->HasRequiredResource() ? iconModel->requiredResource() : nullptr;
     auto command = New<UnlockAvatarIconCommand>(iconModel->id(), token ? token->instanceId() : 0);
     command->Hold(iconModel);
-    if (token) command->Use(token, 1);
-    else ResourcesHandler::Pay(command, iconModel->GetCosts());
+    if (!token) ResourcesHandler::Pay(command, iconModel->GetCosts());  // a token stays
     userData->SendCommand(command);
     Analytics().UnlockAvatarIcon(iconModel->id());
 }
