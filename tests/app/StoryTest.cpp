@@ -20,7 +20,8 @@ struct StoryTest : testing::Test {
 
 TEST_F(StoryTest, AFailureNamesItsLine) {
     EXPECT_EQ(Play("# No such step.\nready\n\nfly 3\n"), 1);
-    EXPECT_TRUE(Files::Read(folder + "/log").ends_with("story.txt:4: fly 3: there is no step \"fly\"\n"));
+    const std::string log = Files::Read(folder + "/log");  // sanitizers may add a line of their own
+    EXPECT_NE(log.find("story.txt:4: fly 3: there is no step \"fly\"\n"), std::string::npos);
 }
 
 TEST_F(StoryTest, TheSameStoryGivesTheSamePicture) {

@@ -13,7 +13,9 @@ const std::string& Files::ContentFolder() {
         if (const char* given = std::getenv("LARKFIELD_CONTENT")) return std::string(given);
         std::error_code none;
         fs::path program = fs::read_symlink("/proc/self/exe", none).parent_path();
-        for (fs::path place : {program / "content", program / ".." / "content", fs::path("content")})
+        // installed, built in build/ and in build/sanitized/
+        for (fs::path place :
+             {program / "content", program / "../content", program / "../../content", fs::path("content")})
             if (fs::is_directory(place, none)) return fs::canonical(place, none).string();
         return std::string("content");
     }();
