@@ -1,11 +1,9 @@
 #include "tests/story/Endings.h"
-#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <fcntl.h>
 #include <fmt/format.h>
 #include <set>
-#include <sys/wait.h>
 #include <unistd.h>
 #include "app/shell/ApplicationBase.h"
 #include "app/shell/Script.h"
@@ -15,6 +13,7 @@
 #include "features/quests/QuestModel.h"
 #include "features/shop/offers/SpecialOfferModels.h"
 #include "net/IDataAccessLayer.h"
+#include "tests/story/InCopy.h"
 #include "tests/story/StoryGame.h"
 #include "tests/story/StoryRules.h"
 #include "ui/About.h"
@@ -78,7 +77,7 @@ std::string Endings::After(const std::string& step) {
     std::string screen;
     for (const Subject& subject : Subjects(screen)) {
         if (!IsFirst(screen + subject.block + " " + subject.kind)) continue;
-        if (const std::string fault = Try(subject); !fault.empty())
+        if (const std::string fault = InCopy([&] { return End(subject); }); !fault.empty())
             return fmt::format("then {} {} ends: {}", subject.block, subject.id, fault);
     }
     return "";
@@ -90,27 +89,6 @@ bool Endings::IsFirst(const std::string& what) const {
     const std::string path = fmt::format("{}/{:016x}", folder, std::hash<std::string>()(what));
     const int file = open(path.c_str(), O_CREAT | O_EXCL | O_WRONLY, 0666);
     return file >= 0 && close(file) == 0;
-}
-
-std::string Endings::Try(const Subject& subject) {
-    std::fflush(nullptr);
-    int ends[2];
-    if (pipe(ends) != 0) return "no pipe";
-    const pid_t copy = fork();
-    if (copy == 0) {
-        alarm(120);
-        const std::string fault = End(subject);
-        std::fflush(nullptr);
-        _exit(write(ends[1], fault.data(), fault.size()) < 0);
-    }
-    close(ends[1]);
-    std::string fault;
-    char some[1024];
-    for (ssize_t count; (count = read(ends[0], some, sizeof some)) > 0;) fault.append(some, static_cast<size_t>(count));
-    close(ends[0]);
-    int status = 0;
-    waitpid(copy, &status, 0);
-    return WIFSIGNALED(status) ? fmt::format("it crashes or hangs (signal {})", WTERMSIG(status)) : fault;
 }
 
 std::string Endings::End(const Subject& subject) {

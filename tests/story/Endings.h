@@ -21,7 +21,6 @@ private:
 
     std::vector<Subject> Subjects(std::string& screen) const;
     bool IsFirst(const std::string& what) const;
-    std::string Try(const Subject& subject);
     std::string End(const Subject& subject);
 
     StoryGame& _game;
