@@ -460,6 +460,15 @@ static Value ErrorAnswer(const Refusal& refusal) {
     return answer;
 }
 
+static Dictionary<std::string, Command>& Commands() {
+    static Dictionary<std::string, Command> all;
+    return all;
+}
+
+CommandTable::CommandTable(std::initializer_list<std::pair<const char*, Command>> commands) {
+    for (auto& [name, run] : commands) Commands()[name] = run;
+}
+
 Value Game::Run(const std::string& name, const Value& params) {
     auto* command = Commands().Find(name);
     if (!command) {
@@ -469,7 +478,7 @@ Value Game::Run(const std::string& name, const Value& params) {
     const auto untold = std::tuple(_costs, _changed, _userChanged, _wholeBlocks, _pushes);  // from outside a command
     try {
         Need(developer || scripted || !name.starts_with("developer/"), "forbidden", "that is for developers");
-        command->run(*this, params);
+        (*command)(*this, params);
         CountPetFinds(*this, name, Value(_costs), params);
         CountCosts(*this, Value(_costs), params);
         const std::string letters = "inbox_resources";

@@ -118,46 +118,9 @@ private:
     Value _toldOnce;
 };
 
-// The tables of commands, one a feature. A refusal is an error answer.
-struct Command {
-    const char* name;
-    void (*run)(Game&, const Value& params);
+using Command = void (*)(Game&, const Value& params);  // a refusal is an error answer
+
+// The commands of one subject, known from the start.
+struct CommandTable {
+    CommandTable(std::initializer_list<std::pair<const char*, Command>> commands);
 };
-const Dictionary<std::string, Command>& Commands();  // all of them, by name
-std::vector<Command> AreaCommands();
-std::vector<Command> BoosterCommands();
-std::vector<Command> CharacterCommands();
-std::vector<Command> CustomizationCommands();
-std::vector<Command> DecorationCommands();
-std::vector<Command> DailyTaskCommands();
-std::vector<Command> ExploringCommands();
-std::vector<Command> ExchangeCommands();
-std::vector<Command> DeveloperCommands();
-std::vector<Command> EpisodeCommands();
-std::vector<Command> EventCommands();
-std::vector<Command> GiftCommands();
-std::vector<Command> InboxCommands();
-std::vector<Command> MarketCommands();
-std::vector<Command> MarketSaleCommands();
-std::vector<Command> MergeCommands();
-std::vector<Command> OrderCommands();
-std::vector<Command> OrderSetCommands();
-std::vector<Command> PetCommands();
-std::vector<Command> PlacingCommands();
-std::vector<Command> PlayerCommands();
-std::vector<Command> ProductionCommands();
-std::vector<Command> QuestCommands();
-std::vector<Command> QuestObjectCommands();
-std::vector<Command> QuestSetCommands();
-std::vector<Command> QueueFactoryCommands();
-std::vector<Command> RatingCommands();
-std::vector<Command> ResearchCommands();
-std::vector<Command> RewardCommands();
-std::vector<Command> SeasonCommands();
-std::vector<Command> ShopCommands();
-std::vector<Command> SocialCommands();
-std::vector<Command> StockCommands();
-std::vector<Command> UpgradeCommands();
-std::vector<Command> WishCommands();
-std::vector<Command> VisitCommands();
-std::vector<Command> WaveSetCommands();

@@ -42,6 +42,13 @@ const Value::Map& Map(const Value& record, std::string_view key) {
     return map ? *map : none;
 }
 
+std::span<Value> Entries(Value& record, std::string_view key) {
+    if (auto* members = record.As<Value::Map>())
+        for (auto& [name, value] : *members)
+            if (auto* list = value.As<Value::List>(); list && name == key) return *list;
+    return {};
+}
+
 bool Contains(const Value::List& list, int number) {
     return std::any_of(list.begin(), list.end(), [&](const Value& value) { return Int(value) == number; });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <string>
 #include <string_view>
 #include "engine/records/Value.h"
@@ -10,6 +11,7 @@ int Int(const Value& record, std::string_view key, int otherwise = 0);
 std::string Text(const Value& record, std::string_view key);
 const Value::List& List(const Value& record, std::string_view key);
 const Value::Map& Map(const Value& record, std::string_view key);
+std::span<Value> Entries(Value& record, std::string_view key);  // of a list, to change them
 bool Contains(const Value::List& list, int number);
 void Erase(Value& map, std::string_view key);
 

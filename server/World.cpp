@@ -84,11 +84,11 @@ Value Outline(int width, int height, int top) {
 void CompleteUpgrades(Value& object) {
     Value attributes = object.At("attributes");
     if (attributes.isNone()) attributes.MakeMap();
-    for (const Value& stage : List(object, "upgrades")) {
+    for (Value& stage : Entries(object, "upgrades")) {
         if (Text(stage, "type") != "upgrade") continue;
         for (auto& [key, value] : Map(stage, "upgrade_attributes"))
             if (!value.isNone()) attributes[key] = value;
-        const_cast<Value&>(stage)["upgrade_attributes"] = attributes;
+        stage["upgrade_attributes"] = attributes;
     }
 }
 
@@ -96,12 +96,6 @@ void CompleteUpgrades(Value& object) {
 void ScheduleRound(Value& event, int64_t now) {
     const int64_t length = Int(event, "recurs_every"), hour = 3600;
     if (length > 0) event["end_time"] = static_cast<int>(((now + hour) / length + 1) * length);
-}
-
-template<class F>
-void Each(Value& record, std::string_view key, F&& change) {
-    if (auto* list = record.At(key).As<Value::List>())
-        for (const Value& value : *list) change(const_cast<Value&>(value));
 }
 }  // namespace
 
@@ -133,21 +127,20 @@ static World LoadLayers(const std::string& folder, int64_t now, const Value::Lis
         for (auto& [language, posts] : Map(changes, "news")) LayOver(world.news[language], posts);
     }
 
-    Each(world.library, "locations", [](Value& location) {
+    for (Value& location : Entries(world.library, "locations")) {
         const int size = std::clamp(Int(location, "layout_size"), 0, 4096);
         FillCells(location, "decoded_map", size);
         FillCells(location, "decoded_areas_map", size);
-    });
-    Each(world.library, "objects", [](Value& object) {
+    }
+    for (Value& object : Entries(world.library, "objects")) {
         const int width = Int(object, "iso_width", 1), height = Int(object, "iso_height", 1);
-        Each(object, "states", [&](Value& state) {
+        for (Value& state : Entries(object, "states"))
             if (auto* top = state.Find("hit_polygon"); top && top->As<int>())
                 state["hit_polygon"] = Outline(width, height, *top->As<int>());
-        });
-    });
-    Each(world.library, "events", [now](Value& event) { ScheduleRound(event, now); });
+    }
+    for (Value& event : Entries(world.library, "events")) ScheduleRound(event, now);
     Prepare(world.library);
-    Each(world.library, "objects", CompleteUpgrades);
+    for (Value& object : Entries(world.library, "objects")) CompleteUpgrades(object);
     return world;
 }
 

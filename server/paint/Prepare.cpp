@@ -125,8 +125,7 @@ static void AddTiles(Value& location) {
 }
 
 void Prepare(Value& library) {
-    for (const Value& record : List(library, "locations")) {
-        Value& location = const_cast<Value&>(record);
+    for (Value& location : Entries(library, "locations")) {
         MarkGround(location);
         AddTiles(location);
     }

@@ -295,8 +295,6 @@ std::string GroundAtlas(const std::string& name, const Value& location, const Gr
     return AtlasBundle(name, EncodeSlices(picture.pixels, picture.width, picture.height, false), config);
 }
 
-Value::List& Records(Value& library, std::string_view table) { return const_cast<Value::List&>(List(library, table)); }
-
 std::string FileName(const std::string& path) {
     std::string name = path.substr(path.rfind('/') + 1);
     if (name.ends_with("_android")) name.resize(name.size() - 8);
@@ -477,7 +475,7 @@ private:
     // A particle brings the template of its emitter along.
     std::string ParticleBundle() {
         std::map<std::string, std::string> emitters;
-        for (Value& particle : Records(_library, "particles")) {
+        for (Value& particle : Entries(_library, "particles")) {
             if (auto* emitter = particle.Find("emitter")) emitters[Text(particle, "emitter_name")] = emitter->ToJson();
             Erase(particle, "emitter");
         }
@@ -490,21 +488,21 @@ private:
         std::map<int, Value> offsets;
         for (auto& [id, piece] : _atlases) offsets[id] = FromJson<Value>(piece.notes);
         for (auto table : {"object_layers", "character_layers"})
-            for (Value& layer : Records(_library, table)) {
+            for (Value& layer : Entries(_library, table)) {
                 if (!layer.Find("texture")) continue;
                 if (Text(layer.At("attributes"), "type") == "trigger_effect") continue;  // placed by its middle
                 const Value::List& offset = List(offsets[Int(layer, "atlas_id")], Text(layer, "texture"));
                 layer["offset_x"] = Int(offset.at(0));
                 layer["offset_y"] = Int(offset.at(1));
             }
-        for (Value& location : Records(_library, "locations")) Erase(location, "ground");
+        for (Value& location : Entries(_library, "locations")) Erase(location, "ground");
 
         std::vector<StaticFile> out;
         for (auto* pieces : {&_grounds, &_atlases})
             for (auto& [id, piece] : *pieces) AddBundle(out, _atlasPaths[id], std::move(piece.bytes), piece.hash);
         const int particles = Int(_library.At("config").At("mobile_particles"), "android_bundle_file_id");
         AddBundle(out, _bundlePaths[particles], ParticleBundle());
-        for (Value& file : Records(_library, "files")) {
+        for (Value& file : Entries(_library, "files")) {
             auto single = _singles.extract(Int(file, "id"));
             if (auto* document = file.Find("document")) {
                 out.push_back({Text(file, "path"), document->ToJson()});

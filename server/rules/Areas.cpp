@@ -110,7 +110,5 @@ static void ChangeLocation(Game& game, const Value& params) {
     if (wasGuest || id == game.Config("start_area", "id", 1)) game.Happened("return_home");
 }
 
-std::vector<Command> AreaCommands() {
-    return {
-        {"area-build", Build}, {"area-build-skip", Skip}, {"area-unlock", Unlock}, {"location-change", ChangeLocation}};
-}
+static const CommandTable commands{
+    {"area-build", Build}, {"area-build-skip", Skip}, {"area-unlock", Unlock}, {"location-change", ChangeLocation}};

@@ -99,6 +99,4 @@ static void BuyWare(Game& game, const Value& params) {
     record["count"] = Int(record, "count") + 1;
 }
 
-std::vector<Command> BoosterCommands() {
-    return {{"energize", Energize}, {"loot-box-open", OpenBox}, {"ware-resource-buy", BuyWare}};
-}
+static const CommandTable commands{{"energize", Energize}, {"loot-box-open", OpenBox}, {"ware-resource-buy", BuyWare}};

@@ -200,10 +200,8 @@ static void SetName(Game& game, const Value& params) {
     game.ChangeUser();
 }
 
-std::vector<Command> CharacterCommands() {
-    return {
-        {"character/add-quest-set", Speak}, {"character/unlock", Join},         {"character/buy", Buy},
-        {"character/evict", Evict},         {"character/hire", Hire},           {"character/resettle", Resettle},
-        {"fake-work-skip", SkipFakeWork},   {"fake-work-start", StartFakeWork}, {"fake-work-trigger", FakeWorkIsOver},
-        {"character/set-name", SetName},    {"character/settle", Settle}};
-}
+static const CommandTable commands{
+    {"character/add-quest-set", Speak}, {"character/unlock", Join},         {"character/buy", Buy},
+    {"character/evict", Evict},         {"character/hire", Hire},           {"character/resettle", Resettle},
+    {"fake-work-skip", SkipFakeWork},   {"fake-work-start", StartFakeWork}, {"fake-work-trigger", FakeWorkIsOver},
+    {"character/set-name", SetName},    {"character/settle", Settle}};

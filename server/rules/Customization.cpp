@@ -87,8 +87,6 @@ static void UnlockOutfit(Game& game, const Value& params) {
     });
 }
 
-std::vector<Command> CustomizationCommands() {
-    return {{"character/set-appearance", SetAppearance},
-            {"character/unlock-appearance", UnlockAppearance},
-            {"character/unlock-outfit", UnlockOutfit}};
-}
+static const CommandTable commands{{"character/set-appearance", SetAppearance},
+                                   {"character/unlock-appearance", UnlockAppearance},
+                                   {"character/unlock-outfit", UnlockOutfit}};

@@ -65,9 +65,8 @@ void EndDailyTask(Game& game) {
     game.ChangeBlock("daily_task");
 }
 
-std::vector<Command> DailyTaskCommands() {
-    return {{"daily-task/take-reward", TakeReward}, {"daily-task/trigger", [](Game& game, const Value&) {
-                                                         EndDailyTask(game);
-                                                         game.ChangeBlock("daily_task");
-                                                     }}};
-}
+static const CommandTable commands{{"daily-task/take-reward", TakeReward},
+                                   {"daily-task/trigger", [](Game& game, const Value&) {
+                                        EndDailyTask(game);
+                                        game.ChangeBlock("daily_task");
+                                    }}};

@@ -44,14 +44,12 @@ static void Choose(Game& game, const Value& params, const char* list, const char
     });
 }
 
-std::vector<Command> DecorationCommands() {
-    return {{"decoration/state-unlock",
-             [](Game& game, const Value& params) { Unlock(game, params, "states", "unlocked_states"); }},
-            {"decoration/layer-unlock",
-             [](Game& game, const Value& params) { Unlock(game, params, "layers", "unlocked_layers"); }},
-            {"decoration/state-change",
-             [](Game& game, const Value& params) { Choose(game, params, "states", "unlocked_states", "state_index"); }},
-            {"decoration/layer-change", [](Game& game, const Value& params) {
-                 Choose(game, params, "layers", "unlocked_layers", "layer_index");
-             }}};
-}
+static const CommandTable commands{
+    {"decoration/state-unlock",
+     [](Game& game, const Value& params) { Unlock(game, params, "states", "unlocked_states"); }},
+    {"decoration/layer-unlock",
+     [](Game& game, const Value& params) { Unlock(game, params, "layers", "unlocked_layers"); }},
+    {"decoration/state-change",
+     [](Game& game, const Value& params) { Choose(game, params, "states", "unlocked_states", "state_index"); }},
+    {"decoration/layer-change",
+     [](Game& game, const Value& params) { Choose(game, params, "layers", "unlocked_layers", "layer_index"); }}};

@@ -54,13 +54,11 @@ static void End(Game& game, const Value& params) {
     game.Remove(block, id);
 }
 
-std::vector<Command> DeveloperCommands() {
-    return {
-        {"developer/end", End},
-        {"developer/get-resources", GetResources},
-        {"developer/pass-time", PassTime},
-        {"developer/reset-resources", ResetResources},
-        {"developer/vip-level-down", [](Game& game, const Value&) { MoveVipLevel(game, -1); }},
-        {"developer/vip-level-up", [](Game& game, const Value&) { MoveVipLevel(game, 1); }},
-    };
-}
+static const CommandTable commands{
+    {"developer/end", End},
+    {"developer/get-resources", GetResources},
+    {"developer/pass-time", PassTime},
+    {"developer/reset-resources", ResetResources},
+    {"developer/vip-level-down", [](Game& game, const Value&) { MoveVipLevel(game, -1); }},
+    {"developer/vip-level-up", [](Game& game, const Value&) { MoveVipLevel(game, 1); }},
+};

@@ -186,10 +186,8 @@ static void UseGenerator(Game& game, const Value& params) {
     RestartGenerator(game, id);
 }
 
-std::vector<Command> EpisodeCommands() {
-    return {
-        {"episode/complete", Complete}, {"episode/generator-use", UseGenerator},
-        {"episode/prolong", Prolong},   {"episode/skip", Skip},
-        {"episode/start", Start},       {"episode/trigger", Trigger},
-    };
-}
+static const CommandTable commands{
+    {"episode/complete", Complete}, {"episode/generator-use", UseGenerator},
+    {"episode/prolong", Prolong},   {"episode/skip", Skip},
+    {"episode/start", Start},       {"episode/trigger", Trigger},
+};

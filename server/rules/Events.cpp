@@ -223,9 +223,7 @@ void EndEventTime(Game& game, const std::string& type, int id) {
     Spawn(game, spawner);
 }
 
-std::vector<Command> EventCommands() {
-    return {
-        {"event/start", Start},
-        {"event/stop", Stop},
-    };
-}
+static const CommandTable commands{
+    {"event/start", Start},
+    {"event/stop", Stop},
+};

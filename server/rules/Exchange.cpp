@@ -91,10 +91,8 @@ void CollectExchange(Game& game, int id) {
     game.Happened("object_get_result", "object_ids", definition);
 }
 
-std::vector<Command> ExchangeCommands() {
-    return {
-        {"artifact-exchange-skip", SkipExchange},
-        {"artifact-exchange-start", StartExchange},
-        {"collection-exchange", ExchangeCollection},
-    };
-}
+static const CommandTable commands{
+    {"artifact-exchange-skip", SkipExchange},
+    {"artifact-exchange-start", StartExchange},
+    {"collection-exchange", ExchangeCollection},
+};

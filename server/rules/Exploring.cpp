@@ -153,15 +153,13 @@ void CollectFinds(Game& game, int id) {
     game.Happened("object_get_result", "object_ids", Int(site.object, "object_id"));
 }
 
-std::vector<Command> ExploringCommands() {
-    return {{"exploring-start", Start},
-            {"iterated-exploring-start", Start},
-            {"target-exploring-start", Start},
-            {"exploring-skip", Skip},
-            {"iterated-exploring-skip", Skip},
-            {"target-exploring-skip", Skip},
-            {"iterated-exploring-repair", Repair},
-            {"iterated-exploring-generate-repair-costs", RedrawRepairCosts},
-            {"iterated-exploring-generate-costs", RedrawCosts},
-            {"target-exploring-generate-costs", RedrawCosts}};
-}
+static const CommandTable commands{{"exploring-start", Start},
+                                   {"iterated-exploring-start", Start},
+                                   {"target-exploring-start", Start},
+                                   {"exploring-skip", Skip},
+                                   {"iterated-exploring-skip", Skip},
+                                   {"target-exploring-skip", Skip},
+                                   {"iterated-exploring-repair", Repair},
+                                   {"iterated-exploring-generate-repair-costs", RedrawRepairCosts},
+                                   {"iterated-exploring-generate-costs", RedrawCosts},
+                                   {"target-exploring-generate-costs", RedrawCosts}};

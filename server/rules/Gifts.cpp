@@ -136,10 +136,8 @@ static void LeaveObject(Game& game, const Value& params) {
     if (first) Thank(game, neighbour);
 }
 
-std::vector<Command> GiftCommands() {
-    return {{"social/gift-accept", Accept},
-            {"social/gift-decline", Decline},
-            {"social/gift-send", Send},
-            {"social/object-send", LeaveObject},
-            {"social/wishlist-set", SetWishlist}};
-}
+static const CommandTable commands{{"social/gift-accept", Accept},
+                                   {"social/gift-decline", Decline},
+                                   {"social/gift-send", Send},
+                                   {"social/object-send", LeaveObject},
+                                   {"social/wishlist-set", SetWishlist}};

@@ -100,8 +100,5 @@ static void ViewParcels(Game& game, const Value& params) {
         if (game.Look("objects", Int(id))) game.Change("objects", Int(id))["is_new"] = 0;
 }
 
-std::vector<Command> InboxCommands() {
-    return {{"inbox-resource-accept", AcceptLetters},
-            {"object/gift-view", ViewParcels},
-            {"social/object-place", PlaceParcels}};
-}
+static const CommandTable commands{
+    {"inbox-resource-accept", AcceptLetters}, {"object/gift-view", ViewParcels}, {"social/object-place", PlaceParcels}};

@@ -42,6 +42,5 @@ static void Enlarge(Game& game, const Value& params) {
     throw Refusal{"storage", "it is as large as it gets"};
 }
 
-std::vector<Command> MarketCommands() {
-    return {{"resources-buy", Buy}, {"storage/resource-sell", Sell}, {"storage/upgrade", Enlarge}};
-}
+static const CommandTable commands{
+    {"resources-buy", Buy}, {"storage/resource-sell", Sell}, {"storage/upgrade", Enlarge}};

@@ -128,9 +128,7 @@ void EndSaleCycle(Game& game, int id) {
     else Erase(sale, "time_end");
 }
 
-std::vector<Command> MarketSaleCommands() {
-    return {{"market-sale/resource-place", Place},
-            {"market-sale/slot-buy", BuySlot},
-            {"market-sale/slot-upgrade", UpgradeSlot},
-            {"market-sale/target-resource-get", TakeCoins}};
-}
+static const CommandTable commands{{"market-sale/resource-place", Place},
+                                   {"market-sale/slot-buy", BuySlot},
+                                   {"market-sale/slot-upgrade", UpgradeSlot},
+                                   {"market-sale/target-resource-get", TakeCoins}};

@@ -201,10 +201,8 @@ void NewMergeGame(Game& game, const Value& attributes, Value& object) {
     RefillDeck(board);
 }
 
-std::vector<Command> MergeCommands() {
-    return {
-        {"merge-game/complete-order", CompleteOrder},     {"merge-game/save-state", SaveState},
-        {"merge-game/skip-deck-cooldown", SkipDeckPause}, {"merge-game/trigger", EndOrdersPause},
-        {"merge-game/trigger-deck", EndDeckPause},
-    };
-}
+static const CommandTable commands{
+    {"merge-game/complete-order", CompleteOrder},     {"merge-game/save-state", SaveState},
+    {"merge-game/skip-deck-cooldown", SkipDeckPause}, {"merge-game/trigger", EndOrdersPause},
+    {"merge-game/trigger-deck", EndDeckPause},
+};

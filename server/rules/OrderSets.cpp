@@ -77,9 +77,8 @@ static void CompleteOrder(Game& game, const Value& params) {
     Value& object = SetOf(game, params);
     Value& set = object["order_set"];
     game.Need(Text(set, "timer_type") == "active", "order", "nobody waits for anything");
-    for (auto& known : List(set, "orders")) {
-        if (Int(known, "index") != IntParam(params, "order_index")) continue;
-        Value& order = const_cast<Value&>(known);
+    for (Value& order : Entries(set, "orders")) {
+        if (Int(order, "index") != IntParam(params, "order_index")) continue;
         game.Need(!*order["completed"].As<bool>(), "order", "it has been delivered");
         game.Apply("order_set_costs", List(order, "costs"));
         game.Apply("order_set_rewards", List(order, "rewards"));
@@ -114,6 +113,5 @@ void TakeOrderSetBonus(Game& game, int id) {
     WaitForCustomers(game, object);
 }
 
-std::vector<Command> OrderSetCommands() {
-    return {{"order-set-full-complete", Begin}, {"order-set-order-complete", CompleteOrder}, {"order-set-skip", Skip}};
-}
+static const CommandTable commands{
+    {"order-set-full-complete", Begin}, {"order-set-order-complete", CompleteOrder}, {"order-set-skip", Skip}};

@@ -126,7 +126,7 @@ void EndBonusTime(Game& game, int id) {
 namespace {
 struct Slot {
     Value& value;
-    const Value& board;
+    Value& board;
     int index;
 };
 
@@ -135,8 +135,8 @@ Slot Find(Game& game, const Value& params) {
     const int index = IntParam(params, "slot_index");
     const std::string type = Text(board, "type");
     game.Need(type == "orderboard" || type == "phase_orderboard", "order", "that is no order board");
-    for (auto& slot : List(board[type], "slots"))
-        if (Int(slot, "index") == index) return {const_cast<Value&>(slot), board, index};
+    for (Value& slot : Entries(board[type], "slots"))
+        if (Int(slot, "index") == index) return {slot, board, index};
     throw Refusal{"order", "the board has no such place"};
 }
 
@@ -149,10 +149,14 @@ void Rest(Game& game, const Slot& slot, const char* cooldown) {
 }  // namespace
 
 void EndSlotTimes(Game& game, int id) {
-    for (auto* type : {"orderboard", "phase_orderboard"})
-        for (auto& slot : List(game.Look("objects", id)->At(type), "slots"))
-            if (auto* end = slot.Find("time_end"); end && Real(*end) <= game.now)
-                const_cast<Value&>(slot) = NewOrder(game, game.Change("objects", id), Int(slot, "index"));
+    for (auto* type : {"orderboard", "phase_orderboard"}) {
+        auto& slots = List(game.Look("objects", id)->At(type), "slots");
+        for (size_t i = 0; i < slots.size(); ++i)
+            if (auto* end = slots[i].Find("time_end"); end && Real(*end) <= game.now) {
+                Value& object = game.Change("objects", id);
+                Entries(object[type], "slots")[i] = NewOrder(game, object, Int(slots[i], "index"));
+            }
+    }
 }
 
 // What may come on top, one thing at most.
@@ -175,7 +179,7 @@ static void GiveRandoms(Game& game, const Value& attributes) {
 
 static void CountTowardsBonus(Game& game, const Slot& slot, const Value::List& rewards) {
     const Value& attributes = AttributesOf(game, slot.board);
-    Value& board = const_cast<Value&>(slot.board)[Text(slot.board, "type")];
+    Value& board = slot.board[Text(slot.board, "type")];
     if (const int collected = Int(attributes, "milestone_resource_id")) {
         int amount = Int(board, "milestone_resource_amount"), reached = Int(board, "milestone_index");
         for (auto& reward : rewards)
@@ -229,9 +233,7 @@ static void Refill(Game& game, const Value& params) {
     slot.value = NewOrder(game, slot.board, slot.index);
 }
 
-std::vector<Command> OrderCommands() {
-    return {{"orderboard-cancel", Cancel},
-            {"orderboard-complete", Complete},
-            {"orderboard-skip", Skip},
-            {"orderboard-trigger-slot", Refill}};
-}
+static const CommandTable commands{{"orderboard-cancel", Cancel},
+                                   {"orderboard-complete", Complete},
+                                   {"orderboard-skip", Skip},
+                                   {"orderboard-trigger-slot", Refill}};

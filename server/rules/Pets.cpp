@@ -224,12 +224,10 @@ static void LevelUp(Game& game, const Value& params) {
         if (Int(level, "level") <= wanted) pet["petcoin"] = std::max(Int(pet, "petcoin"), Int(level, "petcoin"));
 }
 
-std::vector<Command> PetCommands() {
-    return {{"developer/pet-level-up", LevelUp},
-            {"pet-dismiss", Dismiss},
-            {"pet-follow", Follow},
-            {"pet-modifier-reward-get", TakeFind},
-            {"pet-reshuffle-supply", Reshuffle},
-            {"pet-reshuffle-supply-skip", SkipReshuffle},
-            {"pet-supply", Supply}};
-}
+static const CommandTable commands{{"developer/pet-level-up", LevelUp},
+                                   {"pet-dismiss", Dismiss},
+                                   {"pet-follow", Follow},
+                                   {"pet-modifier-reward-get", TakeFind},
+                                   {"pet-reshuffle-supply", Reshuffle},
+                                   {"pet-reshuffle-supply-skip", SkipReshuffle},
+                                   {"pet-supply", Supply}};

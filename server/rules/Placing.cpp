@@ -361,14 +361,12 @@ static void PlaceSpawned(Game& game, const Value& params) {
     }
 }
 
-std::vector<Command> PlacingCommands() {
-    return {{"object/dialog-view", ViewDialog},
-            {"object/trigger-life-time", EndLife},
-            {"spawned-objects-place", PlaceSpawned},
-            {"object/build", Build},
-            {"object/commit-position", CommitPosition},
-            {"object/move", Move},
-            {"object/remove", RemoveObject},
-            {"object/store", Store},
-            {"object/restore", Restore}};
-}
+static const CommandTable commands{{"object/dialog-view", ViewDialog},
+                                   {"object/trigger-life-time", EndLife},
+                                   {"spawned-objects-place", PlaceSpawned},
+                                   {"object/build", Build},
+                                   {"object/commit-position", CommitPosition},
+                                   {"object/move", Move},
+                                   {"object/remove", RemoveObject},
+                                   {"object/store", Store},
+                                   {"object/restore", Restore}};

@@ -90,11 +90,9 @@ static void SaveProgress(Game& game, const Value&) {
 
 static void Reset(Game& game, const Value&) { game.NewPlayer(); }
 
-std::vector<Command> PlayerCommands() {
-    return {{"avatar-icon/set-avatar-icon", SetAvatar},
-            {"avatar-icon/unlock", UnlockAvatar},
-            {"reset-progress", Reset},
-            {"trigger", Trigger},
-            {"user/save-progress", SaveProgress},
-            {"user/set-settings", SetSettings}};
-}
+static const CommandTable commands{{"avatar-icon/set-avatar-icon", SetAvatar},
+                                   {"avatar-icon/unlock", UnlockAvatar},
+                                   {"reset-progress", Reset},
+                                   {"trigger", Trigger},
+                                   {"user/save-progress", SaveProgress},
+                                   {"user/set-settings", SetSettings}};

@@ -52,7 +52,7 @@ void EndObjectTime(Game& game, int id) {
         type == "plot" || type == "farm" || type == "factory" || type == "local_worker_object" || type == "generator";
     if (!works) {
         if (EndRewardTime(game, id)) return;
-        for (auto& [key, part] : *object.As<Value::Map>()) Erase(const_cast<Value&>(part), "time_end");
+        for (auto& [key, part] : *object.As<Value::Map>()) Erase(part, "time_end");
         return;
     }
     Value& work = WorkOf(game, id);
@@ -255,18 +255,16 @@ static void Fertilize(Game& game, const Value& params) {
     game.Happened("fertilize", "resource_id", fertilizer);
 }
 
-std::vector<Command> ProductionCommands() {
-    return {{"crop-plant", PlantCrop},
-            {"crop-skip", SkipWork},
-            {"factory-plan-skip", SkipWork},
-            {"factory-plan-start", StartPlan},
-            {"farm-plan-skip", SkipWork},
-            {"farm-plan-start", StartPlan},
-            {"fertilize", Fertilize},
-            {"local-worker-object/plan-skip", SkipWork},
-            {"local-worker-object/plan-start", StartPlan},
-            {"object/generator-recharge", Recharge},
-            {"object/generator-skip", SkipWork},
-            {"object/generator-start-cycle", StartCycle},
-            {"object/use", Use}};
-}
+static const CommandTable commands{{"crop-plant", PlantCrop},
+                                   {"crop-skip", SkipWork},
+                                   {"factory-plan-skip", SkipWork},
+                                   {"factory-plan-start", StartPlan},
+                                   {"farm-plan-skip", SkipWork},
+                                   {"farm-plan-start", StartPlan},
+                                   {"fertilize", Fertilize},
+                                   {"local-worker-object/plan-skip", SkipWork},
+                                   {"local-worker-object/plan-start", StartPlan},
+                                   {"object/generator-recharge", Recharge},
+                                   {"object/generator-skip", SkipWork},
+                                   {"object/generator-start-cycle", StartCycle},
+                                   {"object/use", Use}};

@@ -228,14 +228,12 @@ void BringLetters(Game& game) {
     }
 }
 
-std::vector<Command> QuestObjectCommands() {
-    return {{"quest-map/start-phase", StartPhase},
-            {"quest-map/complete", CompletePhase},
-            {"quest-map/get-chain-rewards", GetChainRewards},
-            {"quest-map/prolong", Prolong},
-            {"quest-map/reactivate", Reactivate},
-            {"quest-map/fail", Fail},
-            {"quest-unlocker-save-state", SaveState},
-            {"quest-unlocker-get-reward", GetUnlockReward},
-            {"quest-story-record/view", ViewRecord}};
-}
+static const CommandTable commands{{"quest-map/start-phase", StartPhase},
+                                   {"quest-map/complete", CompletePhase},
+                                   {"quest-map/get-chain-rewards", GetChainRewards},
+                                   {"quest-map/prolong", Prolong},
+                                   {"quest-map/reactivate", Reactivate},
+                                   {"quest-map/fail", Fail},
+                                   {"quest-unlocker-save-state", SaveState},
+                                   {"quest-unlocker-get-reward", GetUnlockReward},
+                                   {"quest-story-record/view", ViewRecord}};

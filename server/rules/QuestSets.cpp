@@ -200,13 +200,11 @@ void CountQuestOfSet(Game& game, int quest) {
     }
 }
 
-std::vector<Command> QuestSetCommands() {
-    return {{"quest-set/start", Start<PLAIN>},
-            {"quest-set/skip", Skip<PLAIN>},
-            {"quest-set/finish", Finish},
-            {"quest-set/get-bonus", GetBonus},
-            {"phase-quest-set/start", Start<PHASE>},
-            {"phase-quest-set/skip", Skip<PHASE>},
-            {"phase-quest-set/finish", FinishRound},
-            {"phase-quest-set/get-reward", GetMilestoneReward}};
-}
+static const CommandTable commands{{"quest-set/start", Start<PLAIN>},
+                                   {"quest-set/skip", Skip<PLAIN>},
+                                   {"quest-set/finish", Finish},
+                                   {"quest-set/get-bonus", GetBonus},
+                                   {"phase-quest-set/start", Start<PHASE>},
+                                   {"phase-quest-set/skip", Skip<PHASE>},
+                                   {"phase-quest-set/finish", FinishRound},
+                                   {"phase-quest-set/get-reward", GetMilestoneReward}};

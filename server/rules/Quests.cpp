@@ -498,28 +498,26 @@ static void Saw(Game& game, const Value& params) {
 static constexpr char LINK[] = "link_click", TYPE[] = "type", ACHIEVEMENT[] = "show_achievement",
                       CATEGORY[] = "category";
 
-std::vector<Command> QuestCommands() {
-    return {{"dialog-view", ViewDialog},
-            {"quest-get-rewards", GetRewards},
-            {"quest-skip-condition", SkipCondition},
-            {"quest-take", Take},
-            {"quest-skip", SkipQuest},
-            {"resource-give", Give},
-            {"quest-choose-option", ChooseOption},
-            {"trigger-time-wait-quest", EndWaits},
-            {"trigger-quest", EndLife},
-            {"user/show-ware",
-             [](Game& game, const Value& params) { game.Happened("show_ware", "ware_ids", Int(params, "ware_id")); }},
-            {"open-object-window",
-             [](Game& game, const Value& params) {
-                 game.Happened("open_object_window", "object_ids", Int(params, "object_id"));
-             }},
-            {"episode/show", [](Game& game, const Value&) { game.Happened("show_episode"); }},
-            {"season/show-window", ShowPassWindow},
-            {"user/close-customization-window",
-             [](Game& game, const Value&) { game.Happened("close_customization_window"); }},
-            {"user/get-fullscreen", [](Game& game, const Value&) { game.Happened("get_fullscreen"); }},
-            {"user/show-hidden-button", [](Game& game, const Value&) { game.Happened("show_hidden_button"); }},
-            {"user/link-click", Saw<LINK, TYPE>},
-            {"user/show-achievement", Saw<ACHIEVEMENT, CATEGORY>}};
-}
+static const CommandTable commands{
+    {"dialog-view", ViewDialog},
+    {"quest-get-rewards", GetRewards},
+    {"quest-skip-condition", SkipCondition},
+    {"quest-take", Take},
+    {"quest-skip", SkipQuest},
+    {"resource-give", Give},
+    {"quest-choose-option", ChooseOption},
+    {"trigger-time-wait-quest", EndWaits},
+    {"trigger-quest", EndLife},
+    {"user/show-ware",
+     [](Game& game, const Value& params) { game.Happened("show_ware", "ware_ids", Int(params, "ware_id")); }},
+    {"open-object-window",
+     [](Game& game, const Value& params) {
+         game.Happened("open_object_window", "object_ids", Int(params, "object_id"));
+     }},
+    {"episode/show", [](Game& game, const Value&) { game.Happened("show_episode"); }},
+    {"season/show-window", ShowPassWindow},
+    {"user/close-customization-window", [](Game& game, const Value&) { game.Happened("close_customization_window"); }},
+    {"user/get-fullscreen", [](Game& game, const Value&) { game.Happened("get_fullscreen"); }},
+    {"user/show-hidden-button", [](Game& game, const Value&) { game.Happened("show_hidden_button"); }},
+    {"user/link-click", Saw<LINK, TYPE>},
+    {"user/show-achievement", Saw<ACHIEVEMENT, CATEGORY>}};

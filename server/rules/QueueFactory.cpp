@@ -136,8 +136,6 @@ void NewQueue(const Value& attributes, Value& object) {
     object["queue_factory"]["slots"] = std::move(slots);
 }
 
-std::vector<Command> QueueFactoryCommands() {
-    return {{"queue-factory/buy-slot", BuySlot}, {"queue-factory/cancel", Cancel},
-            {"queue-factory/enqueue", Enqueue},  {"queue-factory/skip", Skip},
-            {"queue-factory/start", StartQueue}, {"queue-factory/take-result", TakeResult}};
-}
+static const CommandTable commands{{"queue-factory/buy-slot", BuySlot}, {"queue-factory/cancel", Cancel},
+                                   {"queue-factory/enqueue", Enqueue},  {"queue-factory/skip", Skip},
+                                   {"queue-factory/start", StartQueue}, {"queue-factory/take-result", TakeResult}};

@@ -227,10 +227,8 @@ void SettleLocalRatings(Game& game) {
     }
 }
 
-std::vector<Command> RatingCommands() {
-    return {
-        {"local-rating/get-reward", GetReward},
-        {"local-rating/start", Start},
-        {"local-rating/trigger", Trigger},
-    };
-}
+static const CommandTable commands{
+    {"local-rating/get-reward", GetReward},
+    {"local-rating/start", Start},
+    {"local-rating/trigger", Trigger},
+};

@@ -84,4 +84,4 @@ void CollectResearchStage(Game& game, int id) {
     if (last) Complete(game, research);
 }
 
-std::vector<Command> ResearchCommands() { return {{"research/start", Start}, {"research/skip", Skip}}; }
+static const CommandTable commands{{"research/start", Start}, {"research/skip", Skip}};

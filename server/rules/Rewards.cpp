@@ -304,16 +304,14 @@ bool EndRewardTime(Game& game, int id) {
     return false;
 }
 
-std::vector<Command> RewardCommands() {
-    return {{"daily-bonus/take-reward-ads", DoubleDailyBonus},
-            {"playtime-reward/get-milestone-reward", TakeMilestone},
-            {"playtime-reward/milestone-trigger", ReachMilestone},
-            {"playtime-reward/trigger",
-             [](Game& game, const Value& params) {
-                 game.CheckDue(game.Change("playtime_rewards", Int(params, "id")), "time_left");
-                 EndCycle(game, Int(params, "id"));
-             }},
-            {"reward-ads/get-reward", TakeVideoReward},
-            {"wheel-skip-cooldown", SkipWheel},
-            {"wheel-spin", SpinWheel}};
-}
+static const CommandTable commands{{"daily-bonus/take-reward-ads", DoubleDailyBonus},
+                                   {"playtime-reward/get-milestone-reward", TakeMilestone},
+                                   {"playtime-reward/milestone-trigger", ReachMilestone},
+                                   {"playtime-reward/trigger",
+                                    [](Game& game, const Value& params) {
+                                        game.CheckDue(game.Change("playtime_rewards", Int(params, "id")), "time_left");
+                                        EndCycle(game, Int(params, "id"));
+                                    }},
+                                   {"reward-ads/get-reward", TakeVideoReward},
+                                   {"wheel-skip-cooldown", SkipWheel},
+                                   {"wheel-spin", SpinWheel}};

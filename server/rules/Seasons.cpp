@@ -16,9 +16,7 @@ struct Season {
 
     const Value& record() const { return game.state.At("seasons").At(std::to_string(id)); }
     Value& Change() const { return game.Change("seasons", id); }
-    Value& Slot(int index) const {
-        return const_cast<Value&>(List(Change(), "daily_task_slots").at(static_cast<size_t>(index)));
-    }
+    Value& Slot(int index) const { return Entries(Change(), "daily_task_slots")[static_cast<size_t>(index)]; }
     int slotCount() const { return static_cast<int>(List(record(), "daily_task_slots").size()); }
     bool runs() const { return game.Left(record(), "time_left") > 0; }
     bool hasPass() const { return Int(record(), "premium_pass"); }
@@ -336,13 +334,13 @@ void TakeTaskRewards(Game& game, const Value& params) {
 template<bool premium>
 void TakeLevelReward(Game& game, const Value& params) {
     const Season season = Running(game, params);
-    auto& levels = List(season.Change(), "achieved_levels");
+    const auto levels = Entries(season.Change(), "achieved_levels");
     auto achieved =
         std::ranges::find(levels, IntParam(params, "level"), [](const Value& one) { return Int(one, "level"); });
     game.Need(achieved != levels.end(), "season", "that level isn't reached");
     const Value::List reward = WaitingReward(season, *achieved, premium);
     game.Need(!reward.empty(), "season", "there is nothing to take");
-    const_cast<Value&>(*achieved)[premium ? "taken_premium_reward" : "taken_reward"] = 1;
+    (*achieved)[premium ? "taken_premium_reward" : "taken_reward"] = 1;
     game.Apply("season_level_reward", reward);
 }
 
@@ -419,23 +417,21 @@ void SellSeasonPass(Game& game, const Value& product) {
     season.Change()["premium_pass"] = 1;
 }
 
-std::vector<Command> SeasonCommands() {
-    return {
-        {"developer/quest-skip", SkipTask},
-        {"developer/season-level-skip", [](Game& game, const Value& params) { AddLevel(Running(game, params)); }},
-        {"developer/season-reset-timer-skip", [](Game& game, const Value& params) { BeginDay(Running(game, params)); }},
-        {"developer/season-stop", [](Game& game, const Value& params) { End(Running(game, params)); }},
-        {"season/start", Start},
-        {"season/take", See},
-        {"season/take-quests", SeeTasks},
-        {"season/take-tasks-rewards", TakeTaskRewards},
-        {"season/take-level-up-reward", TakeLevelReward<false>},
-        {"season/take-level-up-premium-reward", TakeLevelReward<true>},
-        {"season/skip-level", SkipLevel},
-        {"season/skip-daily-task-slot-timer", SkipRest},
-        {"season/trigger", Trigger},
-        {"season/trigger-daily-task-slot", Trigger},
-        {"season/trigger-delay-rating-timer", Trigger},
-        {"season/trigger-global-task-stage", Trigger},
-        {"season/trigger-reset-timer", Trigger}};
-}
+static const CommandTable commands{
+    {"developer/quest-skip", SkipTask},
+    {"developer/season-level-skip", [](Game& game, const Value& params) { AddLevel(Running(game, params)); }},
+    {"developer/season-reset-timer-skip", [](Game& game, const Value& params) { BeginDay(Running(game, params)); }},
+    {"developer/season-stop", [](Game& game, const Value& params) { End(Running(game, params)); }},
+    {"season/start", Start},
+    {"season/take", See},
+    {"season/take-quests", SeeTasks},
+    {"season/take-tasks-rewards", TakeTaskRewards},
+    {"season/take-level-up-reward", TakeLevelReward<false>},
+    {"season/take-level-up-premium-reward", TakeLevelReward<true>},
+    {"season/skip-level", SkipLevel},
+    {"season/skip-daily-task-slot-timer", SkipRest},
+    {"season/trigger", Trigger},
+    {"season/trigger-daily-task-slot", Trigger},
+    {"season/trigger-delay-rating-timer", Trigger},
+    {"season/trigger-global-task-stage", Trigger},
+    {"season/trigger-reset-timer", Trigger}};

@@ -279,10 +279,8 @@ void RaiseVipLevel(Game& game) {
     }
 }
 
-std::vector<Command> ShopCommands() {
-    return {{"purchase-chain/chain-view", ViewChain},
-            {"purchase-chain/item-get-gift", TakeGift},
-            {"purchase-chain/trigger", EndChain},
-            {"sample-store/purchase", Sell},
-            {"special-offer-view", ViewOffer}};
-}
+static const CommandTable commands{{"purchase-chain/chain-view", ViewChain},
+                                   {"purchase-chain/item-get-gift", TakeGift},
+                                   {"purchase-chain/trigger", EndChain},
+                                   {"sample-store/purchase", Sell},
+                                   {"special-offer-view", ViewOffer}};

@@ -169,12 +169,10 @@ void LetNeighboursAct(Game& game) {
     }
 }
 
-std::vector<Command> SocialCommands() {
-    return {{"social/blacklist-add", Block},
-            {"social/blacklist-remove", Unblock},
-            {"social/favourite-add", AddFavourite},
-            {"social/favourite-remove", RemoveFavourite},
-            {"social/follow", Follow},
-            {"social/follower-decline", Decline},
-            {"social/unfollow", Unfollow}};
-}
+static const CommandTable commands{{"social/blacklist-add", Block},
+                                   {"social/blacklist-remove", Unblock},
+                                   {"social/favourite-add", AddFavourite},
+                                   {"social/favourite-remove", RemoveFavourite},
+                                   {"social/follow", Follow},
+                                   {"social/follower-decline", Decline},
+                                   {"social/unfollow", Unfollow}};

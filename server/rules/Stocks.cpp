@@ -82,8 +82,6 @@ static void ClearStocks(Game& game, const Value&) {
     }
 }
 
-std::vector<Command> StockCommands() {
-    return {{"developer/stock-cleaner", ClearStocks},
-            {"stock-destroyer/activate", ActivateDestroyer},
-            {"stock-destroyer/start", StartDestroyer}};
-}
+static const CommandTable commands{{"developer/stock-cleaner", ClearStocks},
+                                   {"stock-destroyer/activate", ActivateDestroyer},
+                                   {"stock-destroyer/start", StartDestroyer}};

@@ -91,6 +91,5 @@ static void Complete(Game& game, const Value& params) {
     Finish(game, id);
 }
 
-std::vector<Command> UpgradeCommands() {
-    return {{"object/complete-upgrade", Complete}, {"object/skip-upgrade", Skip}, {"object/upgrade", Upgrade}};
-}
+static const CommandTable commands{
+    {"object/complete-upgrade", Complete}, {"object/skip-upgrade", Skip}, {"object/upgrade", Upgrade}};

@@ -143,4 +143,4 @@ static void Help(Game& game, const Value& params) {
     if (last) HelpInReturn(game, neighbour);
 }
 
-std::vector<Command> VisitCommands() { return {{"social/object-use", Help}, {"social/visit", Visit}}; }
+static const CommandTable commands{{"social/object-use", Help}, {"social/visit", Visit}};

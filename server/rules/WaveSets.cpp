@@ -178,10 +178,8 @@ bool SellsWaveSetPass(const Game& game, int resource) {
     });
 }
 
-std::vector<Command> WaveSetCommands() {
-    return {{"quest-wave-set/take-milestone-reward", TakeMilestoneReward<freePrize>},
-            {"quest-wave-set/take-milestone-premium-reward", TakeMilestoneReward<premiumPrize>},
-            {"quest-wave-set/take-final-reward", TakeFinalReward},
-            {"quest-wave-set/trigger", TriggerEnd},
-            {"quest-wave-set/wave-trigger", TriggerWave}};
-}
+static const CommandTable commands{{"quest-wave-set/take-milestone-reward", TakeMilestoneReward<freePrize>},
+                                   {"quest-wave-set/take-milestone-premium-reward", TakeMilestoneReward<premiumPrize>},
+                                   {"quest-wave-set/take-final-reward", TakeFinalReward},
+                                   {"quest-wave-set/trigger", TriggerEnd},
+                                   {"quest-wave-set/wave-trigger", TriggerWave}};

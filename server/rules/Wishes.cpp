@@ -112,10 +112,8 @@ void EndWishTime(Game& game, int id) {
 }
 
 // An unchanged record would make the player's game ask for a wish again at once, without end.
-std::vector<Command> WishCommands() {
-    return {{"wish-cancel", Cancel},
-            {"wish-complete", Complete},
-            {"wish-generate", Generate},
-            {"wish-skip-cooldown", SkipCooldown},
-            {"wish-trigger", Trigger}};
-}
+static const CommandTable commands{{"wish-cancel", Cancel},
+                                   {"wish-complete", Complete},
+                                   {"wish-generate", Generate},
+                                   {"wish-skip-cooldown", SkipCooldown},
+                                   {"wish-trigger", Trigger}};
