@@ -1,4 +1,3 @@
-#include "app/base/LocationSounds.h"
 #include "app/shell/Script.h"
 #include "app/shell/UserData.h"
 #include "data/graphics/GraphicStates.h"
@@ -16,6 +15,7 @@
 #include "world/renderers/ObjectBubble.h"
 #include "world/renderers/ObjectView.h"
 #include "world/renderers/StateRenderer.h"
+#include "world/view/LocationSounds.h"
 #include "world/view/LocationViewController.h"
 #include "world/view/OrderLayerView.h"
 

@@ -3,9 +3,6 @@
 #include "data/economy/Resources.h"
 #include "data/raw/Characters.h"
 #include "foundation/Logger.h"
-#include "foundation/PrefabUtil.h"
-#include "ui/UserInterfaceModel.h"
-#include "ui/lists/BaseRenderableItem.h"
 
 static Ref<AbstractResourceData> FindResource(int id, const ResourceDataHelper* resources) {
     if (!resources) return nullptr;
@@ -28,20 +25,6 @@ Ref<RandomCostModel> RandomCostData::CreateModel(UserInterfaceModel* uiModel) {
 float RandomCostData::GetProbability(bool) const { return _probability; }
 int RandomCostData::GetDelta(bool) const { return _delta; }
 std::string RandomCostData::GetName() const { return resourceData->name; }
-
-BaseRenderableItem* RandomCostData::Render(const std::string& itemType, RandomCostModel* model) {
-    if (itemType == "exploring-reward-item") return GetRandomRewardItem(model);
-    if (itemType == "exploring-fraction-reward-item") return CreateView("Prefabs/Items/RandomRewardItem", model, true);
-    if (itemType == "resource-target-reward")
-        return CreateView("Prefabs/Items/TargetResourceReward", As<TargetRandomCostModel>(model), false);
-    return nullptr;
-}
-
-BaseRenderableItem* RandomCostData::CreateView(const char* path, RandomCostModel* model, bool fraction) {
-    auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(path);
-    if (auto* view = As<IRandomRewardView>(item)) view->Init(resourceData, model, fraction);
-    return item;
-}
 
 RawRandomCostData PetCoinCostData::GetData(const RawPetLevel& raw) { return {0, raw.petcoin_step, 1}; }
 
@@ -68,10 +51,6 @@ BaseRenderableItem* RandomCostModel::ReRender(const std::string&, BaseRenderable
 }
 std::string RandomCostModel::GetViewType(const std::string&) {
     throw std::logic_error("A random reward names no view");
-}
-
-void RandomCostModel::ShowTextNotification(const std::string& text, const std::string& color, Vec2 point) {
-    if (UserInterfaceModel* ui = uiModel) ui->ShowTextNotification(text, color, point, true);
 }
 
 float RandomCostModel::GetProbabilityFraction() const {

@@ -3,8 +3,6 @@
 #include "data/raw/RandomSets.h"
 #include "engine/core/Failure.h"
 #include "foundation/Logger.h"
-#include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
 
 RandomSetChoice::RandomSetChoice(const RawRandomSetChoice& raw)
     : resourceId(raw.resource_id),
@@ -37,13 +35,6 @@ std::vector<Ref<RandomSetChoice>> RandomSetChoice::GetRandomChoices(const std::v
     return merged;
 }
 
-BaseRenderableItem* RandomSetChoice::Render(const std::string& itemType) {
-    if (itemType == "user-random-reward-small")
-        return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/UseRandomRewardItem");
-    if (itemType == "ware-random-reward-item")
-        return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareSocialHintRewardItem");
-    return nullptr;
-}
 BaseRenderableItem* RandomSetChoice::ReRender(const std::string&, BaseRenderableItem*) {
     throw std::logic_error("A random reward is not drawn again");
 }

@@ -4,8 +4,6 @@
 #include "data/quests/QuestConditions.h"
 #include "data/raw/Dialogs.h"
 #include "engine/core/Failure.h"
-#include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
 
 QuestActionData::QuestActionData(const RawQuestActionData& raw) {
     if (auto* activate = raw.characters.Find("activate"))
@@ -65,22 +63,4 @@ void QuestData::SetDialogs(const std::vector<const DialogData*>& dialogs) {
         else if (dialog->on_event == QuestEvent::VIEW) viewDialog = dialog;
         else if (dialog->on_event == QuestEvent::END) endDialog = dialog;
     }
-}
-
-static const std::string REQUIRED_QUEST_ITEM = "character-unlock-required-quest-item";
-
-BaseRenderableItem* QuestData::Render(const std::string& itemType) {
-    return itemType == REQUIRED_QUEST_ITEM
-               ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Panels/EntityUnlockRequiredQuestItem")
-               : nullptr;
-}
-
-BaseRenderableItem* QuestData::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (itemType != REQUIRED_QUEST_ITEM) return nullptr;
-    item->Init(this);
-    return item;
-}
-
-std::string QuestData::GetViewType(const std::string& itemType) {
-    return itemType == REQUIRED_QUEST_ITEM ? "EntityUnlockRequiredQuestItem" : "";
 }

@@ -4,11 +4,11 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/ScrollArea.h"
 #include "engine/scene/Templates.h"
+#include "engine/scene/World.h"
 #include "foundation/Logger.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/BaseRenderableItem.h"
-#include "world/view/CameraController.h"
 
 PARTS(Draggable, Component, dragDirection, dragTriggerThreshold, dragEventPropagation, interactable)
 PARTS(DraggablePanelElement, Draggable, triggeredColor, OPTIONAL, children)
@@ -241,13 +241,13 @@ void DraggableIcon::CreateFakeDragObject() {
 }
 
 void DraggableIcon::OnFrame() {
-    if (fake) UpdatePositionFakeObject(CameraController::ScreenToWorldPoint(Input::mousePosition));
+    if (fake) UpdatePositionFakeObject(Camera::main()->screenToWorld(Input::mousePosition));
 }
 
 // The finger would hide it.
 void DraggableIcon::UpdatePositionFakeObject(Vec2 position) {
     fake->node->SetWorldPosition(position + Vec2{-20, 30});
-    scaleFake = CameraController::orthographicSize() / 540;  // as large on the screen at each zoom
+    scaleFake = Camera::main()->size() / 540;  // as large on the screen at each zoom
     fake->node->SetScale(scaleFake);
 }
 

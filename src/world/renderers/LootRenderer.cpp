@@ -1,6 +1,5 @@
 #include "world/renderers/LootRenderer.h"
 #include "app/base/IUserData.h"
-#include "app/base/LocationSounds.h"
 #include "app/base/SoundManager.h"
 #include "data/assets/AssetsBase.h"
 #include "data/assets/UIAssets.h"
@@ -17,6 +16,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/view/CameraController.h"
+#include "world/view/LocationSounds.h"
 
 PARTS(LootView, Component)
 PARTS(PetCoinLootView, LootView)

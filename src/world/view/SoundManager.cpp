@@ -1,9 +1,9 @@
 #include "app/base/SoundManager.h"
-#include "app/base/LocationSounds.h"
 #include "app/base/SoundChannels.h"
 #include "data/library/Library.h"
 #include "foundation/Logger.h"
 #include "world/entities/LocationEntityModel.h"
+#include "world/view/LocationSounds.h"
 
 // They stand in the scene and go with it.
 static Weak<BackgroundSound> backgroundChannel;

@@ -1,4 +1,4 @@
-#include "app/base/LocationSounds.h"
+#include "world/view/LocationSounds.h"
 #include "app/base/PlayerPreferences.h"
 #include "app/base/SoundManager.h"
 #include "data/graphics/GraphicStates.h"
