@@ -52,7 +52,7 @@ Value SaveFile::Read() {
 }
 
 Value SaveFile::Recover(const std::string& damaged, const std::string& fault) {
-    const std::string trouble = "The farm in " + path + " is damaged (" + fault + "). ";
+    const std::string trouble = "The farm in " + path + " is damaged (" + fault + ").\n";
     const std::string before = Files::Read(path + ".before");
     Value farm;
     try {
