@@ -12,7 +12,7 @@
 PARTS(RandomRewardItem, BaseRenderableItem, progress)
 PARTS(ExploringRewardsLoader, BaseItemLoader, titleTB)
 PARTS(GuaranteedRewardsLoader, ExploringRewardsLoader, guaranteedText)
-PARTS(RandomRewardsLoader, ExploringRewardsLoader)
+PARTS(RandomRewardsLoader, ExploringRewardsLoader, chanceCaption)
 PARTS(ExploringRewardsView, UIComponent, guaranteedRewardsLoader, randomRewardsLoader)
 TEMPLATE(RandomRewardItem, "Prefabs/Items/RandomRewardItem")
 
@@ -186,6 +186,11 @@ void GuaranteedRewardsLoader::AddItem(RandomRewardItem* item) {
     ExploringRewardsLoader::AddItem(item);
     item->SetIconVisibility(false);
     Tween::DelayedCall([item] { item->SetIconVisibility(true); }, MoveTime)->SetTarget(item);
+}
+
+void RandomRewardsLoader::Init() {
+    Init("exploring-fraction-reward-item");
+    chanceCaption->SetText(Translate("ui_pet_chance"));
 }
 
 std::string RandomRewardsLoader::GetTitleText() const { return Translate("ui_exploring_can_get") + ":"; }

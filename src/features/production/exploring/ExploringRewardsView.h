@@ -89,7 +89,7 @@ private:
 class RandomRewardsLoader : public ExploringRewardsLoader {
 public:
     using ExploringRewardsLoader::Init;
-    void Init() override { Init("exploring-fraction-reward-item"); }
+    void Init() override;
 
 protected:
     std::string GetTitleText() const override;
@@ -97,6 +97,7 @@ protected:
     void RemoveItem(RandomRewardItem* item) override;
 
 private:
+    Ref<TextField> chanceCaption;
     VIEW(RandomRewardsLoader)
 };
 
