@@ -450,7 +450,7 @@ void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
     for (const Piece& place : Of(pieces, {Kind::Place})) {
         middle->AddChild(place.node);
         Plated(place.node, Plate::Inset);
-        Hint(place.node, {400, 300}, {1, 1});
+        if (!place.node->Get<SizeHint>()) Hint(place.node, {400, 300}, {1, 1});
     }
     const bool mainPanel = lists.empty() && !panels.empty();
     if (mainPanel) {

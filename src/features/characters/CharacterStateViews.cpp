@@ -41,7 +41,7 @@ void CharacterStateView::OnCreate() {
     InteractiveUIComponent::OnCreate();
     if (IsPlaced(icon->node)) return;
     iconBackground->node->Fill();
-    icon->node->SetAnchors({0.2f, 0.2f}, {0.8f, 0.8f});
+    icon->node->SetAnchors({0.14f, 0.16f}, {0.86f, 0.88f});
     icon->node->SetSizeDelta({});
     icon->keepAspect = true;
     iconBackground->hitTarget = icon->hitTarget = false;

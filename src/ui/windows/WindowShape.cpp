@@ -28,9 +28,11 @@ void WindowShape::ApplyHeight() {
     constexpr float highest = 992;
     SceneObject* paper = node->FindChild("paper");
     const float around = paper ? paper->offsetLow().y - paper->offsetHigh().y : 0;
-    const auto* hint = node->Get<SizeHint>();  // for a window that never shows much
+    const auto* hint = node->Get<SizeHint>();  // a full window that shows little: so high, or at least so
+    const float least = hint ? hint->least.y : -1;
+    const bool fits = paper && (kind != WindowKind::Full || least > 0);
     const float full = hint && hint->preferred.y > 0 ? hint->preferred.y : highest;
-    const float wanted = kind == WindowKind::Full || !paper ? full : Layout::Size(paper, Up).preferred + around;
+    const float wanted = fits ? std::max(least, Layout::Size(paper, Up).preferred + around) : full;
     node->SetSizeDelta({node->sizeDelta().x, std::min(wanted, highest)});
     if (!cast) return;
     const float canvas = node->parent() ? node->parent()->size().y : 1080;
