@@ -70,11 +70,20 @@ ItemBoard::Fit ItemBoard::FitFor(int count, const ItemLook* look, Vec2 room, flo
     return {wide, rows, {width, std::min((room.y + gap) / static_cast<float>(rows) - gap, 1.4f * width)}, {gap, gap}};
 }
 
+// A chip is wider than high where its text needs it.
+static float WidestChip(const std::vector<SceneObject*>& items, float chipSize) {
+    float widest = chipSize;
+    for (auto* item : items)
+        if (auto* hint = item->Get<SizeHint>()) widest = std::max(widest, hint->least.x);
+    return widest;
+}
+
 LayoutSize ItemBoard::MeasureWidth() {
     if (chipSize <= 0) return {};
-    const float n = static_cast<float>(Items().size());
-    const float edges = padding.x + padding.width;
-    return n > 0 ? LayoutSize{n * (chipSize * 0.62f + 16) - 16 + edges, n * (chipSize + 16) - 16 + edges, -1}
+    const auto items = Items();
+    const float n = static_cast<float>(items.size()), edges = padding.x + padding.width;
+    return n > 0 ? LayoutSize{n * (chipSize * 0.62f + 16) - 16 + edges,
+                              n * (WidestChip(items, chipSize) + 16) - 16 + edges, -1}
                  : LayoutSize{};
 }
 
@@ -88,7 +97,11 @@ void ItemBoard::ApplyHeight() {
     auto items = Items();
     if (items.empty()) return;
     const Vec2 room = node->size() - Vec2{padding.x + padding.width, padding.y + padding.height};
-    const Fit fit = FitFor(static_cast<int>(items.size()), items[0]->Get<ItemLook>(), room, chipSize, columns);
+    Fit fit = FitFor(static_cast<int>(items.size()), items[0]->Get<ItemLook>(), room, chipSize, columns);
+    if (chipSize > 0) {
+        const float share = (room.x + fit.gap.x) / static_cast<float>(items.size()) - fit.gap.x;
+        fit.cell.x = std::max(fit.cell.x, std::min(share, WidestChip(items, chipSize)));
+    }
     const Vec2 step = fit.cell + fit.gap;
     _content = {static_cast<float>(fit.columns) * step.x - fit.gap.x,
                 static_cast<float>(fit.rows) * step.y - fit.gap.y};

@@ -142,6 +142,11 @@ void CostItemBase::UpdateDescriptionColor() {
     if (description) description->SetColor(Color::Hex(cost->isEnough() ? 0xffffff : 0xff7d5e));
 }
 
+void CostItem::SetDescriptionText(const std::string& text) {
+    CostItemBase::SetDescriptionText(text);
+    if (description && node->Get<ItemLook>()) node->Need<SizeHint>()->least.x = description->preferredWidth() + 16;
+}
+
 void CostItem::AfterAddedToStage() {
     CostItemBase::AfterAddedToStage();
     if (cost) Hear(cost->multiplierChangeSignal, &CostItem::OnChangeAmount);

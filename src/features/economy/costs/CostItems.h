@@ -64,6 +64,7 @@ private:
 class CostItem : public CostItemBase {
 public:
     std::string GetDescription() const override { return cost->GetRequirementsWithAbbreviation(); }
+    void SetDescriptionText(const std::string& text) override;  // a chip has room for it
     void AfterAddedToStage() override;
 
 protected:
