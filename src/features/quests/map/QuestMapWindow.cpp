@@ -347,6 +347,8 @@ public:
         Hear(_reviewDialogButton->OnButtonClickSignal, &QuestMapPhaseItem::OnReviewDialogButtonClick);
     }
 
+    bool isEmpty() const { return !chainList->activeSelf() && !rewardView->visible() && !questChainView->visible(); }
+
     Ref<BaseButtonSimple> _reviewDialogButton;
     Ref<SceneObject> doneBackground, chainList;
     Ref<TextField> _questChainTextField;
@@ -375,6 +377,10 @@ public:
         Hear(map()->commandHandleCompleteSignal, &QuestMapWindow::DrawContent);
         Hear(map()->onFinishStateSignal, &QuestMapWindow::OnFinish);
         DrawContent();  // an answer may have come since it was made
+    }
+    // The start of a phase was refused: the next tap on the map asks for it again.
+    void OnLateFrame() override {
+        if (activePhaseItem && activePhaseItem->isEmpty() && !map()->isProcessing()) Close();
     }
 
     Ref<SceneObject> content;
