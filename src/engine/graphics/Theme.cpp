@@ -266,7 +266,7 @@ void DrawStitches(Painter& painter, const Rect& rect, float unit, float pixel) {
     painter.matrix = before;
 }
 
-// The green hill behind a large picture, cut off by the plate's lower corners and soft along its edge.
+// The green hill behind a large picture, cut off by the plate's lower corners and soft along its edges.
 void DrawHill(Painter& painter, const Rect& rect, float radius, float pixel) {
     constexpr int parts = 48;
     Color green = Color::Hex(0x8cc152), clear = green.WithAlpha(0);
@@ -277,6 +277,10 @@ void DrawHill(Painter& painter, const Rect& rect, float radius, float pixel) {
     auto foot = [&](float x) {
         float dx = std::max({rect.x + radius - x, x - rect.right() + radius, 0.f});
         return rect.y + radius - std::sqrt(std::max(0.f, radius * radius - dx * dx));
+    };
+    auto outside = [&](Vec2 at) {  // a pixel away from the corner's middle
+        Vec2 middle{std::clamp(at.x, rect.x + radius, rect.right() - radius), rect.y + radius};
+        return at.x == middle.x ? at : at + (at - middle) * (pixel / radius);
     };
     auto strip = [&](Vec2 a, Vec2 b, Vec2 c, Vec2 d, const Color& upper, const Color& lower) {
         Vertex vertices[6] = {{a, {}, upper}, {b, {}, upper}, {c, {}, lower},
@@ -290,6 +294,7 @@ void DrawHill(Painter& painter, const Rect& rect, float radius, float pixel) {
               fr = std::min(tr, foot(right));
         strip({left, tl}, {right, tr}, {left, fl}, {right, fr}, green, green);
         strip({left, tl + pixel}, {right, tr + pixel}, {left, tl}, {right, tr}, clear, green);
+        strip({left, fl}, {right, fr}, outside({left, fl}), outside({right, fr}), green, clear);
     }
 }
 

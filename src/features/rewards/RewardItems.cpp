@@ -16,7 +16,6 @@
 PARTS(ResourceRewardBig, ResourceItem)
 PARTS(ResourceRewardWithoutText, ResourceRewardBig)
 PARTS(ResourceRewardSmall, CostItemBase)
-PARTS(ResourceRewardSmallReversed, ResourceRewardSmall)
 PARTS(ResourceRewardSmallWithX, ResourceRewardSmall)
 PARTS(ResourceRewardWithX, CostItemBase)
 TEMPLATE(ResourceRewardBig, "Prefabs/Items/Resource/ResourceRewardBig")
@@ -24,7 +23,7 @@ TEMPLATE(ResourceRewardWithoutText, "Prefabs/Items/Resource/ResourceRewardWithou
 TEMPLATE(ResourceRewardWithoutText, "Prefabs/Items/Resource/ResourceRewardBigWithoutText")
 TEMPLATE(ResourceRewardWithX, "Prefabs/Items/Resource/ResourceRewardWithX")
 TEMPLATE(ResourceRewardSmall, "Prefabs/Items/Resource/Cost/ResourceRewardSmall")
-TEMPLATE(ResourceRewardSmallReversed, "Prefabs/Items/Resource/Cost/ResourceRewardSmallReversed")
+TEMPLATE(ResourceRewardSmall, "Prefabs/Items/Resource/Cost/ResourceRewardSmallReversed")
 TEMPLATE(ResourceRewardSmallWithX, "Prefabs/Items/Resource/Cost/ResourceRewardSmallWithX")
 
 void ResourceRewardBig::OnCreate() {
@@ -97,25 +96,20 @@ void ResourceRewardSmall::OnCreate() {
         constexpr float side = 40;
         node->SetSize({side * 2, side});
         imageLoader = SceneObject::Make("imageLoader", node)->Add<ImageLoader>();
-        imageLoader->node->SetAnchors({reversed ? 1.f : 0.f, 0.5f}, {reversed ? 1.f : 0.f, 0.5f});
-        imageLoader->node->SetPivot({reversed ? 1.f : 0.f, 0.5f});
+        imageLoader->node->SetAnchors({0, 0.5f}, {0, 0.5f});
+        imageLoader->node->SetPivot({0, 0.5f});
         imageLoader->node->SetAnchoredPosition({0, 0});
         imageLoader->node->SetSize({side, side});
         description = SceneObject::Make("description", node)->Add<TextField>();
-        description->node->Fill(reversed ? 0 : side + 5, 0, reversed ? side + 5 : 0, 0);
+        description->node->Fill(side + 5, 0, 0, 0);
         TextStyle style = theme.Style("number");
-        style.align = reversed ? Align::Right : Align::Left;
+        style.align = Align::Left;
         description->SetStyle(style);
         auto* area = node->Add<Picture>();  // can be pressed, isn't seen
         area->SetColor({1, 1, 1, 0});
         background = area;
     }
     CostItemBase::OnCreate();
-}
-
-void ResourceRewardSmallReversed::OnCreate() {
-    reversed = true;
-    ResourceRewardSmall::OnCreate();
 }
 
 void ResourceRewardSmall::SetDescriptionText(const std::string& text) {

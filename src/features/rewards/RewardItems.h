@@ -57,13 +57,8 @@ public:
 protected:
     bool needDisplayHelperButton() const override { return false; }
 
-    bool reversed = false;  // the number first
+private:
     VIEW(ResourceRewardSmall)
-};
-class ResourceRewardSmallReversed : public ResourceRewardSmall {
-public:
-    void OnCreate() override;
-    VIEW(ResourceRewardSmallReversed)
 };
 class ResourceRewardSmallWithX : public ResourceRewardSmall {
 public:

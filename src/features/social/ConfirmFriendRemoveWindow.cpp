@@ -39,7 +39,6 @@ class ConfirmFriendRemoveWindow : public BaseWindow {
 public:
     void Init() override {
         BaseWindow::Init();
-        avatar->imageIcon->node->Fill(0, 50, 0, 50);
         blacklistButton->SetPlate(Plate::PlainButton);
         blacklistButton->OnButtonClickSignal.Add(this, &ConfirmFriendRemoveWindow::OnBlacklistClick);
         removeButton->OnButtonClickSignal.Add(this, &ConfirmFriendRemoveWindow::OnRemoveClick);

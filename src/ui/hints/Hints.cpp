@@ -5,7 +5,7 @@
 #include "ui/buttons/ButtonFace.h"
 #include "ui/controls/TextField.h"
 
-PARTS(HintArrow, Graphic)
+PARTS(HintArrow, Graphic, plate, line, lean)
 PARTS(HintDelimiter, UIComponent)
 PARTS(IHintView, UIComponent, OPTIONAL, arrow)
 PARTS(HintBaseView, IHintView, hideDelimitedWithoutDescription, title, lineDelimiter, description)
@@ -14,16 +14,29 @@ TEMPLATE(HintBaseView, "Prefabs/Hints/HintViews/HintBaseView")
 
 // Its upper 10 units lie on the hint's plate and continue it; the line around the plate runs on along the tip.
 void HintArrow::Draw(Painter& painter, const Rect& rect) {
-    auto triangle = [&](float edge, const Color& color) {
-        const Vertex corners[3] = {{{rect.x - edge, rect.top()}, {}, color},
-                                   {{rect.right() + edge, rect.top()}, {}, color},
-                                   {{rect.center().x, rect.y - edge * 1.4f}, {}, color}};
-        painter.DrawTriangles(nullptr, corners, 3);
+    const float pixel = 1 / painter.matrix.scale();
+    const Vec2 tip{rect.center().x + lean, rect.y};
+    const auto triangle = [&](float edge, const Color& color) {
+        // each side moves out by the edge, and they meet again
+        const Vec2 a = tip - Vec2{rect.x, rect.top()}, b = tip - Vec2{rect.right(), rect.top()};
+        const Vec2 left{rect.x + edge * a.length() / a.y, rect.top()},
+            right{rect.right() - edge * b.length() / b.y, rect.top()};
+        const float share = (right.x - left.x) / rect.width;
+        const Vec2 end = left + a * share;
+        const Color clear = color.WithAlpha(0);
+        const Vec2 side{pixel, 0}, below{0, -pixel};
+        const Vertex corners[15] = {{left, {}, color},         {right, {}, color}, {end, {}, color},
+                                    {left, {}, color},         {end, {}, color},   {left - side, {}, clear},
+                                    {left - side, {}, clear},  {end, {}, color},   {end + below, {}, clear},
+                                    {right, {}, color},        {end, {}, color},   {right + side, {}, clear},
+                                    {right + side, {}, clear}, {end, {}, color},   {end + below, {}, clear}};
+        painter.DrawTriangles(nullptr, corners, 15);
     };
-    painter.PushClip({rect.x - 10, rect.y - 10, rect.width + 20, rect.height - 2});
-    triangle(4, Color::Hex(0x17484c));
+    const float left = std::min(0.f, lean), right = std::max(0.f, lean);
+    painter.PushClip({rect.x - 10 + left, rect.y - 10, rect.width + 20 + right - left, rect.height - 2});
+    triangle(4, line);
     painter.PopClip();
-    triangle(0, Color::Hex(0x24686c));
+    triangle(0, plate);
 }
 
 void IHintView::OnCreate() {

@@ -9,11 +9,14 @@
 
 class Tween;
 
-// Points from a hint to its target: down, as it stands.
+// Points from a hint to its target, or from words to who speaks: down, as it stands.
 class HintArrow : public Graphic {
 public:
     HintArrow() { hitTarget = false; }
     void Draw(Painter& painter, const Rect& rect) override;
+    Color plate = Color::Hex(0x24686c), line = Color::Hex(0x17484c);  // as of what it belongs to
+    float lean = 0;                                                   // its tip stands so far to the right
+
     VIEW(HintArrow)
 };
 

@@ -1,6 +1,8 @@
 #include <fmt/format.h>
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
+#include "data/assets/AssetsBase.h"
+#include "data/assets/SpriteSets.h"
 #include "engine/graphics/Theme.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
@@ -46,6 +48,10 @@ public:
         BaseEpisodeCategoryItem::Clear();
     }
     bool HasEqualData(const Object* data) const override { return data == model.get(); }
+    void OnCreate() override {
+        BaseEpisodeCategoryItem::OnCreate();
+        finishIcon->SetSprite(AssetsBase::GetSupportedNotificationIcons().IconCheckmarkCircle);
+    }
     void DrawItem() override {
         BaseRenderableItem::DrawItem();
         progress->SetVisible(model->GetTotalCount() > 0);

@@ -55,7 +55,10 @@ PARTS(EpisodeItem, BaseRenderableItem, indicators, timerRibbon, lockIcon, finish
 // The ribbon
 
 void EpisodeTimerView::SetEpisode(EpisodeModel* value) { model = value; }
-void EpisodeTimerView::StartUpdatingTimer() { SetTimer(model->timer()); }
+void EpisodeTimerView::StartUpdatingTimer() {
+    SetCaption(Translate("ui_time_left"));
+    SetTimer(model->timer());
+}
 
 void EpisodeTimerView::StopUpdatingTimer() {
     Clear();
@@ -63,6 +66,7 @@ void EpisodeTimerView::StopUpdatingTimer() {
 }
 
 void EpisodeTimerView::DrawStaticText() {
+    SetCaption("");
     if (model && (model->isFinished() || model->isCompleted())) timerTF->SetText(Translate("ui_episode_completed"));
     else if (model && model->isFailed()) timerTF->SetText(Translate("ui_event_expired"));
     else if (model && model->isActive() && model->isEndless()) timerTF->SetText(Translate("ui_episode_active_filter"));

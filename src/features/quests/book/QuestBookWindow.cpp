@@ -107,7 +107,7 @@ public:
 
 protected:
     void AfterModelSet() override { windowModel = As<QuestBookWindowModel>(model); }
-    void DrawHeader() override { SetHeaderText(Translate("quest_book")); }
+    void DrawHeader() override { SetHeaderText(Translate("ui_hud_quests")); }
     void DrawContent() override {
         DrawQuests();
         questItemLoader->JumpTo(GetJumperTarget(), 0.7f);

@@ -109,7 +109,7 @@ public:
 
     Ref<CategoryLoader> _categories;
     Ref<SceneObject> _contentTransform, _leftPanel, _premiumBoughtCheckmark, _uiBlocker;
-    Ref<TextField> _leftPanelTitle, _leftPanelDescription;
+    Ref<TextField> _leftPanelTitle, _leftPanelDescription, _passCaption;
     Ref<ImageLoader> _passImage, _pointImage;
     Ref<ObjectTimerView> _mainTimerView;
     Ref<QuestWaveSetProgressBar> _progressBar;
@@ -212,6 +212,9 @@ private:
         if (set->PremiumPassProduct) _buyPremiumButton->SetLabelText(set->PremiumPassProduct->storePrice());
         _buyPremiumButton->SetVisible(!bought && set->PremiumPassProduct);
         _premiumBoughtCheckmark->SetActive(bought);
+        _passCaption->SetText(bought                    ? Translate("ui_season_pass_bought_alias")
+                              : set->PremiumPassProduct ? Translate("ui_button_buy_for")
+                                                        : "");
         for (SceneObject* view : {_buyPremiumButton->node, _premiumBoughtCheckmark.get()}) {
             view->SetScale(1);
             view->Need<FadeGroup>()->SetAlpha(1);
@@ -298,7 +301,7 @@ private:
     VIEW(QuestWaveSetWindow)
 };
 PARTS(QuestWaveSetWindow, BaseWindow, _categories, _contentTransform, _leftPanel, _premiumBoughtCheckmark, _uiBlocker,
-      _leftPanelTitle, _leftPanelDescription, _passImage, _pointImage, _mainTimerView, _progressBar,
+      _leftPanelTitle, _leftPanelDescription, _passCaption, _passImage, _pointImage, _mainTimerView, _progressBar,
       _targetProgressBarForParticles, _buyPremiumButton, _arrowPointer, _particleImageAnimationController)
 TEMPLATE(QuestWaveSetWindow, "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetWindow")
 }  // namespace

@@ -166,6 +166,7 @@ void PiggyBankHandler::ShowPiggyBankWindow(PiggyBankModel* bank) {
 void PiggyBankHandler::OnPiggyBankOrderUpdate(const std::vector<Cost>& rewards, const std::vector<Cost>& vipRewards) {
     ResourcesHandler* resources = userData->resourcesHandler();
     auto window = New<PiggyBankRewardWindowModel>(resources->CreateLootModels(rewards));
+    if (activePiggyBank) window->bankUrl = activePiggyBank->GetMainImageUrl();
     CollectPurchaseOnClose(window, resources, resources->CreateLootModels(vipRewards), window->Rewards);
     userData->uiModel()->ShowWindow(window);
 }

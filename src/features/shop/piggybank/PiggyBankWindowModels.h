@@ -20,4 +20,5 @@ public:
         : FramelessRewardWindowModel(std::move(rewards), {}, "piggy_bank_reward") {
         canClose = canCloseByParent = false;
     }
+    std::string bankUrl;
 };

@@ -166,6 +166,7 @@ protected:
         getButton->OnButtonClickSignal.Add(this, &PiggyBankRewardWindow::OnGetClick);
         getButton->SetVisible(false);
         bankButton->SetVisible(true);
+        bankImage->LoadImage(As<PiggyBankRewardWindowModel>(model)->bankUrl).Forget();
         bank->SetAnimation(idleAnimationName, true);
     }
     void DrawCloseButton() override { frame->buttonClose->SetVisible(true); }
@@ -187,10 +188,11 @@ private:
 
     Ref<BaseButtonSimple> bankButton;
     Ref<SkeletonGraphic> bank;
+    Ref<ImageLoader> bankImage;
     std::string hitAnimationName = "hit", idleAnimationName = "idle";
     bool isBreaking = false;
     VIEW(PiggyBankRewardWindow)
 };
-PARTS(PiggyBankRewardWindow, FramelessRewardWindow, bankButton, bank, hitAnimationName, idleAnimationName)
+PARTS(PiggyBankRewardWindow, FramelessRewardWindow, bankButton, bank, bankImage, hitAnimationName, idleAnimationName)
 TEMPLATE(PiggyBankRewardWindow, "Prefabs/Windows/PiggyBankRewardWindow")
 }  // namespace

@@ -40,10 +40,13 @@ protected:
 private:
     void Choose(BaseRenderableItem* item) { itemSelector->SelectItem(item, true); }
 
-    // Where it lies in the view is known only when the list has its size.
+    // Where it lies in the view is known only when the list has its size. A whole row stands at the top.
     Task<> ShowSelectedGift() {
         co_await WhenLayoutIsRendered();
-        ShowConcreteItem(itemSelector->selectedItem(), {}, false);
+        auto* gift = itemSelector->selectedItem();
+        const auto at = std::ranges::find(data(), gift, [](auto& one) { return one.get(); }) - data().begin();
+        const float above = GetItemScrollPosition(static_cast<int>(at)).y, row = itemSize.y + itemOffsetY();
+        ShowConcreteItem(gift, {}, false, row > 0 ? -std::fmod(above, row) : 0);
     }
 
     Ref<ItemLoader::ItemSelector> itemSelector;

@@ -195,7 +195,6 @@ private:
         iconList->Select(icon);
         selectedIconView->DrawItem();
         description->SetText(icon ? icon->GetDescription() : Translate("avatar_icon_empty_description"));
-        description->SetVisible(!description->text().empty());
         RedrawActionButton();
         if (icon && !icon->isUnlocked() && icon->HasRequiredResource()) avatarIconHandler->UnlockIcon(icon);
     }
