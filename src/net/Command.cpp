@@ -6,11 +6,10 @@
 #include "engine/records/Record.h"
 #include "foundation/Logger.h"
 #include "net/AppliedCostData.h"
-#include "net/IWaiting.h"
 #include "net/ServerResponse.h"
 
-static std::vector<AbstractCommand*> holders;  // the commands that have marks
-static AbstractCommand* answered = nullptr;    // whose answer changes the models now
+static std::vector<AbstractCommand*> users;  // the commands that use things
+static AbstractCommand* answered = nullptr;  // whose answer changes the models now
 
 static int UnixSeconds() { return static_cast<int>(Time::utcMilliseconds() / 1000); }
 
@@ -18,42 +17,40 @@ AbstractCommand::AbstractCommand(std::string name) : token(KeyGenUtil::GenerateT
     payload.MakeMap();
 }
 
-// Its marks stay: only the end of the game lets go of a command that is still on its way.
-AbstractCommand::~AbstractCommand() { std::erase(holders, this); }
+AbstractCommand::~AbstractCommand() { std::erase(users, this); }
 
-void AbstractCommand::Hold(Object* thing) {
-    Hold(thing, [waiting = As<IWaiting>(thing)] {
-        if (waiting) waiting->StopWaiting();
-    });
+static void UpdateWaiting(Object* thing) {
+    if (auto* waiting = As<IWaiting>(thing)) Guarded([=] { waiting->UpdateWaiting(); });
 }
 
-void AbstractCommand::Hold(Object* owner, bool& mark) {
-    mark = true;
-    Hold(owner, [&mark] { mark = false; });
-    marks.back().flag = &mark;
-}
-
-void AbstractCommand::Hold(Object* owner, std::function<void()> release) {
-    if (marks.empty()) holders.push_back(this);
-    marks.push_back({owner, std::move(release), nullptr});
+void AbstractCommand::Use(Object* thing) {
     once = true;
-}
-
-bool AbstractCommand::Holds(const Object* owner) const {
-    return std::ranges::any_of(marks, [owner](const Mark& mark) { return mark.owner == owner; });
-}
-
-bool AbstractCommand::IsHeld(const Object* thing) {
-    return std::ranges::any_of(
-        holders, [thing](const AbstractCommand* command) { return command != answered && command->Holds(thing); });
+    if (!thing || Uses(thing)) return;
+    const bool wasFree = !IsInUse(thing);
+    if (things.empty()) users.push_back(this);
+    things.emplace_back(thing);
+    if (wasFree) UpdateWaiting(thing);
 }
 
 void AbstractCommand::Use(IStock* stock, int amount) {
-    if (stock && amount > 0) uses.push_back({ObjectOf(stock), stock, amount});
+    if (stock && amount > 0) stocks.push_back({ObjectOf(stock), stock, amount});
+}
+
+bool AbstractCommand::Uses(const Object* thing) const {
+    return std::ranges::any_of(things, [thing](Object* used) { return used && used == thing; });
+}
+
+bool IsInUse(const Object* thing) {
+    return std::ranges::any_of(
+        users, [thing](const AbstractCommand* command) { return command != answered && command->Uses(thing); });
+}
+
+void AbstractCommand::Settle(const Object* thing) {
+    if (answered) std::erase_if(answered->things, [thing](Object* used) { return used == thing; });
 }
 
 bool AbstractCommand::TakeStocks() {
-    for (StockUse& use : uses)
+    for (StockUse& use : stocks)
         if (use.owner && !(use.taken = use.stock->Take(use.amount))) {
             GiveStocksBack();
             return false;
@@ -62,14 +59,14 @@ bool AbstractCommand::TakeStocks() {
 }
 
 void AbstractCommand::GiveStocksBack() {
-    for (const StockUse& use : std::exchange(uses, {}))
+    for (const StockUse& use : std::exchange(stocks, {}))
         if (use.owner && use.taken && use.amount > 0) use.stock->GiveBack(use.amount);
 }
 
 int AbstractCommand::Settle(const IStock* stock, int amount) {
     int settled = 0;
     if (answered && amount > 0)
-        for (StockUse& use : answered->uses) {
+        for (StockUse& use : answered->stocks) {
             if (use.stock != stock || !use.taken) continue;
             const int part = std::min(use.amount, amount - settled);
             use.amount -= part;
@@ -78,25 +75,16 @@ int AbstractCommand::Settle(const IStock* stock, int amount) {
     return settled;
 }
 
-void AbstractCommand::LowerFlags() {
-    for (Mark& mark : marks)
-        if (mark.flag && mark.owner && !IsHeld(mark.owner)) *mark.flag = false;
-}
-
-void AbstractCommand::ReleaseMarks() {
+void AbstractCommand::GiveBack() {
     GiveStocksBack();
-    std::erase(holders, this);
-    for (Mark& mark : std::exchange(marks, {})) {
-        if (!mark.owner) continue;
-        auto heir = std::ranges::find_if(holders, [&](AbstractCommand* other) { return other->Holds(mark.owner); });
-        if (heir != holders.end()) (*heir)->marks.push_back(std::move(mark));
-        else Guarded(mark.release);
-    }
+    std::erase(users, this);
+    for (Object* thing : std::exchange(things, {}))
+        if (thing && !IsInUse(thing)) UpdateWaiting(thing);
 }
 
 bool AbstractCommand::Repeats(AbstractCommand* other) {
     if (!once || repeatable() || name != other->name) return false;
-    if (!marks.empty() && !other->Holds(marks.front().owner)) return false;
+    if (!things.empty() && !other->Uses(things.front())) return false;
     return GetPayload().ToJson() == other->GetPayload().ToJson();
 }
 
@@ -135,7 +123,6 @@ void BaseCommand::HandleResponse(const std::string& data) {
         throw;
     }
     answered = this;
-    LowerFlags();
     try {
         if (response) CompareCosts(*response);
         if (response) ProcessUpdate(*response);
@@ -144,12 +131,12 @@ void BaseCommand::HandleResponse(const std::string& data) {
         Logger::LogError(failure);
     }
     answered = nullptr;
-    ReleaseMarks();
+    GiveBack();
     OnHandleComplete();
 }
 
 void BaseCommand::HandleError(const SocketCommandError& error) {
-    ReleaseMarks();
+    GiveBack();
     ProcessErrorResponse();
     errorSignal.Invoke();
     if (error.type == SocketCommandError::inUse) return userData->AskToWait();
@@ -164,7 +151,7 @@ void BaseCommand::CompareCosts(const ServerResponse& response) const {
             for (auto& cost : costs)
                 if (cost.delta < 0) taken[cost.resource_id] -= cost.delta;
     std::map<int, int> counted;
-    for (const StockUse& use : uses)
+    for (const StockUse& use : stocks)
         if (use.stock->resourceId()) counted[use.stock->resourceId()] += use.amount;
     if (taken == counted) return;
     const auto list = [](const std::map<int, int>& amounts) {

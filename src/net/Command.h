@@ -7,7 +7,7 @@
 #include "engine/core/Signal.h"
 #include "engine/records/Value.h"
 #include "net/Forward.h"
-#include "net/IStock.h"
+#include "net/InUse.h"
 
 class AppliedCostData;
 class IUserData;
@@ -32,17 +32,15 @@ public:
     Dictionary<std::string, std::string> GetSlowResponseParams() const;
     std::string ToJson();
 
-    // A mark that the command holds comes off however it ends: answered, refused, unreadable or never sent. Of several
-    // commands about one thing the last takes it off. Call these before the command is sent. An IWaiting hears of it
-    // when its record has been read; a plain flag is down before, so that what the answer changes finds it so.
-    void Hold(Object* thing);
-    void Hold(Object* owner, bool& mark);  // sets it, too
-    void Hold(Object* owner, std::function<void()> release);
-    void ReleaseMarks();
-    static bool IsHeld(const Object* thing);  // by a command that still waits for its answer
-
+    // What a command uses isn't there for others until it is answered, refused or given up: a thing as a whole from now
+    // on, so much of a stock from the moment when the command is sent. Call these before.
+    void Use(Object* thing);
     void Use(IStock* stock, int amount);
-    bool TakeStocks();  // all that it uses, or nothing
+    bool TakeStocks();  // all of them, or nothing
+    void GiveBack();    // it won't be answered any more, or has been
+
+    // Its record has come with the answer, and it tells its views of both.
+    static void Settle(const Object* thing);
     // So much of what the answer takes of a stock has been in use by its command.
     static int Settle(const IStock* stock, int amount);
 
@@ -55,10 +53,10 @@ public:
     const std::string token;  // finds the reply
     const std::string name;
     int commandSentTime = 0;  // in Unix seconds
-    bool once = false;        // it isn't sent while its like is on its way; holding a mark sets this
+    bool once = false;        // it isn't sent while its like is on its way; using a thing sets this
 
 protected:
-    virtual bool repeatable() const { return false; }  // several of it may be meant, whatever it holds
+    virtual bool repeatable() const { return false; }  // several of it may be meant, whatever it uses
     virtual void GetParams() {}                        // fills the payload, when the command is sent
     virtual Dictionary<std::string, std::string> GetAdditionalSlowResponseLogParams() const { return {}; }
     virtual int GetSlowResponseTimeThreshold() const { return 7; }
@@ -66,23 +64,18 @@ protected:
     Value payload;
 
 private:
-    struct Mark {
-        Weak<Object> owner;
-        std::function<void()> release;
-        bool* flag = nullptr;
-    };
     struct StockUse {
         Weak<Object> owner;
         IStock* stock;
         int amount;
         bool taken = false;
     };
-    bool Holds(const Object* owner) const;
+    bool Uses(const Object* thing) const;
+    friend bool ::IsInUse(const Object* thing);
     void GiveStocksBack();
-    void LowerFlags();
 
-    std::vector<Mark> marks;
-    std::vector<StockUse> uses;
+    std::vector<Weak<Object>> things;
+    std::vector<StockUse> stocks;
     friend class BaseCommand;
 };
 

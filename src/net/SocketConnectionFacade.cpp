@@ -115,7 +115,7 @@ void SocketConnectionFacade::SendCommand(AbstractCommand* command) {
     if (!command) return;
     auto repeated = [command](const Ref<AbstractCommand>& other) { return command->Repeats(other); };
     if (std::ranges::any_of(processingQueue, repeated) || std::ranges::any_of(queue, repeated)) {
-        command->ReleaseMarks();  // to the one that is on its way
+        command->GiveBack();  // to the one that is on its way
         return;
     }
     if (!command->TakeStocks()) return RefuseSoon(command, {SocketCommandError::inUse, ""});
@@ -156,7 +156,7 @@ void SocketConnectionFacade::RefuseSoon(AbstractCommand* command, SocketCommandE
 void SocketConnectionFacade::Refuse(AbstractCommand* command, const SocketCommandError& error) {
     RemoveFromProcessing(command->token);
     Guarded([&] { command->HandleError(error); });
-    command->ReleaseMarks();
+    command->GiveBack();
     SendNextCommand();
 }
 
@@ -207,7 +207,7 @@ void SocketConnectionFacade::ParseResponse(const SocketMessageData& message, Abs
     } else {
         command->HandleResponse(message.data);
     }
-    command->ReleaseMarks();
+    command->GiveBack();
 }
 
 void SocketConnectionFacade::ProcessPushNotification(const SocketMessageData& message) {

@@ -65,7 +65,7 @@ TEST_F(LineTest, WhatIsRefusedWaitsNoLonger) {
         std::function<bool()> waits;
     };
     auto object = [](int id) { return [id] { return Thing(id)->isProcessing(); }; };
-    auto settler = [] { return Settler()->isProcessing; };
+    auto settler = [] { return Settler()->isProcessing(); };
     auto wheel = [] { return As<FortuneWheelModel>(Thing(24101)); };
     auto achievement = [] { return As<AchievementQuestModel>(hub().questsHandler()->GetQuestModel(12301)); };
     const std::vector<Case> cases{
@@ -101,10 +101,9 @@ TEST_F(LineTest, AnAnswerThatNamesNothingEndsTheWaitToo) {
     EpisodeModel* episode = hub().episodesHandler()->GetEpisodes().front();
     auto* box = As<LootBoxResource>(hub().resourcesHandler()->GetResource(24001));
     NeighbourModel* receiver = Following(40001);
-    receiver->SetProcessing(true);
     const std::pair<Ref<AbstractCommand>, std::function<bool()>> cases[] = {
-        {New<EpisodeGeneratorUser>(episode), [=] { return episode->isProcessing; }},
-        {New<LootBoxOpenCommand>(box, false), [=] { return box->isProcessing; }},
+        {New<EpisodeGeneratorUser>(episode), [=] { return episode->isProcessing(); }},
+        {New<LootBoxOpenCommand>(box, false), [=] { return box->isProcessing(); }},
         {New<SocialGiftSend>(std::vector{Ref(receiver)}, 20), [=] { return receiver->isProcessing(); }},
     };
     for (auto& [command, waits] : cases) {

@@ -98,10 +98,12 @@ TEST_F(StoryRulesTest, TheEndIsComparedWithTheServer) {
     ExpectFault(rules->End(), "of resource 1, the server");
     coins->UpdateAmount(-1);
 
-    Hub()->locationHandler()->GetCharacter(1)->isProcessing = true;
+    auto ask = New<BaseCommand>("ask");
+    ask->Use(Hub()->locationHandler()->GetCharacter(1));
     ExpectFault(rules->End(), "character 1 still waits");
-    Hub()->locationHandler()->GetObjectInstance(8)->SetProcessing(true);
+    ask->Use(Hub()->locationHandler()->GetObjectInstance(8));
     ExpectFault(rules->End(), "object 8 still waits");
+    ask = nullptr;
 
     const Ref<Object> kept = New<WindowBaseModel>("kept");
     game.reset();

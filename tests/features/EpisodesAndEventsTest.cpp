@@ -148,7 +148,7 @@ TEST_F(TimeLimitedGameTest, AnEpisodesThingsComeAndGoWithIt) {
     EpisodeModel& next = *hub().episodesHandler()->GetEpisode(hollow);
     EXPECT_TRUE(next.canStart());
     next.OnPurchaseComplete();
-    EXPECT_TRUE(Soon([&] { return !next.isProcessing; }));
+    EXPECT_TRUE(Soon([&] { return !next.isProcessing(); }));
     EXPECT_TRUE(next.isInactive());
 }
 

@@ -78,7 +78,7 @@ TEST_F(ExchangeTest, ARefusedStartCanBeTriedAgain) {
     Put(flour, 5);
     target.HandleStart();
     ASSERT_EQ(hub->sent.size(), 1u);
-    EXPECT_FALSE(target.isProcessing || shop().isProcessing() || shop().isBusy());
+    EXPECT_FALSE(target.isProcessing() || shop().isProcessing() || shop().isBusy());
 }
 
 TEST_F(ExchangeTest, TheServerTakesNoUnfairOffer) {
@@ -110,6 +110,6 @@ TEST_F(ExchangeTest, ACollectionCountsWholeSetsAndIsExchanged) {
     shelf.Exchange(0);
     EXPECT_EQ(resource(coin).amount(), coins + 500);
     EXPECT_EQ(resource(compass).amount(), 1);
-    EXPECT_FALSE(resource(compass).isProcessing);
+    EXPECT_FALSE(resource(compass).isProcessing());
     EXPECT_EQ(handler->NotificationsCount(), 0);
 }

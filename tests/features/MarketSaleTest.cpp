@@ -42,7 +42,7 @@ TEST_F(MarketSaleTest, TheServerTakesOnlyWhatFitsTheSlot) {
         slot(one.slot).Place(resource(one.resource), one.amount);
         EXPECT_EQ(resource(one.resource)->amount(), had) << one.why;
         EXPECT_EQ(stall().GetPendingCoinAmount(), 4 * 3) << one.why;
-        EXPECT_FALSE(slot(one.slot).IsProcessing) << one.why;
+        EXPECT_FALSE(slot(one.slot).IsProcessing()) << one.why;
     }
 
     slot(0).upgradeModel->Upgrade();

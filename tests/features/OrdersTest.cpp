@@ -137,7 +137,7 @@ TEST_F(OrdersTest, ASetGoesFromStateToState) {
         EXPECT_FALSE(inn.canCompleteSet());
         Buy(order->costs());
         order->HandleComplete();
-        EXPECT_TRUE(order->completed && !order->isProcessing);
+        EXPECT_TRUE(order->completed && !order->isProcessing());
     }
     EXPECT_EQ(thanks, 3);
     EXPECT_EQ(ready, 1);

@@ -96,7 +96,7 @@ TEST_F(PetsTest, AnotherMealTakesTimeOrGems) {
     EXPECT_NE(hub->sent.back().find(R"("character_index":47001)"), std::string::npos);
     EXPECT_TRUE(dog().isFeedReshuffling() && dog().isHungry());
     dog().Feed();  // refused
-    EXPECT_TRUE(dog().isHungry() && !dog().isProcessing);
+    EXPECT_TRUE(dog().isHungry() && !dog().isProcessing());
 
     const int left = amount(gem) - dog().reshuffleSkipPrice();
     dog().SkipReshuffle();
@@ -115,7 +115,7 @@ TEST_F(PetsTest, OneFollowerGoesBeforeTheNextComes) {
     ASSERT_EQ(hub->sent.size(), 2u);
     EXPECT_NE(hub->sent[0].find("pet-dismiss"), std::string::npos);
     EXPECT_TRUE(cat.isFollower() && cat.isAttachedToAvatar() && dog().isFree());
-    EXPECT_FALSE(cat.isProcessing || dog().isProcessing);
+    EXPECT_FALSE(cat.isProcessing() || dog().isProcessing());
 }
 
 TEST_F(PetsTest, CoinsThatStillLieOnTheMapCountOnce) {
@@ -143,7 +143,7 @@ TEST_F(PetsTest, AFindIsOfferedWhileThePetStandsStill) {
     const int coins = amount(coin);
     dog().GetMainAction()->Execute();  // the server knows of no such find
     EXPECT_EQ(amount(coin), coins);
-    EXPECT_FALSE(dog().isProcessing);
+    EXPECT_FALSE(dog().isProcessing());
 }
 
 TEST_F(PetsTest, APetWhoseHouseWasRemovedCanBeHadAgain) {
@@ -162,7 +162,7 @@ TEST_F(PetsTest, APetsOutfitWaitsForItsLevel) {
     auto* skin = dog().appearanceBehavior->GetAppliedAppearance()->GetSkinByOutfitId(bow);
     EXPECT_FALSE(skin->isWithinReach());
     skin->BuyHandler();
-    EXPECT_FALSE(skin->unlocked() || skin->isProcessing);
+    EXPECT_FALSE(skin->unlocked() || skin->isProcessing());
     TellOfDog(R"("petcoin":10)");
     EXPECT_TRUE(skin->isWithinReach());
 }
@@ -183,7 +183,7 @@ TEST_F(WardrobeTest, ARefusedOutfitIsNotPutOnLater) {
     Call("developer/get-resources", R"({"resource_id":1,"resource_count":500})");
     const Ref<SkinData> before = avatar().skin();
     Keep(outfit(winterCoat));  // above the player's level
-    EXPECT_FALSE(outfit(winterCoat)->unlocked() || outfit(winterCoat)->isProcessing);
+    EXPECT_FALSE(outfit(winterCoat)->unlocked() || outfit(winterCoat)->isProcessing());
     hub->caller.Call("developer/get-resources", R"({"level_count":10})");
     outfit(winterCoat)->BuyHandler();
     EXPECT_TRUE(outfit(winterCoat)->unlocked());

@@ -171,7 +171,8 @@ TEST_F(QuestsTest, ConditionsAreGivenWaitedForAndDecided) {
     choice.ChooseOption(1, {});  // refused: the server knows of no such quest, and the player may answer again
     choice.ChooseOption(0, {});
     EXPECT_EQ(hub->Sent("quest-choose-option"), 2);
-    choice.SetProcessing(true);  // an answer is on its way
+    auto onItsWay = New<BaseCommand>("quest-choose-option");
+    onItsWay->Use(&choice);
     choice.ChooseOption(0, {});
     EXPECT_EQ(hub->Sent("quest-choose-option"), 2);
 }

@@ -33,7 +33,7 @@ TEST_F(ResourcesHandlerTest, BuysWhatIsMissingAndFollowsTheServer) {
 
     // refused: it can be tried again
     New<BuyResourceAction>(resources.GetResource(wheat), 1'000'000, "")->ConfirmAction();
-    EXPECT_FALSE(resources.GetResource(wheat)->isProcessing);
+    EXPECT_FALSE(resources.GetResource(wheat)->isProcessing());
     EXPECT_EQ(amount(gems), had - price);
 }
 

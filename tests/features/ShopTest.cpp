@@ -169,7 +169,7 @@ TEST_F(ShopTest, AChainOpensStepByStep) {
     const int coins = resources.basicResource()->amount();
     chain.itemModels()[2]->Execute();
     EXPECT_EQ(states(), "acccc") << "not its turn";
-    EXPECT_FALSE(chain.itemModels()[2]->isProcessing);
+    EXPECT_FALSE(chain.itemModels()[2]->isProcessing());
     chain.itemModels()[0]->Execute();
     EXPECT_EQ(states(), "xaccc");
     EXPECT_EQ(resources.basicResource()->amount(), coins + 100);

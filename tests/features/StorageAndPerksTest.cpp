@@ -41,13 +41,13 @@ TEST_F(StorageAndPerksTest, TakesWhatFitsAndGrows) {
     EXPECT_EQ(experience->amount(), earned + 2);
     EXPECT_EQ(barn.GetAmount(), stored - 2);
     storages.SellResource(resource(wheat), 1'000);  // refused
-    EXPECT_FALSE(resource(wheat)->isProcessing);
+    EXPECT_FALSE(resource(wheat)->isProcessing());
 
     ASSERT_TRUE(barn.hasNextUpgrade());
     const int before = barn.GetCapacity();
     barn.Upgrade(*Library::Instance().GetStorageData(barn.id)->GetNextUpgrade(barn.upgradeIndex()));
     EXPECT_GT(barn.GetCapacity(), before);
-    EXPECT_FALSE(barn.isProcessing);
+    EXPECT_FALSE(barn.isProcessing());
 
     hub->SendCommand(New<Buy>(shelves));
     EXPECT_EQ(barn.GetAdditionalCapacity(), 50);

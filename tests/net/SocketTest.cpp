@@ -203,11 +203,9 @@ TEST_F(SocketTest, WhatCannotBeSentIsUndone) {
     EXPECT_TRUE(Until([&] { return late->undone == 1; }));
 }
 
-struct Field : Object {
-    bool isProcessing = false;
-};
+struct Field : Object {};
 
-TEST_F(SocketTest, AMarkComesOffHoweverItsCommandEnds) {
+TEST_F(SocketTest, WhatACommandUsesIsFreeHoweverThatEnds) {
     Peer peer(Obey);
     Open(peer);
     struct Case {
@@ -226,22 +224,22 @@ TEST_F(SocketTest, AMarkComesOffHoweverItsCommandEnds) {
         auto field = New<Field>();
         auto ask = New<Ask>(std::vector<std::string>{c.reply});
         ask->broken = !*c.reply;
-        ask->Hold(field, field->isProcessing);
-        EXPECT_TRUE(field->isProcessing);
+        ask->Use(field);
+        EXPECT_TRUE(IsInUse(field));
         channel->SendCommand(ask);
-        EXPECT_TRUE(Until([&] { return !field->isProcessing; })) << c.end;
+        EXPECT_TRUE(Until([&] { return !IsInUse(field); })) << c.end;
         EXPECT_EQ(ask->undone, c.undone) << c.end;
         EXPECT_EQ(ask->handled, 1 - c.undone) << c.end;
     }
 }
 
-TEST_F(SocketTest, ASecondTapSendsNothingAndTheLastReplyTakesTheMarkOff) {
+TEST_F(SocketTest, ASecondTapSendsNothingAndTheLastReplySetsFree) {
     Peer peer(Obey);
     Open(peer);
     auto field = New<Field>(), other = New<Field>();
     auto tap = [&](Field* on, std::vector<std::string> answers) {
         auto ask = New<Ask>(std::move(answers));
-        ask->Hold(on, on->isProcessing);
+        ask->Use(on);
         channel->SendCommand(ask);
         return ask;
     };
@@ -250,10 +248,10 @@ TEST_F(SocketTest, ASecondTapSendsNothingAndTheLastReplyTakesTheMarkOff) {
     EXPECT_TRUE(Until([&] { return elsewhere->handled == 1; }));
     EXPECT_EQ(first->handled, 1);
     EXPECT_EQ(second->handled + second->undone, 0);
-    EXPECT_FALSE(other->isProcessing);
-    EXPECT_TRUE(field->isProcessing);
+    EXPECT_FALSE(IsInUse(other));
+    EXPECT_TRUE(IsInUse(field));
     unanswered->HandleError({"logic", "no"});
-    EXPECT_FALSE(field->isProcessing);
+    EXPECT_FALSE(IsInUse(field));
 }
 
 TEST_F(SocketTest, PushesWaitForTheGame) {

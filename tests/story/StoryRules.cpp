@@ -142,13 +142,13 @@ std::string StoryRules::CompareWithServer() {
         if (resource->fakeAmount() != resource->amount())
             return fmt::format("of {} of resource {} the player may use {}", resource->amount(), id,
                                resource->fakeAmount());
-        if (resource->isProcessing) return fmt::format("resource {} still waits for an answer", id);
+        if (resource->isProcessing()) return fmt::format("resource {} still waits for an answer", id);
     }
     for (int id : server.Ids("objects"))
         if (auto* object = hub->locationHandler()->GetObjectInstance(id); object && object->isProcessing())
             return fmt::format("object {} still waits for an answer", id);
     for (int id : server.Ids("characters"))
-        if (auto* character = hub->locationHandler()->GetCharacter(id); character && character->isProcessing)
+        if (auto* character = hub->locationHandler()->GetCharacter(id); character && character->isProcessing())
             return fmt::format("character {} still waits for an answer", id);
     return "";
 }

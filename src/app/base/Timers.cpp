@@ -8,7 +8,7 @@
 #include "foundation/Ticker.h"
 #include "net/Command.h"
 #include "net/DataAccessLayer.h"
-#include "net/IWaiting.h"
+#include "net/InUse.h"
 
 // The local time of day, for the trace.
 static std::string Now() {
@@ -128,9 +128,9 @@ void TimerController::SendTriggerLater(BaseTimer* timer, int seconds) {
 void TimerController::SendTrigger(BaseTimer* timer) {
     try {
         Object* target = timer->target ? ObjectOf(timer->target) : nullptr;
-        if (target && AbstractCommand::IsHeld(target)) return SendTriggerLater(timer, 1);
+        if (target && IsInUse(target)) return SendTriggerLater(timer, 1);
         const Ref<AbstractCommand> command = timer->GetTriggerCommand();
-        if (command && As<IWaiting>(timer->target)) command->Hold(target);
+        if (command && !As<IStock>(timer->target)) command->Use(target);  // a stock can be used meanwhile
         if (auto* sent = As<BaseCommand>(command))
             sent->errorSignal.Add(this, [this, timer = Weak(timer)] {
                 if (timer) SendTriggerLater(timer, 30);

@@ -120,7 +120,7 @@ void BaseCharacterItem::OnMouseClickHandler() {
 }
 
 void BaseCharacterItem::OnActionButtonClick() {
-    if (_character->isProcessing) return;
+    if (_character->isProcessing()) return;
     Lock();
     actionButtonSignal.Invoke(_character, this);
 }

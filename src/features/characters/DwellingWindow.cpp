@@ -32,7 +32,7 @@ public:
     void OnLateFrame() override {
         if (!target || characterSelector->isFlying()) return;
         const auto& listed = characterSelector->characterLoader->data();
-        if (std::ranges::any_of(listed, [](auto& settler) { return settler->isProcessing; })) return;
+        if (std::ranges::any_of(listed, [](auto& settler) { return settler->isProcessing(); })) return;
         const auto shown = characterSelector->slotLoader->GetEngagedCharacters();
         if (!std::ranges::is_permutation(shown, dwelling()->GetSettledCharacters())) DrawBeds();
     }

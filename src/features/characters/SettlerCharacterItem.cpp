@@ -81,7 +81,7 @@ void SettlerCharacterItem::Redraw() {
 }
 
 void SettlerCharacterItem::OnActionButtonClick() {
-    if (character()->isProcessing) return;
+    if (character()->isProcessing()) return;
     if (character()->isSettled()) {
         ShowHint();
         const bool hintIsOpen = hint && hint->node->parent() != node;

@@ -12,7 +12,7 @@
 
 EventCommand::EventCommand(std::string name, EventModel* event) : BaseCommand(std::move(name)) {
     payload["event_id"] = event->id();
-    Hold(event, event->isProcessing);
+    Use(event);
 }
 
 EventStartCommand::EventStartCommand(EventModel* event) : EventCommand(CommonCommandTypes::EVENT_START, event) {

@@ -79,10 +79,7 @@ void EventModel::OnEventTimerStartTrigger() {
         SetDuration(left);
 }
 
-void EventModel::OnTrigger() {
-    isProcessing = true;
-    Stop();
-}
+void EventModel::OnTrigger() { Stop(); }
 
 void EventModel::Start() {
     if (_started) throw std::logic_error(fmt::format("Event {} already started", id()));
@@ -151,7 +148,7 @@ bool EventModel::LeadToRequiredArea() {
 }
 
 void EventModel::SendStartEventCommand() {
-    if (std::exchange(isProcessing, true)) return;
+    if (isProcessing()) return;
     CloseStartWindow();
     userData->SendCommand(New<EventStartCommand>(this));
 }

@@ -26,6 +26,7 @@ public:
     int GetProgress() const;  // in percent
     bool started() const { return _started; }
     bool finalQuestCompleted() const { return _finalQuestCompleted; }
+    bool isProcessing() const { return IsInUse(this); }
     bool HasStartNotification() const;  // the player hasn't seen its window
 
     // Its time
@@ -61,7 +62,6 @@ public:
 
     const Ref<EventData> staticModel;
     Ref<EndEventNotificationScheduler> closeLocationScheduler;
-    bool isProcessing = false;
 
 private:
     void SendStartEventCommand();

@@ -11,7 +11,7 @@
 OrderCommand::OrderCommand(std::string name, BaseOrderboardModel* target, int slotIndex)
     : BaseCommand(std::move(name)), target(target), slotIndex(slotIndex) {
     for (auto& order : target->orderController()->orders())
-        if (order->index() == slotIndex) Hold(order);
+        if (order->index() == slotIndex) Use(order);
 }
 OrderCommand::~OrderCommand() = default;
 
@@ -103,7 +103,7 @@ OrderSetCompleteCommand::OrderSetCompleteCommand(int instanceId)
 OrderSetOrderCompleteCommand::OrderSetOrderCompleteCommand(OrderSetObjectModel* model, int orderIndex)
     : BaseCommand(CommonCommandTypes::ORDER_SET_ORDER_COMPLETE), model(model), orderIndex(orderIndex) {
     if (auto* order = model->GetOrderByIndex(orderIndex)) {
-        Hold(order, order->isProcessing);
+        Use(order);
         ResourcesHandler::Pay(this, order->costs());
     }
 }

@@ -101,7 +101,7 @@ int OrderModel::customer() const {
 
 // The player's choices, one at a time
 
-bool OrderModel::isWaiting() const { return AbstractCommand::IsHeld(this); }
+bool OrderModel::isWaiting() const { return IsInUse(this); }
 
 void OrderModel::HandleComplete(Vec2 notificationPosition) {
     if (isWaiting()) return;

@@ -50,21 +50,17 @@ OrderSetOrderModel::OrderSetOrderModel(const RawOrderOrderSetResponse& data, Ord
 OrderSetOrderModel::~OrderSetOrderModel() = default;
 
 bool OrderSetOrderModel::IsEnableToComplete() const {
-    return !isProcessing && !completed && objectModel->IsEnoughResource(_costs);
+    return !isProcessing() && !completed && objectModel->IsEnoughResource(_costs);
 }
 
 void OrderSetOrderModel::HandleComplete() {
-    if (isProcessing || completed || objectModel->isProcessing()) return;
+    if (isProcessing() || completed || objectModel->isProcessing()) return;
     if (!objectModel->IsEnoughResource(_costs))
         return objectModel->userData->resourcesHandler()->OpenPurchaseWindow(this);
-    isProcessing = true;
     objectModel->CompleteOrder(index);
 }
 
-void OrderSetOrderModel::Update(const RawOrderOrderSetResponse& data) {
-    isProcessing = false;
-    UpdateCompleteState(data);
-}
+void OrderSetOrderModel::Update(const RawOrderOrderSetResponse& data) { UpdateCompleteState(data); }
 
 void OrderSetOrderModel::UpdateCompleteState(const RawOrderOrderSetResponse& data) {
     if (completed) return;

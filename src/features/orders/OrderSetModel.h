@@ -27,6 +27,7 @@ public:
     using Costs = std::vector<Ref<CostModel>>;
     OrderSetOrderModel(const RawOrderOrderSetResponse& data, OrderSetObjectModel* objectModel);
     ~OrderSetOrderModel() override;
+    bool isProcessing() const { return IsInUse(this); }
     bool IsEnableToComplete() const;
     void HandleComplete();  // or the player is offered what is missing
     void Update(const RawOrderOrderSetResponse& data);
@@ -45,7 +46,7 @@ public:
     const int index;
     Ref<OrderCommentatorData> commentator;
     OrderSetObjectModel* const objectModel;
-    bool completed = false, isProcessing = false;
+    bool completed = false;
     Costs rewards;
 
 private:

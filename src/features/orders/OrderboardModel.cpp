@@ -245,9 +245,9 @@ void OrderboardModel::DispatchChangeStateSignal() {
     if (!isBonusProcessStarted()) BaseOrderboardModel::DispatchChangeStateSignal();
 }
 
-void OrderboardModel::SetProcessing(bool value) {
-    BaseOrderboardModel::SetProcessing(value);
-    if (_orderController) _orderController->SetEnabled(!value);
+void OrderboardModel::ShowProcessing() {
+    BaseOrderboardModel::ShowProcessing();
+    if (_orderController) _orderController->SetEnabled(!isProcessing());
 }
 
 bool OrderboardModel::HasCompleteNotification() const {

@@ -119,7 +119,6 @@ public:
 
     void BonusProcess(const std::vector<Cost>& bonus) override;
     bool isBusy() const override;
-    void SetProcessing(bool value) override;
     const std::vector<Ref<RandomSetChoice>>& useRandom() const override { return GetRandoms(); }
     std::vector<int> GetProductionResourceIds() const override;
 
@@ -148,6 +147,7 @@ protected:
     void UpdateDomainProperties(const RawUserObjectData& record) override;
     void UpdateOrderboardProperties(const RawOrderboardLocationData* data) override;
     void DispatchChangeStateSignal() override;
+    void ShowProcessing() override;
     GraphicStateData* GetConstructedState() override;
     Ref<IEntityAction> GetShowWindowAction() override;
     void SendComplete(int slotIndex, Vec2 notificationPosition) override;

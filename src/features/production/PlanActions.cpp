@@ -45,7 +45,7 @@ std::string FarmStartPlanAction::purchaseButtonText() const { return Translate("
 void FarmStartPlanAction::AfterExecute() {
     if (!plan->IsEnoughResourceToStart()) {
         Ticker::CallOnNextFrame([self = Ref(this)] { self->userData->resourcesHandler()->OpenPurchaseWindow(self); });
-        return target->SetProcessing(false);
+        return;
     }
     Send(New<FarmStartPlanCommand>(target, plan->libraryId()), plan->ingredients());
     plan->closeWindowSignal.Invoke();
@@ -116,7 +116,7 @@ bool QueueFactoryTakeResultAction::CanCollectUseRewards() const {
 }
 
 void QueueFactoryTakeResultAction::AfterExecute() {
-    if (!CanCollectUseRewards()) return target->SetProcessing(false);
+    if (!CanCollectUseRewards()) return;
     if (WorldView* view = LocationViewController::worldView) view->HideHelperIsoCursor();
     userData->locationHandler()->HideLocationPointerArrow();
     Send(New<QueueFactoryTakeResultCommand>(Factory(target), slotIndex));

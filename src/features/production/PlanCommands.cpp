@@ -103,4 +103,3 @@ void QueueFactoryTakeResultCommand::GetParams() {
     payload["slot"] = slotIndex;
 }
 void QueueFactoryTakeResultCommand::OnHandleComplete() { target->CommandHandleCompleteSignal.Invoke(name); }
-void QueueFactoryTakeResultCommand::ProcessErrorResponse() { target->SetProcessing(false); }

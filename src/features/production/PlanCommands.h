@@ -126,7 +126,6 @@ public:
 protected:
     void GetParams() override;
     void OnHandleComplete() override;
-    void ProcessErrorResponse() override;
 
 private:
     const Ref<QueueFactoryObjectModel> target;

@@ -38,7 +38,7 @@ CropPlantAction::CropPlantAction(ObjectModel* target, IUserData* userData, CropW
 CropPlantAction::~CropPlantAction() = default;
 
 void CropPlantAction::AfterExecute() {
-    if (!crop->CheckCostsAndConfirm()) return target->SetProcessing(false);
+    if (!crop->CheckCostsAndConfirm()) return;
     Send(New<CropPlantCommand>(target, crop->libraryId()), crop->costs());
     crop->ReportPurchase();
     VibrationController::Instance()->VibratePop();
@@ -119,8 +119,8 @@ void FertilizeAction::AfterExecute() {
     auto* resources = userData->resourcesHandler();
     const std::vector costs{resources->CreateCostModel(fertilizeCost, "")};
     if (!resources->CheckCostModels(costs)) {
-        New<BoosterShowWindowAction>(target, userData, std::vector<std::string>{BoosterTypes::FERTILIZER})->Execute();
-        return target->SetProcessing(false);
+        return New<BoosterShowWindowAction>(target, userData, std::vector<std::string>{BoosterTypes::FERTILIZER})
+            ->Execute();
     }
     Send(New<FertilizeCommand>(fertilizeCost.resourceId, target), costs);
     VibrationController::Instance()->VibratePop();
@@ -145,18 +145,19 @@ void GeneratorRecycleAction::Execute() {
         return VibrationController::Instance()->VibratePop();
     }
     resources->OpenPurchaseWindow(this);
-    target->SetProcessing(false);
 }
 
 void GeneratorRecycleAction::AfterExecute() {
+    command = New<GeneratorStartCycleCommand>(target);
+    command->Use(target);
     Ticker::SetTimeout([self = Ref(this)] { self->StartCycle(); }, 1000);
 }
 
 // The one before it may have taken the last of it meanwhile.
 void GeneratorRecycleAction::StartCycle() {
     auto* resources = userData->resourcesHandler();
-    if (resources->CheckCostModels(startCosts)) return Send(New<GeneratorStartCycleCommand>(target), startCosts);
-    target->StopWaiting();
+    if (resources->CheckCostModels(startCosts)) return Send(command, startCosts);
+    command->GiveBack();
     if (!userData->uiModel()->HasAnyWindow()) resources->OpenPurchaseWindow(this);
 }
 
@@ -203,7 +204,7 @@ protected:
     Ref<AbstractCommand> command() override {
         return New<CropSkipCommand>(model->instanceId(), cropBehavior->objectId());
     }
-    void IsProcessing(bool value) override { model->SetProcessing(value); }
+    void IsProcessing(AbstractCommand* sent) override { sent->Use(model); }
     void LogFbEvent() override { Analytics().SkipCooldown(cropBehavior->objectId(), confirmAmount()); }
 
 private:

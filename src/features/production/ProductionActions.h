@@ -169,6 +169,7 @@ private:
 
     const std::vector<Ref<CostModel>> startCosts;
     const std::string startCycleIcon;
+    Ref<AbstractCommand> command;
 };
 
 class GeneratorRechargeAction : public AbstractObjectAction {

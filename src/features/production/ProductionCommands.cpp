@@ -8,7 +8,6 @@ ProductionCommand::ProductionCommand(std::string name, ObjectModel* target)
     : BaseCommand(std::move(name)), target(target) {}
 ProductionCommand::~ProductionCommand() = default;
 void ProductionCommand::GetParams() { payload["user_object_id"] = target->instanceId(); }
-void ProductionCommand::ProcessErrorResponse() { target->SetProcessing(false); }
 
 CropPlantCommand::CropPlantCommand(ObjectModel* plot, int cropWareId)
     : ProductionCommand(CommonCommandTypes::CROP_PLANT, plot), cropWareId(cropWareId) {}
@@ -26,10 +25,7 @@ void FertilizeCommand::GetParams() {
 
 GeneratorStartCycleCommand::GeneratorStartCycleCommand(ObjectModel* generator)
     : ProductionCommand(CommonCommandTypes::GENERATOR_START_CYCLE, generator) {}
-void GeneratorStartCycleCommand::ProcessErrorResponse() {
-    ProductionCommand::ProcessErrorResponse();
-    userData->locationHandler()->ClearAvatarGoals();
-}
+void GeneratorStartCycleCommand::ProcessErrorResponse() { userData->locationHandler()->ClearAvatarGoals(); }
 
 GeneratorSkipCommand::GeneratorSkipCommand(ObjectModel* generator)
     : BaseCommand(CommonCommandTypes::GENERATOR_SKIP),

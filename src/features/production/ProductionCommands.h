@@ -11,7 +11,6 @@ public:
 
 protected:
     void GetParams() override;
-    void ProcessErrorResponse() override;
     const Ref<ObjectModel> target;
 };
 

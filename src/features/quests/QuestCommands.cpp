@@ -21,7 +21,7 @@ ResourceGiveCommand::ResourceGiveCommand(ConditionResourceGiveModel* condition)
     : QuestReport(CommonCommandTypes::RESOURCE_GIVE, "resource_id", condition->resourceCost()->resourceId()) {
     payload["amount"] = condition->capacity();
     payload["condition_id"] = condition->id();
-    Hold(condition);
+    Use(condition);
     Use(condition->resourceCost()->resource.get(), condition->capacity());
 }
 
@@ -29,13 +29,13 @@ QuestConditionSkipCommand::QuestConditionSkipCommand(QuestConditionModel* condit
     : BaseCommand(CommonCommandTypes::QUEST_SKIP_CONDITION) {
     payload["quest_id"] = condition->questId();
     payload["condition_id"] = condition->id();
-    Hold(condition);
+    Use(condition);
 }
 
 OpenObjectWindowCommand::OpenObjectWindowCommand(ConditionOpenObjectWindowModel* condition, int objectId)
     : BaseCommand(CommonCommandTypes::OPEN_OBJECT_WINDOW), condition(condition) {
     payload["object_id"] = objectId;
-    Hold(condition);
+    Use(condition);
 }
 OpenObjectWindowCommand::~OpenObjectWindowCommand() = default;
 void OpenObjectWindowCommand::OnHandleComplete() {
@@ -62,7 +62,7 @@ void QuestWaveSetGetQuestRewardCommand::UpdateResources(AppliedCostData* applied
 QuestSetGetRewardCommand::QuestSetGetRewardCommand(QuestModel* quest)
     : DropLootCommand(CommonCommandTypes::QUEST_GET_REWARD) {
     payload["quest_id"] = quest->instanceId();
-    Hold(quest);
+    Use(quest);
 }
 
 QuestChooseOptionCommand::QuestChooseOptionCommand(ConditionQuestChooseOptionModel* condition, int optionIndex,
@@ -70,7 +70,7 @@ QuestChooseOptionCommand::QuestChooseOptionCommand(ConditionQuestChooseOptionMod
     : DropLootCommand(CommonCommandTypes::QUEST_CHOOSE_OPTION), onComplete(std::move(onComplete)) {
     payload["condition_id"] = condition->id();
     payload["option_index"] = optionIndex;
-    Hold(condition);
+    Use(condition);
 }
 void QuestChooseOptionCommand::UpdateResources(AppliedCostData* appliedCosts) {
     userData->UpdateResourceCosts(appliedCosts->negativeCosts);

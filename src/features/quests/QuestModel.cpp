@@ -127,7 +127,7 @@ void QuestModel::Init(const RawUserQuestData* data) {
 
 void QuestModel::Update(const RawUserQuestData* data, bool notify) {
     if (!data) return;
-    _isProcessing = false;
+    AbstractCommand::Settle(this);
     SetState(data->state, notify);
     if (const bool isNow = data->is_new == 1; isNow != _isNew) {
         _isNew = isNow;
@@ -152,9 +152,9 @@ void QuestModel::UpdateConditions(const RawUserQuestConditions& conditions) {
     else conditionsHandler->Update(conditions);
 }
 
-void QuestModel::StopWaiting() {
+void QuestModel::UpdateWaiting() {
     // a card that is still on the screen must not claim one that has gone again
-    if (!_isGone && std::exchange(_isProcessing, false)) changeStateSignal.Invoke();
+    if (!_isGone && !isProcessing()) changeStateSignal.Invoke();
 }
 
 void QuestModel::Dispose() {
@@ -182,14 +182,14 @@ void QuestModel::HandlePanelItemClick() {
         if (auto* quests = As<QuestsHandler>(userData->questsHandler())) quests->ShowQuestBookWindow(this);
         return;
     }
-    if (_isProcessing) return Logger::LogError("[quests] unable to get rewards. Wait for server response");
+    if (isProcessing()) return Logger::LogError("[quests] unable to get rewards. Wait for server response");
     SendGetRewardsCommand();
 }
 
 void QuestModel::SendGetRewardsCommand() {
-    if (std::exchange(_isProcessing, true)) return;
+    if (isProcessing()) return;
     const Ref<AbstractCommand> command = GetRewardCommand();
-    command->Hold(this);
+    command->Use(this);
     userData->SendCommand(command);
 }
 

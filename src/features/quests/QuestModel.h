@@ -4,7 +4,7 @@
 #include "data/quests/Dialogs.h"
 #include "features/quests/QuestEntities.h"
 #include "foundation/IRenderableItem.h"
-#include "net/IWaiting.h"
+#include "net/InUse.h"
 
 class ConditionsHandler;
 class CostModel;
@@ -48,9 +48,8 @@ public:
     bool isCompleted() const override { return state == QuestState::COMPLETED; }
     bool isArchived() const override { return state == QuestState::ARCHIVED; }
     bool isNew() const override { return _isNew && isActive(); }
-    bool isProcessing() const { return _isProcessing; }
-    void SetProcessing(bool value) { _isProcessing = value; }
-    void StopWaiting() override;
+    bool isProcessing() const { return IsInUse(this); }
+    void UpdateWaiting() override;
     bool IsStateEquals(const std::string& newState) const { return newState.empty() || newState == state; }
     int sortMajorIndex() const override;
     int sortMinorIndex() const override;
@@ -148,7 +147,7 @@ protected:
     bool notificationsEnabled() const;
 
     std::string state;
-    bool _isNew = false, _isProcessing = false;
+    bool _isNew = false;
     bool _isGone = false;  // done for good, or withdrawn
 
 private:

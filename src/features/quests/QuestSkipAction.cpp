@@ -28,5 +28,4 @@ std::vector<std::string> QuestSkipAction::iconUrls() const { return {model->icon
 std::string QuestSkipAction::descriptionText() const { return Translate("ui_window_confirm_skip_quest"); }
 Ref<AbstractCommand> QuestSkipAction::command() { return New<QuestConditionSkipCommand>(model); }
 Signal<>* QuestSkipAction::skipCompleteSignal() { return &model->skipCompleteSignal; }
-void QuestSkipAction::IsProcessing(bool value) { model->SetProcessing(value); }
 void QuestSkipAction::LogFbEvent() { Analytics().SkipCondition(model->id(), model->questType(), confirmAmount()); }

@@ -16,7 +16,6 @@ public:
 protected:
     Ref<AbstractCommand> command() override;
     Signal<>* skipCompleteSignal() override;
-    void IsProcessing(bool value) override;
     void LogFbEvent() override;
 
     const Ref<QuestConditionModel> model;

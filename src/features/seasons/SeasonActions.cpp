@@ -20,7 +20,7 @@ void SeasonSkipLevelAction::Execute() { userData->resourcesHandler()->Purchase(t
 bool SeasonSkipLevelAction::isOver() const { return !season->enableEntities() || season->level != level; }
 
 void SeasonSkipLevelAction::ConfirmAction() {
-    if (season->isProcessing) return;
+    if (season->isProcessing()) return;
     season->skipLevelCompleteSignal.Invoke();
     userData->SendCommand(
         userData->resourcesHandler()->PayPremium(New<SeasonSkipLevelCommand>(season.get()), confirmAmount()));

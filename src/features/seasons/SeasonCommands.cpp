@@ -8,7 +8,7 @@
 #include "services/analytics/AnalyticsHandler.h"
 
 SeasonCommand::SeasonCommand(std::string name, SeasonModel* season) : BaseCommand(std::move(name)), season(season) {
-    Hold(season, season->isProcessing);
+    Use(season);
     payload["season_id"] = season->instanceId();
 }
 

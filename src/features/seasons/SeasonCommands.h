@@ -127,5 +127,11 @@ protected:
     void OnHandleComplete() override { season->updateCategorySignal.Invoke(SeasonCategoryName::TASK); }
 };
 using SeasonTriggerGlobalTaskStageCommand = SeasonNewTasksCommand<CommonCommandTypes::SEASON_TRIGGER_GLOBAL_TASK_STAGE>;
-using SeasonTriggerRestTimerCommand = SeasonNewTasksCommand<CommonCommandTypes::SEASON_TRIGGER_RESET_TIMER>;
 using DeveloperSeasonResetTimerSkip = SeasonNewTasksCommand<CommonCommandTypes::DEVELOPER_SEASON_RESET_TIMER_SKIP>;
+
+class SeasonTriggerRestTimerCommand : public SeasonNewTasksCommand<CommonCommandTypes::SEASON_TRIGGER_RESET_TIMER> {
+public:
+    explicit SeasonTriggerRestTimerCommand(SeasonModel* season) : SeasonNewTasksCommand(season) {
+        season->OnResetTimerTrigger(this);
+    }
+};

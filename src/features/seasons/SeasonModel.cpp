@@ -62,7 +62,6 @@ void SeasonModel::InitStartSchedule(int timeLeft) {
 }
 
 void SeasonModel::Update(const RawUserSeasonData& data) {
-    isProcessing = false;  // first: a record that can't be applied has still answered
     isNew = data.is_new == 1;
     activeTimerBehavior->UpdateTime(data.time_left);
     resetTimerBehavior->UpdateTime(data.reset_time_left);
@@ -80,7 +79,7 @@ void SeasonModel::Update(const RawUserSeasonData& data) {
 }
 
 void SeasonModel::Start() {
-    if (!isProcessing) userData->SendCommand(New<SeasonStartCommand>(this));
+    if (!isProcessing()) userData->SendCommand(New<SeasonStartCommand>(this));
 }
 
 void SeasonModel::Activate() {

@@ -5,7 +5,7 @@
 #include "features/hud/panels/TemporaryPanelItemModel.h"
 #include "features/production/PlanModels.h"
 #include "features/seasons/SeasonNames.h"
-#include "net/IWaiting.h"
+#include "net/InUse.h"
 
 class EntityModifiersController;
 class GameResource;
@@ -28,11 +28,7 @@ struct RawUserSeasonData;
 // The player's side of one season: its countdowns, the levels of its pass, its tasks and perks, and its button on the
 // display. Its life and windows are in SeasonModel.cpp, the pass in SeasonModelPass.cpp, the tasks in
 // SeasonModelTasks.cpp.
-class SeasonModel : public TemporaryPanelItemModel,
-                    public ISeasonHost,
-                    public ISeasonStages,
-                    public IModifiableEntity,
-                    public IWaiting {
+class SeasonModel : public TemporaryPanelItemModel, public ISeasonHost, public ISeasonStages, public IModifiableEntity {
 public:
     using Stages = std::vector<Ref<SeasonGlobalTaskStageModel>>;
 
@@ -60,13 +56,13 @@ public:
     BaseTimer* timer() const override { return activeTimerBehavior->GetTimer(); }
     BaseTimer* GetStartTimer() const { return startTimerBehavior ? startTimerBehavior->GetTimer() : nullptr; }
     BaseTimer* GetRatingDelayTimer() const { return ratingTimerBehavior->GetTimer(); }
+    bool isProcessing() const { return IsInUse(this); }
     void InitStartSchedule(int timeLeft);
     void Update(const RawUserSeasonData& data);
     void Start();
     void Activate();  // what belongs to it comes to life
     void InitView();  // its button, and for a new one its first window
-    void OnTrigger() override { isProcessing = true; }
-    void StopWaiting() override { isProcessing = false; }
+    void OnTrigger() override {}
     void OnComplete() { completeSignal.Invoke(this); }
     void Dispose();
     void Release();  // at the end of the game: its quests and resources hold it, and it holds them
@@ -134,7 +130,7 @@ public:
     Stages GetStageModels() const;                                         // the open ones and the next
     Stages GetArchivedGlobalTasks() const;                                 // those with a task that is done
     std::vector<Ref<QuestModel>> GetAllGlobalTasks() const;                // completed ones first
-    void OnResetTimerTrigger();
+    void OnResetTimerTrigger(AbstractCommand* reset);
     SeasonTaskPointsModifierModel* dailyTaskPointModifier() const { return _dailyTaskPointModifier; }
     SeasonTaskPointsModifierModel* globalTaskPointModifier() const { return _globalTaskPointModifier; }
     float dailyTaskPointModifierValue() const { return _dailyTaskPointModifierValue; }
@@ -161,7 +157,6 @@ public:
     std::optional<int> level;  // none before the first record
     int levelSkipCount = 0, ranking = 0;
     bool isNew = false, isActivated = false, isPremiumPassActivated = false;
-    bool isProcessing = false;  // a command awaits its reply
     // points are on their way: the next update of a tab draws their bar too
     bool UpdateCategoryWithRedrawProgress = false;
 

@@ -25,7 +25,7 @@ void SeasonModel::TakeNewQuests() {
 
 void SeasonModel::GetCompletedQuestRewards() {
     const auto ids = IdsOf(userData->questsHandler()->GetCompletedSeasonQuests(instanceId()));
-    if (isProcessing || ids.empty()) return;
+    if (isProcessing() || ids.empty()) return;
     UpdateCategoryWithRedrawProgress = true;
     userData->SendCommand(New<SeasonTakeTasksRewardsCommand>(this, ids));
 }
@@ -42,8 +42,8 @@ void SeasonModel::UpdateDailyTaskSlots(const RawUserSeasonData& data) {
     }
 }
 
-void SeasonModel::OnResetTimerTrigger() {
-    for (auto& slot : dailyTaskSlots) slot->isProcessing = true;
+void SeasonModel::OnResetTimerTrigger(AbstractCommand* reset) {
+    for (auto& slot : dailyTaskSlots) reset->Use(slot);
 }
 
 void SeasonModel::ClearDailyTaskSlots() {

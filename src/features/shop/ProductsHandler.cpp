@@ -235,6 +235,7 @@ void ProductsHandler::UpdateSpecialOfferState(int id) {
     struct SpecialOfferViewCommand : BaseCommand {
         explicit SpecialOfferViewCommand(int id) : BaseCommand(CommonCommandTypes::SPECIAL_OFFER_VIEW) {
             payload["product_id"] = id;
+            once = true;
         }
     };
     userData->SendCommand(New<SpecialOfferViewCommand>(id));

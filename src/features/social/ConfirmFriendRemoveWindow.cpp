@@ -32,8 +32,6 @@ void ConfirmFriendRemoveWindowModel::AddToBlacklist() {
     if (!target->blocked()) target->HandleBlock();
 }
 
-void ConfirmFriendRemoveWindowModel::CancelAction() { target->SetProcessing(false); }
-
 namespace {
 class ConfirmFriendRemoveWindow : public BaseWindow {
 public:

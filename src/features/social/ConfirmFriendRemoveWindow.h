@@ -13,7 +13,7 @@ public:
     std::string UserAvatarUrl() const;
     void RemoveFriend();
     void AddToBlacklist();
-    void CancelAction();
+    void CancelAction() {}
 
 private:
     const Ref<NeighbourModel> target;

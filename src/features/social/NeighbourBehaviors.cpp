@@ -84,7 +84,6 @@ void FollowerBehavior::OnFollowComplete(const RawUserFollowerData& record) {
 
 void FollowerBehavior::OnFollowError() {
     handler->AddNeighbour(model);
-    model->SetProcessing(false);
     handler->UpdateNeighbourViews();
 }
 

@@ -25,7 +25,7 @@ public:
     virtual void UpdateVisitTimer(int /*timeLeft*/) {}
     virtual void Follow() {}
     virtual void OnFollowComplete(const RawUserFollowerData&) {}
-    virtual void OnFollowError() { model->SetProcessing(false); }
+    virtual void OnFollowError() {}
     virtual void Unfollow() {}
     virtual void OnUnfollowComplete() {}
     virtual void Decline() {}

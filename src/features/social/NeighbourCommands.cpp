@@ -10,7 +10,7 @@
 
 SocialSingleTargetCommand::SocialSingleTargetCommand(std::string name, NeighbourModel* target)
     : SocialCommand(std::move(name)), target(target), neighboursHandler(target->handler) {
-    Hold(target, [target] { target->SetProcessing(false); });
+    Use(target);
 }
 
 void SocialSingleTargetCommand::GetParams() { payload["user_id"] = target->id; }

@@ -190,13 +190,11 @@ void NeighbourHandler::SendFavouriteAdd(NeighbourModel* model) {
     if (std::ssize(player->favourites) < favouriteLimit()) return userData->SendCommand(New<SocialFavouriteAdd>(model));
     ui->ShowTextNotification(Translate("ui_notification_favorite_limit_reached"),
                              std::string(FAVORITE_TEXT_NOTIFICATION_COLOR));
-    model->SetProcessing(false);
 }
 
 void NeighbourHandler::SendBlockAddOrRemove(NeighbourModel* model) {
     if (std::ssize(player->blacklist) >= blacklistLimit())
         ui->ShowInfoNotification(Translate("ui_notification_blacklist_limit_reached"));
-    model->SetProcessing(false);
     ui->ShowWindow(New<ConfirmFriendRemoveWindowModel>(model), true);
 }
 

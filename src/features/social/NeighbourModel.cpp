@@ -23,12 +23,7 @@ void NeighbourModel::SetBlocked(bool value) {
 }
 
 void NeighbourModel::SetFavourite(bool value) {
-    if (std::exchange(_favourite, value) != value) SetProcessing(false);
-}
-
-void NeighbourModel::SetProcessing(bool value) {
-    _isProcessing = value;
-    changeStateSignal.Invoke();
+    if (std::exchange(_favourite, value) != value) changeStateSignal.Invoke();
 }
 
 void NeighbourModel::SetVisitStarted(bool value) {
@@ -98,48 +93,46 @@ void NeighbourModel::Refuse(bool condition, const char* message) const {
     if (condition) throw std::logic_error(message + ToString());
 }
 
-// False while another one is on its way.
-bool NeighbourModel::BeginRequest(const char* whenBlocked) {
-    if (_isProcessing) return false;
+// Not while another one is on its way.
+bool NeighbourModel::CanRequest(const char* whenBlocked) const {
+    if (isProcessing()) return false;
     Refuse(_blocked, whenBlocked);
-    SetProcessing(true);
     return true;
 }
 
 void NeighbourModel::HandleFollow() {
-    if (BeginRequest("Unable to follow blocked user ")) behavior->Follow();
+    if (CanRequest("Unable to follow blocked user ")) behavior->Follow();
 }
 
 void NeighbourModel::HandleUnfollow() {
-    if (BeginRequest("Unable to unfollow blocked user ")) behavior->Unfollow();
+    if (CanRequest("Unable to unfollow blocked user ")) behavior->Unfollow();
 }
 
 void NeighbourModel::HandleDecline() {
-    Refuse(declined && !_blocked && !_isProcessing, "User already declined  ");
-    if (BeginRequest("Unable to decline blocked user ")) behavior->Decline();
+    Refuse(declined && !_blocked && !isProcessing(), "User already declined  ");
+    if (CanRequest("Unable to decline blocked user ")) behavior->Decline();
 }
 
 void NeighbourModel::HandleBlockOrRemove() { handler->SendBlockAddOrRemove(this); }
 
 void NeighbourModel::HandleBlock() {
-    if (BeginRequest("User already blocked. ")) handler->ConfirmBlacklistAdd(this);
+    if (CanRequest("User already blocked. ")) handler->ConfirmBlacklistAdd(this);
 }
 
 void NeighbourModel::HandleUnblock(std::function<void()> onUnblocked) {
-    if (_isProcessing) return;
+    if (isProcessing()) return;
     Refuse(!_blocked, "User is not blocked. ");
-    SetProcessing(true);
     handler->SendBlacklistRemove(this, std::move(onUnblocked));
 }
 
 void NeighbourModel::HandleChangeFavouriteState() {
-    if (!BeginRequest("Unable to change favourite state for blocked user ")) return;
+    if (!CanRequest("Unable to change favourite state for blocked user ")) return;
     if (_favourite) handler->SendFavouriteRemove(this);
     else handler->SendFavouriteAdd(this);
 }
 
 void NeighbourModel::HandleVisit(int locationId, std::function<void()> onLocationReady) {
-    if (_isProcessing) return;
+    if (isProcessing()) return;
     Refuse(_blocked, "Unable to visit blocked user ");
     if (checkMinVisitLevelReached()) handler->Visit(this, locationId, std::move(onLocationReady));
 }
@@ -147,21 +140,17 @@ void NeighbourModel::HandleVisit(int locationId, std::function<void()> onLocatio
 void NeighbourModel::HandleSelect() { handler->HandleSelectNeighbour(this); }
 
 void NeighbourModel::SendProductGift() {
-    if (_isProcessing) return;
+    if (isProcessing()) return;
     Refuse(_blocked, "");
     handler->neighbourSendGiftSignal.Invoke(this);
 }
 
 void NeighbourModel::AcceptGift() {
-    if (_isProcessing) return;
-    SetProcessing(true);
-    handler->AcceptGift(id);
+    if (!isProcessing()) handler->AcceptGift(id);
 }
 
 void NeighbourModel::DeclineGift() {
-    if (_isProcessing) return;
-    SetProcessing(true);
-    handler->DeclineGift(id);
+    if (!isProcessing()) handler->DeclineGift(id);
 }
 
 void NeighbourModel::ShowLocationsList(NeighbourPanelItem* panelItem) {
@@ -182,7 +171,6 @@ void NeighbourModel::Update(const RawUserFollowerData& record) {
     declined = record.declined == 1;
     behavior->UpdateGiftTimer(giftTimeLeft);
     behavior->UpdateVisitTimer(visitTimeLeft);
-    _isProcessing = false;
 }
 
 void NeighbourModel::SetVisitEnergyUsed(int value) {
@@ -194,24 +182,15 @@ void NeighbourModel::RefillVisitEnergy() {
     if (objectSocialUseEnabled()) SetVisitEnergyUsed(0);
 }
 
-void NeighbourModel::OnFollowComplete(const RawUserFollowerData& record) {
-    _isProcessing = false;
-    behavior->OnFollowComplete(record);
-}
-
-void NeighbourModel::OnUnfollowComplete() {
-    _isProcessing = false;
-    behavior->OnUnfollowComplete();
-}
+void NeighbourModel::OnFollowComplete(const RawUserFollowerData& record) { behavior->OnFollowComplete(record); }
+void NeighbourModel::OnUnfollowComplete() { behavior->OnUnfollowComplete(); }
 
 void NeighbourModel::OnBlockComplete() {
-    _isProcessing = false;
     handler->BlockNeighbour(this);
     handler->UpdateNeighbourViews();
 }
 
 void NeighbourModel::OnUnblockComplete() {
-    _isProcessing = false;
     handler->UnblockNeighbour(this);
     handler->UpdateNeighbourViews();
 }

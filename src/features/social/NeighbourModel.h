@@ -34,7 +34,7 @@ public:
 
 // Another player, as the player knows them. What differs between friends, followers and strangers lies in its
 // behaviour.
-class NeighbourModel : public ISelectableUser, public IRenderableItem {
+class NeighbourModel : public ISelectableUser, public IRenderableItem, public IWaiting {
 public:
     using Locations = std::vector<Ref<LocationListItemModel>>;
 
@@ -46,8 +46,8 @@ public:
     void SetBlocked(bool value);
     bool favourite() const { return _favourite; }
     void SetFavourite(bool value);
-    bool isProcessing() const { return _isProcessing; }  // a command about it is on its way
-    void SetProcessing(bool value);
+    bool isProcessing() const { return IsInUse(this); }
+    void UpdateWaiting() override { changeStateSignal.Invoke(); }
     bool hasGift() const { return giftResourceId > 0; }
     bool hasUserModel() const { return user; }
     int level() const;
@@ -125,8 +125,8 @@ private:
     void SetVisitEnergyUsed(int value);
     void SetVisitStarted(bool value);
     void Refuse(bool condition, const char* message) const;
-    bool BeginRequest(const char* whenBlocked);
+    bool CanRequest(const char* whenBlocked) const;
 
     Locations locationModels;
-    bool _blocked = false, _favourite = false, _isProcessing = false;
+    bool _blocked = false, _favourite = false;
 };

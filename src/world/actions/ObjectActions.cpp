@@ -30,10 +30,8 @@ void AbstractObjectAction::Execute() {
     PlayActionSound();
 }
 
-void AbstractObjectAction::BeforeExecute() { target->SetProcessing(true); }
-
 void AbstractObjectAction::Send(AbstractCommand* command, const std::vector<Ref<CostModel>>& costs) {
-    if (target->isProcessing()) command->Hold(target);
+    if (usesTarget) command->Use(target);
     command->once = true;
     ResourcesHandler::Pay(command, costs);
     if (const int price = premiumPrice(); price > 0) userData->resourcesHandler()->PayPremium(command, price);
@@ -102,8 +100,6 @@ void AbstractObjectSkipAction::ConfirmAction() {
     if (auto* signal = skipCompleteSignal()) signal->Invoke();
     AbstractObjectAction::Execute();
 }
-
-void AbstractObjectSkipAction::CancelAction() { target->SetProcessing(false); }
 
 // What the player was asked about has ended, and perhaps the next one has begun.
 bool AbstractObjectSkipAction::isOver() const {

@@ -36,11 +36,11 @@ public:
     bool isOver() const override;  // with its object
 
 protected:
-    virtual void BeforeExecute();  // the object waits for a reply
+    virtual void BeforeExecute() { usesTarget = true; }  // until the reply to what it sends
     virtual void AfterExecute() {}
     virtual void BeforeMoveStart();
     virtual void AfterMoveStart() {}
-    // The command holds the mark that BeforeExecute has set, and pays.
+    // and pays
     void Send(AbstractCommand* command, const std::vector<Ref<CostModel>>& costs = {});
     virtual int premiumPrice() const { return 0; }
     void PlayActionSound();
@@ -49,6 +49,9 @@ protected:
     std::string soundType;  // of the object's own sounds; none: "base"
     const Ref<ObjectModel> target;
     IUserData* const userData;
+
+private:
+    bool usesTarget = false;
 };
 
 // Finishes an object's wait for premium currency.
@@ -66,7 +69,7 @@ public:
 
     void Execute() override;
     void ConfirmAction() override;
-    void CancelAction() override;
+    void CancelAction() override {}
     bool isOver() const override;
 
 protected:

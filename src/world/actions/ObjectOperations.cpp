@@ -162,7 +162,6 @@ void ObjectRemoveAction::ConfirmAction() {
 }
 
 void ObjectRemoveAction::CancelAction() {
-    target->SetProcessing(false);
     SetModeMain(userData);
     if (auto* modes = userData->cursorModesController()) modes->OnEntityRollOut();
 }
@@ -250,8 +249,7 @@ bool ObjectUseAction::CanCollectUseRewards() const {
 
 void ObjectUseAction::AfterExecute() {
     auto* resources = userData->resourcesHandler();
-    if ((resources && !resources->CheckCostsAndNotify(useCosts)) || !CanCollectUseRewards())
-        return target->SetProcessing(false);
+    if ((resources && !resources->CheckCostsAndNotify(useCosts)) || !CanCollectUseRewards()) return;
     SendUseCommand();
     VibrationController::Instance()->VibratePeek();
 }

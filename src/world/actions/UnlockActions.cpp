@@ -50,7 +50,7 @@ public:
     void HandleError(const SocketCommandError& error) override {
         if (error.message.find("limit") != std::string::npos)
             userData->uiModel()->ShowErrorNotification(Translate("ui_notification_error_recruit_limit_reached"));
-        ReleaseMarks();
+        GiveBack();
         ProcessErrorResponse();
     }
 

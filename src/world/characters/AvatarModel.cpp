@@ -36,10 +36,7 @@ void AvatarModel::Update(const RawCharacterLocationData& record) {
     if (auto* player = userData ? userData->player() : nullptr) player->UpdateName(record.name);
 }
 
-void AvatarModel::OnUserNameUpdate(const std::string& value) {
-    name = value;
-    isProcessing = false;
-}
+void AvatarModel::OnUserNameUpdate(const std::string& value) { name = value; }
 
 std::string AvatarModel::possessiveDeterminer() const {
     const std::string gender = appearanceBehavior->gender();
@@ -52,8 +49,8 @@ bool AvatarModel::IsSettledOnActiveLocation() const {
 }
 
 bool AvatarModel::CanEvict() const {
-    if (isProcessing) ShowError("ui_notification_cant_evict_character_processing");
-    return !isProcessing;
+    if (isProcessing()) ShowError("ui_notification_cant_evict_character_processing");
+    return !isProcessing();
 }
 
 bool AvatarModel::HasGoal() const { return !goals().isIdle(); }

@@ -27,10 +27,9 @@ void AbstractCharacterAction::Execute() {
 
 void AbstractCharacterAction::OnStartMove() { target->SetMovableView(); }
 void AbstractCharacterAction::OnStopMove() { target->RemoveMovableView(); }
-void AbstractCharacterAction::BeforeExecute() { target->isProcessing = true; }
 
 void AbstractCharacterAction::Send(AbstractCommand* command) {
-    if (target->isProcessing) command->Hold(target);
+    if (usesTarget) command->Use(target);
     command->once = true;
     userData->SendCommand(command);
 }

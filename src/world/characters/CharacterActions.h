@@ -36,11 +36,14 @@ public:
     bool isOver() const override;  // with its character
 
 protected:
-    virtual void BeforeExecute();  // the character waits for a reply
+    virtual void BeforeExecute() { usesTarget = true; }  // until the reply to what it sends
     virtual void AfterExecute() {}
-    void Send(AbstractCommand* command);  // which holds the mark that BeforeExecute has set
+    void Send(AbstractCommand* command);
     const Ref<CharacterModel> target;
     IUserData* const userData;
+
+private:
+    bool usesTarget = false;
 };
 
 class ShowCharacterPhraseAction : public AbstractCharacterAction {

@@ -40,7 +40,7 @@ void PeasantModel::UpdateName(const RawCharacterLocationData& record) {
 // Local workers
 
 Ref<WorkerBehaviorBase> LocalWorkerModel::CreateWorkerBehavior() { return New<WorkerBehavior>(moveBehavior); }
-bool LocalWorkerModel::canWork() const { return workBehavior->canWork() && !isProcessing && IsActiveStatus(); }
+bool LocalWorkerModel::canWork() const { return workBehavior->canWork() && !isProcessing() && IsActiveStatus(); }
 Ref<AppearanceBehavior> LocalWorkerModel::CreateAppearanceBehavior(CharacterAppearanceHandler* appearance) {
     return New<LocalWorkerAppearanceBehavior>(appearance);
 }
@@ -75,7 +75,7 @@ bool RecruitModel::isEventRecruit() const {
     return definition && definition->isEventRecruit;
 }
 
-bool RecruitModel::canWork() const { return workBehavior->canWork() && !isProcessing && !waiting; }
+bool RecruitModel::canWork() const { return workBehavior->canWork() && !isProcessing() && !waiting; }
 BaseTimer* RecruitModel::GetTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }
 Ref<IEntityAction> RecruitModel::GetBuyAction(HiringPlanModel* hiringPlan) {
     return New<RecruitBuyAction>(this, hiringPlan);

@@ -76,7 +76,7 @@ Ref<WorkerBehaviorBase> CharacterModel::CreateWorkerBehavior() { return New<Work
 // The server's records
 
 void CharacterModel::Update(const RawCharacterLocationData& record) {
-    isProcessing = false;
+    AbstractCommand::Settle(this);
     UpdateGeneralProperties(record);
     UpdateDomainProperties(record);
     if (hint) UpdateHint(*hint);
@@ -105,15 +105,6 @@ void CharacterModel::UpdateName(const RawCharacterLocationData& record) {
     if (newName == name) return;
     name = newName;
     nameChangedSignal.Invoke();
-}
-
-void CharacterModel::OnTrigger() {
-    isProcessing = true;
-    changeStateSignal.Invoke();
-}
-
-void CharacterModel::StopWaiting() {
-    if (std::exchange(isProcessing, false)) changeStateSignal.Invoke();
 }
 
 EntityUnlockRewardData CharacterModel::GetUnlockRewardData() const {
@@ -188,7 +179,7 @@ void CharacterModel::MoveToDwelling() { moveBehavior->ForceMoveToAreaPosition();
 int CharacterModel::GetEnergyBonus() const { return isSettled() && homeObject ? homeObject->settleBonus() : 0; }
 
 bool CharacterModel::CanEvict() const {
-    const char* reason = isProcessing         ? "ui_notification_cant_evict_character_processing"
+    const char* reason = isProcessing()       ? "ui_notification_cant_evict_character_processing"
                          : isWorking()        ? "ui_notification_cant_evict_character_working"
                          : IsInactiveStatus() ? "ui_notification_cant_evict_character_inactive"
                                               : nullptr;
@@ -197,7 +188,7 @@ bool CharacterModel::CanEvict() const {
 }
 
 bool CharacterModel::isReadyToResettle() const {
-    const char* reason = isProcessing                     ? "ui_notification_cant_resettle_character_processing"
+    const char* reason = isProcessing()                   ? "ui_notification_cant_resettle_character_processing"
                          : isWorking()                    ? "ui_notification_cant_resettle_character_working"
                          : !settleBehavior->canResettle() ? "ui_notification_cant_resettle_this_character"
                                                           : nullptr;
@@ -229,7 +220,7 @@ BaseRenderableItem* CharacterModel::ReRender(const std::string& itemType, BaseRe
 bool CharacterModel::isWorking() const { return workBehavior->isWorking(); }
 bool CharacterModel::isWorker() const { return workBehavior->isWorker(); }
 bool CharacterModel::canWork() const {
-    return isSettled() && workBehavior->canWork() && !isProcessing && IsActiveStatus();
+    return isSettled() && workBehavior->canWork() && !isProcessing() && IsActiveStatus();
 }
 int CharacterModel::GetWorkTargetId() const { return workBehavior->GetWorkObjectId(); }
 std::string CharacterModel::GetWorkTargetType() const { return workBehavior->GetWorkTargetType(); }

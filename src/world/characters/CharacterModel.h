@@ -1,7 +1,7 @@
 #pragma once
 #include "app/base/Timers.h"
 #include "foundation/IRenderableItem.h"
-#include "net/IWaiting.h"
+#include "net/InUse.h"
 #include "ui/About.h"
 #include "world/characters/CharacterModelBase.h"
 #include "world/entities/LocationEntityModel.h"
@@ -41,8 +41,9 @@ public:
                    CharactersHandler* charactersHandler);
     ~CharacterModel() override;
     virtual void Update(const RawCharacterLocationData& record);
-    void OnTrigger() override;  // a time of it is up: the server is asked
-    void StopWaiting() override;
+    void OnTrigger() override {}  // a time of it is up: the server is asked
+    bool isProcessing() const { return IsInUse(this); }
+    void UpdateWaiting() override { changeStateSignal.Invoke(); }
     int instanceId() const override { return LocationEntityModel::instanceId(); }
 
     std::string GetName() const override { return name; }
@@ -165,7 +166,6 @@ public:
     Ref<WorkerBehaviorBase> workBehavior;
     const Ref<CharacterQuestBehavior> characterQuestBehavior;
     std::string name;
-    bool isProcessing = false;         // the server's answer is awaited
     bool randomizeStartPoint = false;  // it arrives somewhere new
     Weak<DwellingModel> homeObject;
     Weak<ObjectModel> workObject;

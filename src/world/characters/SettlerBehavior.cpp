@@ -28,6 +28,6 @@ void CharacterQuestBehavior::Update(const RawCharacterLocationData& record) {
 }
 
 Ref<IEntityAction> CharacterQuestBehavior::GetAddQuestAction() const {
-    if (characterModel->isProcessing) return {};
+    if (characterModel->isProcessing()) return {};
     return New<CharacterAddQuestAction>(characterModel);
 }

@@ -71,8 +71,8 @@ void BaseObjectModel::InitLocationSound() {
     if (staticModel->hasStateSounds || staticModel->hasLayerSounds) SoundManager::AddLocationSoundTarget(this);
 }
 
-void BaseObjectModel::SetProcessing(bool value) {
-    if (std::exchange(_isProcessing, value) != value && renderer) renderer->SetAlpha(GetProcessingAlphaValue());
+void BaseObjectModel::ShowProcessing() {
+    if (renderer) renderer->SetAlpha(GetProcessingAlphaValue());
 }
 
 void BaseObjectModel::SwapObjectSize() { SetBounds(static_cast<int>(bounds.height), static_cast<int>(bounds.width)); }

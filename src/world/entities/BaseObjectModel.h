@@ -1,5 +1,6 @@
 #pragma once
 #include "data/graphics/SatelliteCharacters.h"
+#include "net/InUse.h"
 #include "world/entities/LocationEntityModel.h"
 #include "world/grid/IsometricGridNode.h"
 
@@ -36,8 +37,7 @@ public:
     virtual bool IsPendingNow() const { return _upgradeReady; }  // the next stage is done and waits for the player
     bool flipped() const { return _flipped; }
     const std::vector<int>& preferredAreaIds() const { return _preferredAreaIds; }
-    virtual bool isProcessing() const { return _isProcessing; }
-    virtual void SetProcessing(bool value);  // a command for it awaits its reply
+    virtual bool isProcessing() const { return IsInUse(this); }
 
     void SwapObjectSize();
     ObjectUpgrade* GetUpgrade() const;  // the one it has reached, once it is built
@@ -50,7 +50,7 @@ public:
 
     virtual bool isUnderConstruction() const { return false; }
     virtual bool isConstructed() const { return !GetNextBuildup(); }
-    virtual float GetProcessingAlphaValue() const { return _isProcessing ? PROCESSING_ALPHA_VALUE : 1; }
+    virtual float GetProcessingAlphaValue() const { return isProcessing() ? PROCESSING_ALPHA_VALUE : 1; }
     virtual std::string GetName() const;
     virtual bool selectable() const;
     GraphicStateData* GetGraphicState() override;
@@ -94,8 +94,9 @@ protected:
     virtual void SetUpgrade(ObjectUpgrade* upgrade);
     virtual void UpdateFlatten(GraphicStateData* state);
     void UpdateUpgrade() { SetUpgrade(GetUpgrade()); }
+    virtual void ShowProcessing();
 
-    bool _isProcessing = false, _flipped, _upgradeReady;
+    bool _flipped, _upgradeReady;
     std::vector<int> _preferredAreaIds;
 
 private:

@@ -80,7 +80,8 @@ void ObjectModel::AfterNew() {
 // The server's records
 
 void ObjectModel::Update(const RawUserObjectData& record) {
-    SetProcessing(false);
+    AbstractCommand::Settle(this);
+    ShowProcessing();
     UpdateGeneralProperties(record);
     UpdateUpgradeIndex(record);
     UpdateDomainProperties(record);
@@ -135,14 +136,9 @@ void ObjectModel::OnLastBuildupComplete() {
     if (isConstructed()) AfterLastBuildup();
 }
 
-void ObjectModel::OnTrigger() {
-    SetProcessing(true);
-    DispatchChangeStateSignal();
-}
-
-void ObjectModel::StopWaiting() {
-    if (!isProcessing() || _isGone) return;
-    SetProcessing(false);
+void ObjectModel::UpdateWaiting() {
+    if (_isGone) return;
+    ShowProcessing();
     DispatchChangeStateSignal();
     UpdateBubble();
 }

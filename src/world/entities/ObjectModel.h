@@ -1,6 +1,6 @@
 #pragma once
 #include "app/base/Timers.h"
-#include "net/IWaiting.h"
+#include "net/InUse.h"
 #include "ui/About.h"
 #include "world/entities/BaseObjectModel.h"
 #include "world/entities/IInteractiveEntity.h"
@@ -168,8 +168,8 @@ public:
     BaseTimer* GetLifeTimer() const { return lifeTimer ? lifeTimer->GetTimer() : nullptr; }
     BaseTimer* GetEventTimer() const;  // its own, or that of the episode of its location
     bool needLifeTimeTrigger() const;
-    void OnTrigger() override;  // a time of it is up: the server is asked
-    void StopWaiting() override;
+    void OnTrigger() override {}  // a time of it is up: the server is asked
+    void UpdateWaiting() override;
 
     // What its kind is doing
     virtual bool isBusy() const { return false; }

@@ -27,23 +27,16 @@ template<class Base>
 class AreaCommand : public Base {
 public:
     template<class... A>
-    explicit AreaCommand(UserAreaModel* target, A&&... a) : Base(std::forward<A>(a)...), target(target) {}
+    explicit AreaCommand(UserAreaModel* target, A&&... a) : Base(std::forward<A>(a)...), target(target) {
+        this->Use(target);
+    }
 
 protected:
     void ProcessUpdate(ServerResponse& response) override {
         Base::ProcessUpdate(response);
         updatedObjects = std::move(response.objects);
     }
-    void ProcessErrorResponse() override {
-        Base::ProcessErrorResponse();
-        target->SetProcessing(false);
-        target->changeStateSignal.Invoke();
-    }
-    void OnHandleComplete() override {
-        target->SetProcessing(false);
-        target->changeStateSignal.Invoke();  // its record came while it was still waiting
-        target->OnAreaUnlock(updatedObjects);
-    }
+    void OnHandleComplete() override { target->OnAreaUnlock(updatedObjects); }
 
     Ref<UserAreaModel> target;
     UserObjects updatedObjects;
@@ -92,12 +85,11 @@ public:
         if (auto* resources = userData->resourcesHandler()) resources->ConfirmSpendPremiumResource(this);
     }
     void ConfirmAction() override {
-        areaModel->SetProcessing(true);
         auto command = New<AreaBuildSkipCommand>(areaModel);
         userData->SendCommand(userData->resourcesHandler()->PayPremium(command, confirmAmount()));
         Analytics().SkipTimerUpgrade(areaModel->staticData->id, confirmAmount());
     }
-    void CancelAction() override { areaModel->SetProcessing(false); }
+    void CancelAction() override {}
     std::string descriptionText() const override { return ""; }
     std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
     std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
@@ -130,6 +122,7 @@ UserAreaModel::UserAreaModel(IUserData* userData, int areaId)
 UserAreaModel::~UserAreaModel() = default;
 
 UserAreaModel* UserAreaModel::Update(const RawUserAreaData& record) {
+    AbstractCommand::Settle(this);
     unlocked = record.unlocked.value_or(0) != 0;
     SetBuildupIndex(record.buildup_index.value_or(0));
     if (timerBehavior) timerBehavior->UpdateTime(record.buildup_time_left);
@@ -244,7 +237,6 @@ ActionPointData* UserAreaModel::GetGoalActionPoint(float startX, float startY, b
 
 void UserAreaModel::Upgrade(const std::vector<int>& selectedWorkerIds, bool closeWindowRequired) {
     if (isProcessing()) return;
-    SetProcessing(true);
     if (closeWindowRequired && userData->uiModel()) userData->uiModel()->CloseAllWindows();
     userData->SendCommand(ResourcesHandler::Pay(New<AreaBuildCommand>(this, selectedWorkerIds), nextBuildupCosts));
 }

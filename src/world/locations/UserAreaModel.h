@@ -2,6 +2,7 @@
 #include "app/base/Timers.h"
 #include "data/Forward.h"
 #include "engine/core/Geometry.h"
+#include "net/InUse.h"
 #include "world/Forward.h"
 #include "world/entities/IUpgradable.h"
 
@@ -15,16 +16,21 @@ struct RawUserAreaData;
 struct UserObjects;
 
 // One area of the player: whether it is open, and how far the works are that open it.
-class UserAreaModel : public Object, public ITriggerable, public IUpgradable, public IWorkerTarget, public IUnlocker {
+class UserAreaModel : public Object,
+                      public ITriggerable,
+                      public IUpgradable,
+                      public IWorkerTarget,
+                      public IUnlocker,
+                      public IWaiting {
 public:
     UserAreaModel(IUserData* userData, int areaId);
     ~UserAreaModel() override;
     UserAreaModel* Update(const RawUserAreaData& record);
 
     int instanceId() const override { return id; }
-    void OnTrigger() override { _isProcessing = true; }
-    bool isProcessing() const override { return _isProcessing; }
-    void SetProcessing(bool value) { _isProcessing = value; }  // a command about it awaits its reply
+    void OnTrigger() override {}
+    bool isProcessing() const override { return IsInUse(this); }
+    void UpdateWaiting() override { changeStateSignal.Invoke(); }
     std::string GetName() const override;
     std::string GetIconUrl() const override;
     std::string GetDescription() const override;
@@ -95,5 +101,4 @@ private:
     Costs nextBuildupCosts;
     Ref<IActionPointStrategy> actionPointStrategy;
     Ref<QuestLocker> questLocker;
-    bool _isProcessing = false;
 };

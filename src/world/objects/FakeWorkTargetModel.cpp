@@ -72,11 +72,10 @@ Ref<IEntityAction> FakeWorkTargetModel::GetStartWorkAction(const std::vector<int
 FakeWorkStartAction::FakeWorkStartAction(ConditionCharacterFakeWorkModel* condition, std::vector<int> characterIds,
                                          FakeWorkTargetModel* target, IUserData* userData)
     : AbstractObjectAction(target, userData), condition(condition), characterIds(std::move(characterIds)) {}
-void FakeWorkStartAction::BeforeExecute() { condition->SetProcessing(true); }
 void FakeWorkStartAction::AfterExecute() {
     auto* place = static_cast<FakeWorkTargetModel*>(target.get());
     auto command = New<FakeWorkStartCommand>(condition->id(), characterIds.front(), place);
-    command->Hold(condition);
+    command->Use(condition);
     Send(command);
 }
 
@@ -85,15 +84,9 @@ FakeWorkSkipAction::FakeWorkSkipAction(FakeWorkTargetModel* target, ConditionCha
     : AbstractObjectSkipAction(target, userData), condition(condition) {}
 BaseTimer* FakeWorkSkipAction::wait() const { return static_cast<FakeWorkTargetModel&>(*target).GetFakeWorkTimer(); }
 int FakeWorkSkipAction::confirmAmount() const { return static_cast<FakeWorkTargetModel&>(*target).GetSpeedUpPrice(); }
-void FakeWorkSkipAction::CancelAction() {
-    if (condition) condition->SetProcessing(false);
-}
-void FakeWorkSkipAction::BeforeExecute() {
-    if (condition) condition->SetProcessing(true);
-}
 void FakeWorkSkipAction::AfterExecute() {
     auto command = New<FakeWorkSkipCommand>(target->instanceId());
-    if (condition) command->Hold(condition);
+    command->Use(condition);
     Send(command);
     if (condition) Analytics().SkipTimerFakeWork(condition->id(), confirmAmount());
 }

@@ -42,7 +42,7 @@ public:
                         FakeWorkTargetModel* target, IUserData* userData);
 
 protected:
-    void BeforeExecute() override;
+    void BeforeExecute() override {}  // its condition waits
     void AfterExecute() override;
 
 private:
@@ -55,11 +55,10 @@ public:
     FakeWorkSkipAction(FakeWorkTargetModel* target, ConditionCharacterFakeWorkModel* condition, IUserData* userData);
     int confirmAmount() const override;
     Signal<>* skipCompleteSignal() const override { return nullptr; }
-    void CancelAction() override;
 
 protected:
     BaseTimer* wait() const override;
-    void BeforeExecute() override;
+    void BeforeExecute() override {}
     void AfterExecute() override;
 
 private:

@@ -103,10 +103,7 @@ void AppearanceModel::Change(bool& flag, bool value) {
     if (std::exchange(flag, value) != value) DispatchChangeSignal();
 }
 
-void AppearanceModel::DispatchChangeSignal() {
-    isProcessing = false;
-    changeSignal.Invoke();
-}
+void AppearanceModel::DispatchChangeSignal() { changeSignal.Invoke(); }
 
 void AppearanceModel::SetUnlockedOutfitsIds(const std::vector<int>& ids) {
     for (auto& skin : _skins) skin->isSetInUnlockedOutfits = std::ranges::count(ids, skin->outfitId());
@@ -136,7 +133,7 @@ void AppearanceModel::UpdateByLevel(int level) {
 // Buying it
 
 void AppearanceModel::BuyHandler() {
-    if (isProcessing) return;
+    if (isProcessing()) return;
     if (isEnoughResourceToUnlock()) Unlock();
     else ShowBuyResourceWindow();
 }

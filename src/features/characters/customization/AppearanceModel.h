@@ -25,6 +25,7 @@ public:
     std::string GetDebugTitle() const;
     bool unlocked() const { return _unlocked; }
     bool applied() const { return _applied; }
+    bool isProcessing() const { return IsInUse(this); }
     virtual bool isEnableForLevel() const;  // it is unlocked, or one of its plain outfits is within the player's level
     int unlockedLevel() const;              // the lowest of its plain outfits; INT_MAX without any
 
@@ -72,7 +73,6 @@ public:
     Signal<> changeSignal, onSelectAppearanceSignal, onDeselectAppearanceSignal;
 
     const Ref<AppearanceData> staticModel;
-    bool isProcessing = false;
 
 protected:
     void AfterNew() override { InitSkinModels(); }

@@ -63,7 +63,7 @@ static void PutOn(SkinModel* skin, const std::function<void()>& then) {
 void ConfirmCharacterCustomizationChangeModel::ConfirmAction() {
     SkinModel* skin = change.CustomizationTarget;
     if (skin->unlocked()) return PutOn(skin, change.ConfirmCallback);
-    const bool affordable = skin->isProcessing || !IsLockedChangeByCosts() || skin->isEnoughToUnlock();
+    const bool affordable = skin->isProcessing() || !IsLockedChangeByCosts() || skin->isEnoughToUnlock();
     if (affordable) UnlockCustomizationTarget();
     CancelAction();  // the wardrobe goes on, whatever the server will say
     if (!affordable) userData->resourcesHandler()->ShowShopWindow();
@@ -77,7 +77,7 @@ void ConfirmCharacterCustomizationChangeModel::CancelAction() {
 void ConfirmCharacterCustomizationChangeModel::UnlockCustomizationTarget() {
     SkinModel* skin = change.CustomizationTarget;
     skin->OnOutfitUnlockCompleteSignal.Add(skin, [skin, then = change.ConfirmCallback] { PutOn(skin, then); }, 0, true);
-    if (std::exchange(skin->isProcessing, true)) return;  // its own button has bought it
+    if (skin->isProcessing()) return;  // its own button has bought it
     const int price = ResourcesHandler::GetPremiumAmountFromCosts(GetCosts());
     auto command = New<OutfitUnlockCommand>(change.CharacterId, skin, price, skin->unlockerResourceId());
     userData->SendCommand(ResourcesHandler::Pay(command, GetCosts()));

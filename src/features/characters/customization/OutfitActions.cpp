@@ -9,10 +9,7 @@
 #include "world/locations/ILocationHandler.h"
 #include "world/windows/ObjectWindowModels.h"
 
-void AbstractOutfitBuyAction::Execute() {
-    SetProcessing(true);
-    userData->resourcesHandler()->ConfirmSpendPremiumResource(this);
-}
+void AbstractOutfitBuyAction::Execute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }
 
 int AbstractOutfitBuyAction::GetPremiumCostAmount() const {
     return ResourcesHandler::GetPremiumAmountFromCosts(GetModelCosts());
@@ -60,7 +57,9 @@ void AppearanceSetCommand::OnHandleComplete() {
 }
 
 AppearanceUnlockCommand::AppearanceUnlockCommand(int characterId, AppearanceModel* model, int price)
-    : BaseCommand(CommonCommandTypes::APPEARANCE_UNLOCK), characterId(characterId), model(model), price(price) {}
+    : BaseCommand(CommonCommandTypes::APPEARANCE_UNLOCK), characterId(characterId), model(model), price(price) {
+    Use(model);
+}
 
 void AppearanceUnlockCommand::GetParams() {
     payload["character_id"] = characterId;
@@ -84,7 +83,9 @@ OutfitUnlockCommand::OutfitUnlockCommand(int characterId, SkinModel* model, int 
       characterId(characterId),
       model(model),
       price(price),
-      resourceId(resourceId) {}
+      resourceId(resourceId) {
+    Use(model);
+}
 
 void OutfitUnlockCommand::GetParams() {
     payload["character_id"] = characterId;

@@ -7,7 +7,7 @@ class AbstractOutfitBuyAction : public Object, public IConfirmPurchase, public I
 public:
     AbstractOutfitBuyAction(IUserData* userData, int characterId) : userData(userData), characterId(characterId) {}
     void Execute() override;
-    void CancelAction() override { SetProcessing(false); }
+    void CancelAction() override {}
     int confirmAmount() const override { return GetPremiumCostAmount(); }
     bool confirmationRequired() const override { return false; }
     std::string descriptionText() const override;
@@ -18,7 +18,6 @@ protected:
     virtual int GetPremiumCostAmount() const;
     virtual const std::vector<Ref<CostModel>>& GetModelCosts() const = 0;
     virtual std::string GetModelName() const = 0;
-    virtual void SetProcessing(bool value) = 0;
 
     IUserData* const userData;
     const int characterId;
@@ -34,7 +33,6 @@ public:
 protected:
     const std::vector<Ref<CostModel>>& GetModelCosts() const override { return model->GetCosts(); }
     std::string GetModelName() const override { return model->GetName(); }
-    void SetProcessing(bool value) override { model->isProcessing = value; }
 
 private:
     const Ref<AppearanceModel> model;
@@ -56,7 +54,6 @@ protected:
     }
     const std::vector<Ref<CostModel>>& GetModelCosts() const override { return model->GetCosts(); }
     std::string GetModelName() const override { return model->GetName(); }
-    void SetProcessing(bool value) override { model->isProcessing = value; }
 
 private:
     const Ref<SkinModel> model;

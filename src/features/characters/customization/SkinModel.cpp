@@ -52,10 +52,7 @@ void SkinModel::Change(bool& flag, bool value) {
     if (std::exchange(flag, value) != value) DispatchChangeSignal();
 }
 
-void SkinModel::DispatchChangeSignal() {
-    isProcessing = false;
-    changeSignal.Invoke();
-}
+void SkinModel::DispatchChangeSignal() { changeSignal.Invoke(); }
 
 EnhancedScrollerCellView* SkinModel::GetItemPrefab(const std::string&) {
     return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/SkinItem");
@@ -155,19 +152,16 @@ void SkinModel::OnOutfitViewed() {
 
 // What the player asks for
 
-void SkinModel::Apply() {
-    isProcessing = true;
-    applySkinSignal.Invoke(outfitId());
-}
+void SkinModel::Apply() { applySkinSignal.Invoke(outfitId()); }
 
 void SkinModel::BuyHandler() {
-    if (isProcessing || isOver()) return;
+    if (isProcessing() || isOver()) return;
     if (isEnoughToUnlock()) Unlock();
     else ShowBuyResourceWindow();
 }
 
 void SkinModel::UnlockHandler() {
-    if (!isProcessing && !isOver() && isEnabledForUnlockByResource()) Unlock();
+    if (!isProcessing() && !isOver() && isEnabledForUnlockByResource()) Unlock();
 }
 
 void SkinModel::ShowBuyResourceWindow() { userData->resourcesHandler()->OpenPurchaseWindow(this); }

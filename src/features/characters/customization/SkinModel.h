@@ -32,6 +32,7 @@ public:
 
     bool unlocked() const { return _unlocked; }
     bool applied() const { return _applied; }
+    bool isProcessing() const { return IsInUse(this); }
     bool enabledForAppearance() const { return _enabledForAppearance; }  // its appearance is unlocked
     void SetUnlocked(bool value) { Change(_unlocked, value); }
     void SetApplied(bool value) { Change(_applied, value); }
@@ -98,7 +99,6 @@ public:
 
     const Ref<SkinData> staticModel;
     std::string portraitIconUrl;  // of its appearance; stands in where it has no picture of its own
-    bool isProcessing = false;
     bool isSetInUnlockedOutfits = false;
 
 private:

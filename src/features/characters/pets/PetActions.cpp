@@ -8,17 +8,13 @@
 #include "ui/UserInterfaceModel.h"
 
 namespace {
-// Whatever the answer is, the pet no longer waits for it.
 class PetCommand : public DropLootCommand {
 public:
     PetCommand(const char* name, PetModel* pet) : DropLootCommand(name), pet(pet) {}
 
 protected:
     void GetParams() override { payload["character_id"] = pet->instanceId(); }
-    void OnHandleComplete() override {
-        pet->isProcessing = false;
-        pet->afterUpdateSignal.Invoke();
-    }
+    void OnHandleComplete() override { pet->afterUpdateSignal.Invoke(); }
     void ProcessErrorResponse() override { PetCommand::OnHandleComplete(); }
 
     const Ref<PetModel> pet;
@@ -49,16 +45,14 @@ public:
 class ChangeFollowerCommand : public PetDismissCommand {
 public:
     ChangeFollowerCommand(PetModel* currentFollower, PetModel* newFollower)
-        : PetDismissCommand(currentFollower), newFollower(newFollower) {}
+        : PetDismissCommand(currentFollower), newFollower(newFollower) {
+        Use(newFollower);
+    }
 
 protected:
     void OnHandleComplete() override {
         PetDismissCommand::OnHandleComplete();
         newFollower->Follow();
-    }
-    void ProcessErrorResponse() override {
-        PetDismissCommand::ProcessErrorResponse();
-        newFollower->isProcessing = false;
     }
 
 private:
@@ -92,7 +86,7 @@ protected:
     }
 };
 
-// The pet bears no mark while it is called or sent home, so the player may ask again before the answer.
+// The pet isn't in use while it is called or sent home, so the player may ask again before the answer.
 void SendOnce(IUserData* userData, AbstractCommand* command) {
     command->once = true;
     userData->SendCommand(command);
@@ -101,13 +95,12 @@ void SendOnce(IUserData* userData, AbstractCommand* command) {
 
 void PetFollowAction::Execute() { SendOnce(userData, New<PetFollowCommand>(pet)); }
 void PetDismissAction::Execute() { SendOnce(userData, New<PetDismissCommand>(pet)); }
-void ChangeFollowerAction::AfterExecute() { userData->SendCommand(New<ChangeFollowerCommand>(pet, newFollower)); }
-void PetFeedReshuffleAction::AfterExecute() { userData->SendCommand(New<PetFeedReshuffleCommand>(pet)); }
+void ChangeFollowerAction::AfterExecute() { Send(New<ChangeFollowerCommand>(pet, newFollower)); }
+void PetFeedReshuffleAction::AfterExecute() { Send(New<PetFeedReshuffleCommand>(pet)); }
 void PetFeedReshuffleSkipAction::AfterExecute() {
-    userData->SendCommand(
-        userData->resourcesHandler()->PayPremium(New<PetFeedReshuffleSkipCommand>(pet), pet->reshuffleSkipPrice()));
+    Send(userData->resourcesHandler()->PayPremium(New<PetFeedReshuffleSkipCommand>(pet), pet->reshuffleSkipPrice()));
 }
-void PetModifierRewardGetAction::AfterExecute() { userData->SendCommand(New<PetModifierRewardGetCommand>(pet)); }
+void PetModifierRewardGetAction::AfterExecute() { Send(New<PetModifierRewardGetCommand>(pet)); }
 void PetRenameShowWindowAction::Execute() { userData->uiModel()->ShowWindow(New<PetRenameWindowModel>(pet), isModal); }
 
 void PetFeedReshuffleSkipAction::Execute() {
@@ -122,9 +115,7 @@ void PetSupplyAction::Execute() {
     else resources->OpenPurchaseWindow(this);
 }
 
-void PetSupplyAction::AfterExecute() {
-    userData->SendCommand(ResourcesHandler::Pay(New<PetSupplyCommand>(pet), costs()));
-}
+void PetSupplyAction::AfterExecute() { Send(ResourcesHandler::Pay(New<PetSupplyCommand>(pet), costs())); }
 std::string PetSupplyAction::purchaseDescription() const { return Translate("ui_buy_resource_pet_supply"); }
 std::string PetSupplyAction::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 
@@ -137,7 +128,4 @@ void ChangeFollowerConfirm::ConfirmAction() {
     uiModel->CloseAllWindowsAndPanels();
 }
 
-void ChangeFollowerConfirm::CancelAction() {
-    target->isProcessing = false;
-    target->changeSignal.Invoke();
-}
+void ChangeFollowerConfirm::CancelAction() { target->changeSignal.Invoke(); }

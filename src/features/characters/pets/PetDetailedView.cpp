@@ -28,10 +28,10 @@ void PetDetailedView::Init() {
     feedCosts->Init();
     feedCosts->RefreshSignal.Add(this, &PetDetailedView::UpdateButtonState);
     feedCosts->reshuffleRequestSignal.Add(this, [this] {
-        if (!petModel->isProcessing) petModel->ReshuffleFeedCosts();
+        if (!petModel->isProcessing()) petModel->ReshuffleFeedCosts();
     });
     feedCosts->skipReshuffleSignal.Add(this, [this] {
-        if (!petModel->isProcessing) petModel->SkipReshuffle();
+        if (!petModel->isProcessing()) petModel->SkipReshuffle();
     });
     actionButton->OnButtonClickSignal.Add(this, &PetDetailedView::OnActionButtonClick);
     actionButton->onNonActiveButtonClick.Add(this, &PetDetailedView::OnInactiveActionButtonClick);
@@ -124,7 +124,7 @@ void PetDetailedView::DrawReshuffleTimer() {
 
 void PetDetailedView::UpdateButtonState() {
     if (!petModel) return;
-    if (petModel->isProcessing) return actionButton->SetStateWait();
+    if (petModel->isProcessing()) return actionButton->SetStateWait();
     const bool feeds = petModel->isHungry() && !petModel->isWorking();
     actionButton->SetLabelText(Translate(feeds                    ? "ui_pet_button_feed"
                                          : petModel->isFollower() ? "ui_pet_button_dismiss"
@@ -146,7 +146,7 @@ void PetDetailedView::InitHint() {
 void PetDetailedView::OnActionButtonClick() {
     PanelArrowPointer::RemoveArrow();
     const Ref<PetModel> pet = petModel;  // each answer may close the window
-    if (pet->isProcessing) return;
+    if (pet->isProcessing()) return;
     if (pet->isWorking()) {
         if (pet->petHouse) pet->petHouse->ShowObjectNotification(Translate("ui_error_pet_is_working"));
         return PanelArrowPointer::ShowArrowPointerAt(showWorkerButton, 0, 0, 6);

@@ -99,7 +99,7 @@ bool PetModel::isFollower() const { return player && player->petId == instanceId
 bool PetModel::isFeedReshuffling() const { return feedReshuffleTimerBehavior->running(); }
 bool PetModel::isAttachedToAvatar() const { return avatar && avatar->GetPet() == this; }
 bool PetModel::canFollow() const { return isFree() && player && !player->hasPet(); }
-bool PetModel::canWork() const { return isFree() && !isProcessing && workBehavior->canWork() && IsActiveStatus(); }
+bool PetModel::canWork() const { return isFree() && !isProcessing() && workBehavior->canWork() && IsActiveStatus(); }
 bool PetModel::canMove() const { return petMoveBehavior().canMove; }
 BaseTimer* PetModel::GetFollowingTimer() const { return followingTimerBehavior->GetTimer(); }
 BaseTimer* PetModel::GetFeedReshuffleTimer() const { return feedReshuffleTimerBehavior->GetTimer(); }
@@ -197,20 +197,18 @@ void PetModel::UpdateHint(HintTitle& shown) {
 }
 
 void PetModel::Follow() {
-    if (AbstractCommand::IsHeld(this)) return userData->AskToWait();  // it has been sent elsewhere
+    if (isProcessing()) return userData->AskToWait();  // it has been sent elsewhere
     auto* ui = userData->uiModel();
     if (canFollow()) {
         New<PetFollowAction>(this)->Execute();
         if (ui) ui->HideActiveWindow();
         return;
     }
-    isProcessing = true;
     if (ui) ui->ShowConfirmWindow(New<ChangeFollowerConfirm>(this, ui).get());
 }
 
 void PetModel::ConfirmChangeFollower() {
     if (auto* follower = charactersHandler->GetPet()) return New<ChangeFollowerAction>(follower, this)->Execute();
-    isProcessing = false;
     if (isFree()) New<PetFollowAction>(this)->Execute();  // the other one's time has run out
 }
 

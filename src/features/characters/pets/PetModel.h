@@ -88,7 +88,7 @@ public:
 
     // On the map
     bool selectable() const override { return !isRewardState(); }
-    bool canHandleActions() const override { return isRewardState() && !isProcessing; }
+    bool canHandleActions() const override { return isRewardState() && !isProcessing(); }
     bool isoCursorViewRequired() const override { return isRewardState(); }
     Ref<IEntityAction> GetAction(AbstractCursorMode* cursorMode) override;  // its find, whatever the mode
     Ref<IEntityAction> GetMainAction() override;

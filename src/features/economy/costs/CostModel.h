@@ -26,8 +26,7 @@ public:
     void Purchase() { resource->PurchaseResource(GetNotEnoughAmount(), costTarget); }
     void PurchaseWithWindow() { resource->PurchaseCostWithWindow(this); }
     bool canBePurchased() const { return resource->canBePurchased(); }
-    bool isProcessing() const { return resource->isProcessing; }
-    void SetIsProcessing(bool value) { resource->isProcessing = value; }
+    bool isProcessing() const { return resource->isProcessing(); }
     int resourceId() const { return resource->instanceId(); }
     const std::string& iconURL() const { return resource->iconUrl(); }
     const std::string& GetName() const { return resource->name(); }

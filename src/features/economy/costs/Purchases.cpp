@@ -15,7 +15,6 @@ SpendPremiumAction::SpendPremiumAction(int skipAmount) : userData(IUserData::cur
 void SpendPremiumAction::Execute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }
 
 void SpendPremiumAction::ConfirmAction() {
-    IsProcessing(true);
     SendCommand();
     LogFbEvent();
     if (auto* sound = skipSound()) SoundManager::PlayActionDataSound(sound);
@@ -25,7 +24,8 @@ void SpendPremiumAction::ConfirmAction() {
 void SpendPremiumAction::SendCommand() {
     const Ref<AbstractCommand> sent = command();
     if (!sent) return;
-    sent->Hold(this, [this, self = Ref(this)] { IsProcessing(false); });
+    sent->Use(this);
+    IsProcessing(sent);
     userData->resourcesHandler()->PayPremium(sent, confirmAmount());
     userData->SendCommand(sent);
 }
@@ -47,9 +47,7 @@ int BuyResourceAction::units() const {
     return std::clamp(model->capacity() - model->amount(), 0, skipAmount);
 }
 Ref<AbstractCommand> BuyResourceAction::command() {
-    auto command = New<ResourcesBuyCommand>(model.get(), units(), confirmAmount());
-    command->Hold(model, model->isProcessing);
-    return command;
+    return New<ResourcesBuyCommand>(model.get(), units(), confirmAmount());
 }
 void BuyResourceAction::LogFbEvent() {
     Analytics().BuyResource(model->instanceId(), units(), confirmAmount(), costTarget);
@@ -85,12 +83,10 @@ std::string BuyCostsAction::descriptionText() const {
 }
 
 Ref<AbstractCommand> BuyCostsAction::command() {
-    auto command = New<ResourcesBuyCommand>(costsPurchasePayload, onCompleteHandler);
-    for (auto& cost : costs) command->Hold(cost->resource, cost->resource->isProcessing);
-    return command;
+    return New<ResourcesBuyCommand>(costsPurchasePayload, onCompleteHandler);
 }
-void BuyCostsAction::IsProcessing(bool value) {
-    for (auto& cost : costs) cost->SetIsProcessing(value);
+void BuyCostsAction::IsProcessing(AbstractCommand* sent) {
+    for (auto& cost : costs) sent->Use(cost->resource);
 }
 
 void BuyCostsAction::LogFbEvent() {

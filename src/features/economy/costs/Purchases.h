@@ -52,7 +52,7 @@ public:
     explicit SpendPremiumAction(int skipAmount);
     void Execute() override;
     void ConfirmAction() override;
-    void CancelAction() override { IsProcessing(false); }
+    void CancelAction() override {}
 
     std::vector<std::string> iconUrls() const override { return {}; }
     std::string descriptionText() const override { return ""; }
@@ -70,8 +70,8 @@ protected:
     virtual void SendCommand();
     virtual const ISoundActionData* skipSound() const;
     virtual Signal<>* skipCompleteSignal() { return nullptr; }
-    virtual void IsProcessing(bool) {}
-    virtual void LogFbEvent() {}  // tells the analytics
+    virtual void IsProcessing(AbstractCommand*) {}  // names what it uses
+    virtual void LogFbEvent() {}                    // tells the analytics
 };
 
 class BuyResourceAction : public SpendPremiumAction {
@@ -89,7 +89,7 @@ public:
 protected:
     Ref<AbstractCommand> command() override;
     const ISoundActionData* skipSound() const override { return model->GetSoundActionData("skip"); }
-    void IsProcessing(bool value) override { model->isProcessing = value; }
+    void IsProcessing(AbstractCommand* sent) override { sent->Use(model); }
     void LogFbEvent() override;
 
 private:
@@ -120,7 +120,7 @@ public:
 
 protected:
     Ref<AbstractCommand> command() override;
-    void IsProcessing(bool value) override;
+    void IsProcessing(AbstractCommand* sent) override;
     void LogFbEvent() override;
 
 private:

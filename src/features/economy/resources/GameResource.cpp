@@ -140,7 +140,7 @@ int GameResource::GetMaxItemsByCost(const CostModel* cost) const {
 }
 
 void GameResource::PurchaseResource(int amount, const std::string& costTarget) {
-    if (isProcessing) return;
+    if (isProcessing()) return;
     const std::string failure = "[resource] unable to purchase resource " + std::to_string(instanceId());
     if (amount == 0) return Logger::LogError(failure + ". Amount = 0");
     if (!canBePurchased()) return Logger::LogError(failure + ". Exchange rate is 0");

@@ -5,7 +5,7 @@
 #include "data/economy/Resources.h"
 #include "engine/core/Task.h"
 #include "features/economy/modifiers/IModifiersHandler.h"
-#include "net/IStock.h"
+#include "net/InUse.h"
 #include "ui/About.h"
 #include "ui/lists/CategoryModel.h"
 
@@ -33,7 +33,8 @@ public:
     int fakeAmount() const { return _fakeAmount; }                // without what open selections hold back
     void SetFakeAmount(int value);                                // a return to the owned amount is silent
     void ResetFakeAmount();
-    int price();  // of one, in coins
+    int price();                                         // of one, in coins
+    bool isProcessing() const { return IsInUse(this); }  // it is being bought or opened
 
     int instanceId() const override { return staticModel->id; }
     const std::string& type() const { return staticModel->type(); }
@@ -100,7 +101,6 @@ public:
     Signal<> changeFakeAmountSignal;
     Ref<AbstractResourceData> staticModel;
     ResourcesHandler* handler;                       // none in a resource that stands alone
-    bool isProcessing = false;                       // it is being bought or opened
     Ref<ILocationHost> eventModel, episode, season;  // while they run
 
 protected:

@@ -37,7 +37,7 @@ EnergizeCommand::EnergizeCommand(int resourceId, int count) : BaseCommand(Common
 LootBoxOpenCommand::LootBoxOpenCommand(LootBoxResource* lootBox, bool fromReward)
     : BaseCommand(CommonCommandTypes::OPEN_LOOTBOX), lootBox(lootBox), fromReward(fromReward) {
     payload["resource_id"] = lootBox->instanceId();
-    Hold(lootBox, lootBox->isProcessing);
+    Use(lootBox);
     Use(lootBox, 1);
 }
 LootBoxOpenCommand::~LootBoxOpenCommand() = default;

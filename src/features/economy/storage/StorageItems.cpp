@@ -112,7 +112,7 @@ void LootBoxEquipmentStorageItem::InitHint() {
 }
 
 void LootBoxEquipmentStorageItem::OnActionButtonClick() {
-    if (lootBox() && !lootBox()->isProcessing) lootBox()->OpenFromStorageHandler();
+    if (lootBox() && !lootBox()->isProcessing()) lootBox()->OpenFromStorageHandler();
     hint->DispatchCloseSignal(false);
 }
 

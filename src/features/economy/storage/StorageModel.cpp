@@ -33,7 +33,7 @@ class StorageUpgradeCommand : public BaseCommand {
 public:
     explicit StorageUpgradeCommand(StorageModel* storage) : BaseCommand(StorageCommandName::UPGRADE) {
         payload["storage_id"] = storage->id;
-        Hold(storage, storage->isProcessing);
+        Use(storage);
     }
 };
 
@@ -94,7 +94,6 @@ void StorageModel::AfterNew() {
 }
 
 void StorageModel::UpdateData(const RawUserStorageData& record) {
-    isProcessing = false;
     _expected -= AbstractCommand::Settle(this, _expected);
     if (std::exchange(_amount, record.amount) != record.amount) amountChangeSignal.Invoke();
     if (std::exchange(_upgradeIndex, record.upgrade_index) == record.upgrade_index) return;
@@ -146,7 +145,7 @@ std::vector<Ref<CostModel>> StorageModel::CreateUpgradeCosts(const StorageUpgrad
 }
 
 void StorageModel::ShowUpgradeWindow(bool sendAnalytics) {
-    if (isProcessing) return userData->AskToWait();  // the next step will cost something else
+    if (isProcessing()) return userData->AskToWait();  // the next step will cost something else
     const StorageUpgradeData* next = _storageData->GetNextUpgrade(_upgradeIndex);
     if (!next) throw std::logic_error("Next upgrade not found");
     if (!_upgradeWindowModel) _upgradeWindowModel = New<EntityUpgradeWindowModel>();
@@ -160,7 +159,7 @@ void StorageModel::ShowUpgradeWindowAlert() {
 }
 
 void StorageModel::Upgrade(const StorageUpgradeData& upgradeData) {
-    if (isProcessing) return userData->AskToWait();
+    if (isProcessing()) return userData->AskToWait();
     New<StorageUpgradeAction>(this, upgradeData, userData, _upgradeWindowModel)->Execute();
 }
 

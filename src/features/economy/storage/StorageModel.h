@@ -19,6 +19,7 @@ public:
     void Dispose();
 
     int libraryId() const override { return id; }
+    bool isProcessing() const { return IsInUse(this); }  // it is being enlarged
     int GetObjectId() const { return _storageData->object_id; }
     int upgradeIndex() const { return _upgradeIndex; }
     const Resources& resources() const { return _resources; }
@@ -48,7 +49,6 @@ public:
 
     Signal<> amountChangeSignal, capacityChangeSignal, upgradeCompleteSignal;
     const int id;
-    bool isProcessing = false;  // an upgrade awaits its reply
 
 protected:
     void AfterNew() override;

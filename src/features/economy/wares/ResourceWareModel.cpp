@@ -26,7 +26,7 @@ public:
             if (!cost->IsPremium()) ResourcesHandler::Pay(this, {cost});
     }
     // the ware can be bought again; there is no more to say
-    void HandleError(const SocketCommandError&) override { ReleaseMarks(); }
+    void HandleError(const SocketCommandError&) override { GiveBack(); }
 
 protected:
     void UpdateResources(AppliedCostData* appliedCosts) override {
@@ -57,7 +57,7 @@ public:
 
 protected:
     Ref<AbstractCommand> command() override { return New<WareResourceBuyCommand>(ware); }
-    void IsProcessing(bool value) override { ware->isProcessing = value; }
+    void IsProcessing(AbstractCommand* sent) override { sent->Use(ware); }
     void LogFbEvent() override { ware->ReportPurchase(); }
 
 private:
@@ -89,7 +89,7 @@ std::string ResourceWareModel::GetResourcesDescriptionText() const {
 }
 
 void ResourceWareModel::HandleBuild(bool, bool, std::optional<Point>) {
-    if (isProcessing) return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_in_process"));
+    if (isProcessing()) return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_in_process"));
     if (!isEnabledToBuild() || !isEnabledForLevel()) return;
     if (CheckCostsAndConfirm()) New<WareResourceBuyAction>(this)->Execute();
 }

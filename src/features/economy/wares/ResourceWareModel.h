@@ -17,6 +17,7 @@ public:
     ResourceWareLevelLimit* GetLevelLimit() const { return data().GetLevelLimit(playerLevel(), GetBuildObjectCount()); }
 
     int GetBuildObjectCount() const override;
+    bool isProcessing() const { return IsInUse(this); }
     bool isCanBuildHere() const override;
     void HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
     void HandleGetReward(const std::vector<Cost>& rewards);
@@ -25,7 +26,6 @@ public:
     BaseRenderableItem* ReRenderWareItem(BaseRenderableItem* item) override;
 
     Signal<> changeCountSignal;
-    bool isProcessing = false;  // a purchase awaits its reply
 
 private:
     ResourceWareData& data() const { return static_cast<ResourceWareData&>(*staticModel.get()); }

@@ -58,5 +58,5 @@ const std::string& LootBoxWareModel::AnimationPath() const { return As<LootBoxRe
 
 void LootBoxWareModel::Open() {
     auto* box = As<LootBoxResource>(resource);
-    if (!box->isProcessing && Amount() > 0) box->OpenFromStorageHandler();
+    if (!box->isProcessing() && Amount() > 0) box->OpenFromStorageHandler();
 }

@@ -9,7 +9,7 @@
 
 EpisodeCommand::EpisodeCommand(std::string name, EpisodeModel* episode)
     : BaseCommand(std::move(name)), episode(episode) {
-    Hold(episode, episode->isProcessing);
+    Use(episode);
 }
 
 void EpisodeCommand::GetParams() { payload["episode_id"] = episode->instanceId(); }
@@ -48,7 +48,7 @@ void EpisodeTrigger::ProcessUpdate(ServerResponse& response) {
 
 EpisodeGeneratorUser::EpisodeGeneratorUser(EpisodeModel* episode)
     : WindowCollectLootCommand(CommonCommandTypes::EPISODE_GENERATOR_USE), episode(episode) {
-    Hold(episode, episode->isProcessing);
+    Use(episode);
 }
 
 void EpisodeGeneratorUser::GetParams() { payload["episode_id"] = episode->instanceId(); }

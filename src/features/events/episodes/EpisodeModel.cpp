@@ -67,7 +67,6 @@ public:
 protected:
     Ref<AbstractCommand> command() override { return New<EpisodeProlong>(target, plan->prolongLibTime()); }
     const ISoundActionData* skipSound() const override { return nullptr; }
-    void IsProcessing(bool value) override { target->isProcessing = value; }
 
 private:
     const Ref<EpisodeModel> target;
@@ -187,8 +186,8 @@ const EpisodeModel::Costs& EpisodeModel::GetStartCostModels() const {
 }
 
 bool EpisodeModel::RefuseWhileProcessing() const {
-    if (isProcessing) userData->AskToWait();
-    return isProcessing;
+    if (isProcessing()) userData->AskToWait();
+    return isProcessing();
 }
 
 void EpisodeModel::HandleStart() {
@@ -221,7 +220,6 @@ bool EpisodeModel::showStickerRecommended() const {
 // Replies
 
 void EpisodeModel::Update(const RawEpisode& data) {
-    isProcessing = false;
     const std::string before = std::exchange(status, data.status);
     timerBehavior->UpdateTime(data.time_left);
     const bool hadReward = std::exchange(_hasGeneratorReward, isFinished() && !data.generator_rewards.isNone());
@@ -244,7 +242,6 @@ void EpisodeModel::OnStatusChange() {
 }
 
 void EpisodeModel::OnTrigger() {
-    isProcessing = true;
     if (isActive()) Analytics().EpisodeFail(instanceId());
 }
 
@@ -261,7 +258,7 @@ void EpisodeModel::WatchFinalQuest() {
 }
 
 void EpisodeModel::OnFinalQuestComplete() {
-    if (!isProcessing && !isCompleted()) userData->SendCommand(New<EpisodeComplete>(this));
+    if (!isProcessing() && !isCompleted()) userData->SendCommand(New<EpisodeComplete>(this));
 }
 
 void EpisodeModel::OnEpisodeComplete() {
@@ -290,7 +287,7 @@ void EpisodeModel::HandleProlong() {
 }
 
 void EpisodeModel::Prolong(ProlongHiringPlanModel* plan) {
-    if (!isProcessing) New<EpisodeProlongAction>(this, plan)->Execute();
+    if (!isProcessing()) New<EpisodeProlongAction>(this, plan)->Execute();
 }
 
 EpisodeModel::Plans EpisodeModel::GetProlongPlans() {

@@ -50,6 +50,7 @@ public:
     bool isCompleted() const { return status == STATUS_COMPLETED; }
     bool isFinished() const { return status == STATUS_FINISHED; }
     bool isFailed() const { return status == STATUS_FAILED; }
+    bool isProcessing() const { return IsInUse(this); }
     bool hasGeneratorReward() const { return _hasGeneratorReward; }
     bool CanSkipEpisodeAchievement() const { return isFinished() && !permanentAccess(); }
 
@@ -126,7 +127,6 @@ public:
     const Ref<EpisodeData> staticModel;
     Ref<EndEventNotificationScheduler> closeLocationScheduler;
     Weak<EpisodeCategoryModel> categoryModel;
-    bool isProcessing = false;  // until its next record
     IUserData* const userData;
 
 private:

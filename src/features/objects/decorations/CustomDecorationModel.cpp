@@ -25,7 +25,7 @@ public:
         : BaseCommand(std::move(name)), decorator(decorator) {
         payload["user_object_id"] = decorator->target->instanceId();
         payload["index"] = decorator->index();
-        Hold(decorator, decorator->isProcessing);
+        Use(decorator);
     }
 
 protected:
@@ -127,8 +127,8 @@ void GraphicDecoratorModel::Change() {
 }
 
 bool GraphicDecoratorModel::CheckIsProcessing() const {
-    if (isProcessing) target->userData->uiModel()->ShowErrorNotification(Translate("ui_notification_in_process"));
-    return isProcessing;
+    if (isProcessing()) target->userData->uiModel()->ShowErrorNotification(Translate("ui_notification_in_process"));
+    return isProcessing();
 }
 
 bool GraphicDecoratorModel::CheckLevel() const {

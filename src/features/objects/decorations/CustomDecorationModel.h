@@ -19,6 +19,7 @@ public:
     bool IsLevelReachedToUse() const;
     bool IsUnlocked() const;
     bool IsActive() const;
+    bool isProcessing() const { return IsInUse(this); }
     std::string GetChangeButtonLabel() const;
     void Unlock();
     void Change();
@@ -47,7 +48,6 @@ public:
     const Ref<GraphicDecoratorData> staticModel;
     const Kind kind;
     CustomDecorationModel* const target;
-    bool isProcessing = false;  // a command about it awaits its reply
     Signal<> changeSignal;
 
 private:

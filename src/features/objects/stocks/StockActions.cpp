@@ -74,7 +74,7 @@ class StockDestroyerStartCommand : public ProductionCommand {
 public:
     explicit StockDestroyerStartCommand(ObjectModel* destroyer)
         : ProductionCommand(CommonCommandTypes::START_STOCK_DESTROYER, destroyer) {
-        destroyer->SetProcessing(true);
+        Use(destroyer);
     }
 };
 }  // namespace
@@ -163,4 +163,3 @@ void StockDestroyerStartAction::AfterExecute() {
 }
 
 void StockDestroyerStartAction::ConfirmAction() { Send(New<StockDestroyerStartCommand>(target.get()), costs()); }
-void StockDestroyerStartAction::CancelAction() { target->SetProcessing(false); }

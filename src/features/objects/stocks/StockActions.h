@@ -53,7 +53,7 @@ public:
     std::string confirmButtonDescription() const override;
     std::string cancelButtonDescription() const override;
     void ConfirmAction() override;
-    void CancelAction() override;
+    void CancelAction() override {}
 
     std::vector<Ref<CostModel>> costs() const override;
     std::string purchaseDescription() const override { return descriptionText(); }

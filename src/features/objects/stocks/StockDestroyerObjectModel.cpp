@@ -148,9 +148,8 @@ void StockDestroyerObjectModel::Activate() {
         stock->fakeDelta -= destroyerAttributes().count;
         destroyedStocksIds.push_back(stock->instanceId());
     }
-    SetProcessing(true);  // it can't be seen any more
     auto command = New<StockDestroyerActivateCommand>(this, std::move(destroyedStocksIds));
-    command->Hold(this);
+    command->Use(this);
     command->errorSignal.Add(this, [this] { renderer->Render(GetConstructedState(), true, false); });
     userData->SendCommand(command);
 }

@@ -1,17 +1,8 @@
 #include "features/orders/market/MarketSaleCommands.h"
-#include "app/base/IUserData.h"
-#include "features/orders/market/MarketSaleObjectModel.h"
 #include "net/CommandTypes.h"
-#include "world/locations/ILocationHandler.h"
-
-static void HoldSlots(AbstractCommand& command, int stallId) {
-    auto* stall = As<MarketSaleObjectModel>(IUserData::current->locationHandler()->GetObjectInstance(stallId));
-    if (stall) command.Hold(stall, [stall] { stall->SlotController->StopWaiting(); });
-}
 
 MarketSaleCommand::MarketSaleCommand(const char* name, int marketObjectInstanceId) : BaseCommand(name) {
     payload["user_object_id"] = marketObjectInstanceId;
-    HoldSlots(*this, marketObjectInstanceId);
 }
 
 MarketSaleResourcePlaceCommand::MarketSaleResourcePlaceCommand(int marketObjectInstanceId, int slotIndex,
@@ -33,6 +24,5 @@ MarketSaleSlotUpgradeCommand::MarketSaleSlotUpgradeCommand(int marketObjectInsta
 MarketSaleTargetResourceGet::MarketSaleTargetResourceGet(int marketObjectInstanceId, std::optional<int> slotIndex)
     : DropLootCommand(CommonCommandTypes::MARKET_SALE_TARGET_RESOURCE_GET) {
     payload["user_object_id"] = marketObjectInstanceId;
-    HoldSlots(*this, marketObjectInstanceId);
     if (slotIndex) payload["slot_index"] = *slotIndex;
 }

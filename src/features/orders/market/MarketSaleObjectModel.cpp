@@ -40,13 +40,12 @@ protected:
     Ref<WindowBaseModel> CreateWindowParameters() override { return New<MarketSaleUpgradeWindowModel>(target.get()); }
 };
 
-// A tap takes the coins even while the end of a cycle is on its way to the server.
 class MarketSaleGetTargetResourceAction : public AbstractObjectAction {
 public:
     using AbstractObjectAction::AbstractObjectAction;
 
 protected:
-    void BeforeExecute() override { target->SetProcessing(false); }
+    void BeforeExecute() override {}
     void AfterExecute() override {
         As<MarketSaleObjectModel>(target)->GetAllTargetResources();
         VibrationController::Instance()->VibratePeek();
@@ -147,11 +146,13 @@ void MarketSaleObjectModel::SetWindowOpenStatus(bool isWindowOpened) {
 }
 
 void MarketSaleObjectModel::GetAllTargetResources() {
-    if (isProcessing() || isClaiming()) return ShowObjectNotification(Translate("ui_button_wait"));
+    if (isClaiming()) return ShowObjectNotification(Translate("ui_button_wait"));
     ShowClaimNotification();
     Analytics().MarketRewardClaimed(GetTotalSellAmount());
-    for (auto& slot : SlotController->Slots) slot->IsProcessing |= slot->TargetResourceAmount() > 0;
-    userData->SendCommand(New<MarketSaleTargetResourceGet>(instanceId(), std::nullopt));
+    auto command = New<MarketSaleTargetResourceGet>(instanceId(), std::nullopt);
+    for (auto& slot : SlotController->Slots)
+        if (slot->TargetResourceAmount() > 0) command->Use(slot);
+    userData->SendCommand(command);
 }
 
 void MarketSaleObjectModel::ShowClaimNotification() const {

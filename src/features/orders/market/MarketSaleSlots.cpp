@@ -25,11 +25,11 @@ public:
 
     // The server opens whichever is next: it has to be the one that was asked for.
     void ConfirmAction() override {
-        if (_slot->IsProcessing || !_slot->IsBuySlot()) return;
-        _slot->IsProcessing = true;
+        if (_slot->IsProcessing() || !_slot->IsBuySlot()) return;
         Analytics().MarketSlotUnlock(_slot->Index(), _price);
-        _userData->SendCommand(
-            _userData->resourcesHandler()->PayPremium(New<MarketSaleSlotBuyCommand>(_marketInstanceId), _price));
+        auto command = New<MarketSaleSlotBuyCommand>(_marketInstanceId);
+        command->Use(_slot);
+        _userData->SendCommand(_userData->resourcesHandler()->PayPremium(command, _price));
     }
     void CancelAction() override {}
 
@@ -59,11 +59,10 @@ std::vector<Ref<CostModel>> MarketSaleEntityUpgradeModel::GetUpgradeCosts() cons
 void MarketSaleEntityUpgradeModel::UpdateData(int index, int upgradeIndex) {
     _id = index;
     _upgradeIndex = upgradeIndex;
-    IsProcessing = false;
 }
 
 void MarketSaleEntityUpgradeModel::ShowUpgradeWindow() {
-    if (IsProcessing) return _userData->AskToWait();  // its next step will cost something else
+    if (IsProcessing()) return _userData->AskToWait();  // its next step will cost something else
     auto window = New<EntityUpgradeWindowModel>();
     window->SetUpgradeData(this);
     _upgradeWindowModel = window.get();
@@ -71,14 +70,14 @@ void MarketSaleEntityUpgradeModel::ShowUpgradeWindow() {
 }
 
 void MarketSaleEntityUpgradeModel::Upgrade() {
-    if (IsProcessing) return _userData->AskToWait();
+    if (IsProcessing()) return _userData->AskToWait();
     ResourcesHandler* resources = _userData->resourcesHandler();
     const auto costs = GetUpgradeCosts();
     if (!resources->CheckCostModels(costs)) return resources->OpenPurchaseWindow(New<MarketSaleUpgradePurchase>(costs));
-    IsProcessing = true;
     Analytics().MarketSlotUpgrade(Level(), _id);
-    _userData->SendCommand(
-        ResourcesHandler::Pay(New<MarketSaleSlotUpgradeCommand>(_controller->MarketInstanceId(), _id), costs));
+    auto command = New<MarketSaleSlotUpgradeCommand>(_controller->MarketInstanceId(), _id);
+    command->Use(this);
+    _userData->SendCommand(ResourcesHandler::Pay(command, costs));
     if (_upgradeWindowModel) _upgradeWindowModel->CloseWindow();
 }
 
@@ -182,7 +181,6 @@ int MarketSaleSlotController::GetPendingCoinAmount() const {
 
 void MarketSaleSlotController::SlotUpdate(const std::vector<RawMarkerSlotResponse>& records) {
     if (records.empty()) return;
-    StopWaiting();
     for (auto& record : records)
         if (auto* slot = GetSlotByIndex(record.index)) slot->UpdateData(record);
     if (auto* next = GetSlotByIndex(static_cast<int>(records.size()))) next->SetIsBuySlot(true);
@@ -190,16 +188,12 @@ void MarketSaleSlotController::SlotUpdate(const std::vector<RawMarkerSlotRespons
 
 bool MarketSaleSlotController::isClaiming() const {
     return std::ranges::any_of(Slots,
-                               [](auto& slot) { return slot->IsProcessing && slot->TargetResourceAmount() > 0; });
-}
-
-void MarketSaleSlotController::StopWaiting() {
-    for (auto& slot : Slots) slot->IsProcessing = slot->upgradeModel->IsProcessing = false;
+                               [](auto& slot) { return slot->IsProcessing() && slot->TargetResourceAmount() > 0; });
 }
 
 MarketSaleSlotModel* MarketSaleSlotController::GetReadySlot(int index) const {
     MarketSaleSlotModel* slot = GetSlotByIndex(index);
-    if (!slot || !slot->IsProcessing) return slot;
+    if (!slot || !slot->IsProcessing()) return slot;
     _userData->AskToWait();
     return nullptr;
 }
@@ -207,9 +201,9 @@ MarketSaleSlotModel* MarketSaleSlotController::GetReadySlot(int index) const {
 void MarketSaleSlotController::Place(int slotIndex, GameResource* resource, int amount) {
     MarketSaleSlotModel* slot = GetReadySlot(slotIndex);
     if (!slot) return;
-    slot->IsProcessing = true;
     Analytics().MarketSlotFill(resource->instanceId(), slotIndex, amount);
     auto command = New<MarketSaleResourcePlaceCommand>(MarketInstanceId(), slotIndex, resource->instanceId(), amount);
+    command->Use(slot);
     command->Use(resource, amount);
     _userData->SendCommand(command);
 }
@@ -223,8 +217,9 @@ void MarketSaleSlotController::Buy(int slotIndex) {
 void MarketSaleSlotController::GetTargetResource(int slotIndex) {
     MarketSaleSlotModel* slot = GetReadySlot(slotIndex);
     if (!slot) return;
-    slot->IsProcessing = true;
     OnGetTargetResourceFromSlotSignal.Invoke(slotIndex, slot->TargetResourceAmount());
     Analytics().MarketRewardClaimed(slot->TargetResourceAmount());
-    _userData->SendCommand(New<MarketSaleTargetResourceGet>(MarketInstanceId(), slotIndex));
+    auto command = New<MarketSaleTargetResourceGet>(MarketInstanceId(), slotIndex);
+    command->Use(slot);
+    _userData->SendCommand(command);
 }

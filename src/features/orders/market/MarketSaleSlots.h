@@ -24,8 +24,7 @@ public:
     void UpdateData(int index, int upgradeIndex);
     void ShowUpgradeWindow();
     void Upgrade() override;  // or offers what is missing for it
-
-    bool IsProcessing = false;
+    bool IsProcessing() const { return IsInUse(this); }
 
 private:
     IUserData* const _userData;
@@ -42,6 +41,7 @@ public:
     MarketSaleSlotModel(IUserData* userData, MarketSaleSlotController* controller, int index);
 
     int Index() const { return _index; }
+    bool IsProcessing() const { return IsInUse(this); }
     int ResourceAmount() const { return _resourceAmount; }
     int TargetResourceAmount() const { return _targetResourceAmount; }  // the coins that wait
     int ResourceCapacity() const;
@@ -81,7 +81,6 @@ public:
     const Ref<MarketSaleEntityUpgradeModel> upgradeModel;
     Ref<GameResource> ResourceData;
     bool IsGhost = true;  // the server has never named it
-    bool IsProcessing = false;
 
 private:
     IUserData* const _userData;
@@ -106,7 +105,6 @@ public:
 
     void SlotUpdate(const std::vector<RawMarkerSlotResponse>& records);
     bool isClaiming() const;  // coins are on their way
-    void StopWaiting();
     void Place(int slotIndex, GameResource* resource, int amount);
     void Buy(int slotIndex);
     void GetTargetResource(int slotIndex);

@@ -157,8 +157,8 @@ private:
     }
 
     void TakeAllCoins() {
-        if (!target->isProcessing() && !stall()->isClaiming())
-            FlyCoins(stall()->GetTotalSellAmount(), _getTargetResourcesAllButton->node);
+        if (target->isProcessing()) return target->userData->AskToWait();
+        if (!stall()->isClaiming()) FlyCoins(stall()->GetTotalSellAmount(), _getTargetResourcesAllButton->node);
         stall()->GetAllTargetResources();
     }
     void TakeCoinFromSlot(int slotIndex, int coinAmount) { FlyCoins(coinAmount, _slotItems->GetItem(slotIndex)->node); }

@@ -48,7 +48,7 @@ protected:
     Ref<AbstractCommand> command() override {
         return New<QuestReport>(CommonCommandTypes::QUEST_SKIP, "quest_id", model->instanceId());
     }
-    void IsProcessing(bool value) override { model->SetProcessing(value); }
+    void IsProcessing(AbstractCommand* sent) override { sent->Use(model); }
     void LogFbEvent() override { Analytics().SkipAchievementQuest(model->instanceId(), confirmAmount()); }
 
 private:
@@ -97,9 +97,7 @@ int AchievementQuestModel::GetSkipPrice() const {
 }
 
 void AchievementQuestModel::Skip() {
-    if (isProcessing()) return;
-    SetProcessing(true);
-    New<AchievementQuestSkipAction>(this, GetSkipPrice())->Execute();
+    if (!isProcessing()) New<AchievementQuestSkipAction>(this, GetSkipPrice())->Execute();
 }
 
 static const std::string QUEST_ITEM = "achievement-quest-item",

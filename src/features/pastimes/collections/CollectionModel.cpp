@@ -115,29 +115,23 @@ void CollectionModel::SetCompletedCount(int value) {
 bool CollectionModel::CanExchange() const { return handler->CanExchange(this); }
 
 void CollectionModel::Exchange(int count) {
-    if (isProcessing) return handler->ShowErrorNotification(Translate("ui_button_wait"));
+    if (isProcessing()) return handler->ShowErrorNotification(Translate("ui_button_wait"));
     New<CollectionExchangeAction>(this, std::max(1, count == 0 ? CalculateCompleted() : count), handler)->Execute();
 }
 
-void CollectionModel::LockIngredients(bool value) {
-    for (auto& ingredient : ingredients) ingredient->SetIsProcessing(value);
+void CollectionModel::LockIngredients(AbstractCommand* exchange) {
+    for (auto& ingredient : ingredients) exchange->Use(ingredient->resource);
 }
 
-void CollectionModel::OnExchangeStarted() {
+void CollectionModel::OnExchangeStarted(AbstractCommand* exchange) {
     isNotified = false;
-    isProcessing = true;
-    LockIngredients(true);
+    exchange->Use(this);
+    LockIngredients(exchange);
 }
 
 void CollectionModel::OnExchangeComplete(int count) {
-    isProcessing = false;
-    LockIngredients(false);
     handler->ShowReward(reward, count * delta());
     onExchangeCompleteSignal.Invoke(false);
 }
 
-void CollectionModel::OnExchangeError() {
-    isProcessing = false;
-    LockIngredients(false);
-    onExchangeCompleteSignal.Invoke(true);
-}
+void CollectionModel::OnExchangeError() { onExchangeCompleteSignal.Invoke(true); }

@@ -25,6 +25,7 @@ public:
     int completedCount() const { return _completedCount; }  // whole sets, as last counted
     int CalculateCompleted() const;
     bool CanExchange() const;
+    bool isProcessing() const { return IsInUse(this); }
 
     int eventId() const override { return staticModel->eventId; }
     int episodeId() const override { return staticModel->episodeId; }
@@ -39,7 +40,7 @@ public:
 
     void UpdateCompletedCount();
     void Exchange(int count);  // 0: all sets
-    void OnExchangeStarted();
+    void OnExchangeStarted(AbstractCommand* exchange);
     void OnExchangeComplete(int count);
     void OnExchangeError();
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
@@ -49,7 +50,6 @@ public:
     const Ref<CollectionData> staticModel;
     std::vector<Ref<CostModel>> ingredients;
     Ref<GameResource> reward;
-    bool isProcessing = false;
     bool IsLastCollection = false;  // of the window's rows
 
 protected:
@@ -57,7 +57,7 @@ protected:
 
 private:
     void SetCompletedCount(int value);
-    void LockIngredients(bool value);
+    void LockIngredients(AbstractCommand* exchange);
 
     CollectionsHandler* const handler;
     PlayerPreferences* const preferences;

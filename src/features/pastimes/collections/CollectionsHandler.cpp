@@ -21,7 +21,7 @@ public:
         payload["count"] = count;
         for (auto& ingredient : collection->ingredients)
             Use(ingredient->resource.get(), ingredient->GetAbsoluteDelta() * count);
-        collection->OnExchangeStarted();
+        collection->OnExchangeStarted(this);
     }
 
 protected:

@@ -12,7 +12,7 @@ public:
     ExchangeCommand(const char* name, ObjectModel* target, TargetResourceModel* targetModel)
         : BaseCommand(name), target(target), targetModel(targetModel) {
         payload["user_object_id"] = target->instanceId();
-        Hold(targetModel, targetModel->isProcessing);
+        Use(targetModel);
     }
 
 protected:

@@ -109,13 +109,13 @@ void TargetResourceModel::OnPurchaseComplete() {
 }
 
 void TargetResourceModel::HandleStart() {
-    if (isProcessing) return;
+    if (isProcessing()) return;
     if (handler->IsEnoughResourceToStart()) OnPurchaseComplete();
     else handler->ShowPurchaseWindow(this);
 }
 
 void TargetResourceModel::HandleSkip() {
-    if (!isProcessing) handler->SkipExchange();
+    if (!isProcessing()) handler->SkipExchange();
 }
 
 EnhancedScrollerCellView* TargetResourceModel::GetItemPrefab(const std::string&) {

@@ -83,6 +83,7 @@ public:
     BaseTimer* GetTimer() const;
     std::string GetStringCycleTime() const;
     Signal<>& changeTotalValueSignal() const;
+    bool isProcessing() const { return IsInUse(this); }
 
     void HandleChangeTarget();
     void HandleStart();
@@ -101,7 +102,6 @@ public:
     const Ref<GameResource> resource;
     const int amount, slotIndex;
     const float exchangeValue;  // what the ingredients must be worth
-    bool isProcessing = false;  // a start or a skip awaits its reply
 
 private:
     ExchangeController* const handler;

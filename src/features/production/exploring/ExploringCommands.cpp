@@ -69,7 +69,4 @@ void ExploringUseCommand::ShowRewardWindow(const std::vector<Cost>& gains) {
     userData->resourcesHandler()->ShowInteractiveRewardWindow(As<IAnimatedRewardData>(object), finds, {}, true);
 }
 
-void ExploringUseCommand::ProcessErrorResponse() {
-    object->SetProcessing(false);
-    userData->locationHandler()->ClearAvatarGoals();
-}
+void ExploringUseCommand::ProcessErrorResponse() { userData->locationHandler()->ClearAvatarGoals(); }

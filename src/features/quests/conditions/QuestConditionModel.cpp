@@ -66,7 +66,7 @@ std::string QuestConditionModel::GetProgressTextAbbreviated() const {
 void QuestConditionModel::Update(const RawUserQuestCondition& data) {
     if (!data.state) throw std::invalid_argument("State data must be not null");
     stateData = std::make_unique<RawUserQuestConditionState>(*data.state);
-    _isProcessing = false;
+    AbstractCommand::Settle(this);
     if (data.state->capacity != 0) _capacity = data.state->capacity;
     SetCompleted(data.completed);
     UpdateDomainProperties();
@@ -81,15 +81,15 @@ void QuestConditionModel::SetCompleted(bool value) {
 }
 
 void QuestConditionModel::ForceComplete() {
-    _isProcessing = false;
+    AbstractCommand::Settle(this);
     if (!_completed) SetCompletedFlag(true);
     if (!stateData) stateData = std::make_unique<RawUserQuestConditionState>();
     stateData->progress = _capacity;
     if (staticModel->GetStateType() == QuestConditionState::COMPLETED) stateData->completed = _capacity != 0;
 }
 
-void QuestConditionModel::StopWaiting() {
-    if (std::exchange(_isProcessing, false)) changeStateSignal.Invoke();
+void QuestConditionModel::UpdateWaiting() {
+    if (!isProcessing()) changeStateSignal.Invoke();
 }
 
 void QuestConditionModel::Dispose() {
@@ -112,7 +112,7 @@ int QuestConditionModel::skipPrice() const {
 }
 
 void QuestConditionModel::Skip() {
-    if (_isProcessing) return;
+    if (isProcessing()) return;
     if (_completed) return ShowAlreadyCompletedNotification();
     ExecuteSkipAction();
 }

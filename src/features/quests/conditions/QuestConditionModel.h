@@ -3,7 +3,7 @@
 #include "data/Forward.h"
 #include "engine/core/Signal.h"
 #include "foundation/IRenderableItem.h"
-#include "net/IWaiting.h"
+#include "net/InUse.h"
 #include "ui/About.h"
 
 class Helper;
@@ -28,9 +28,8 @@ public:
         _completed = value;
         AfterCompleteSet(value);
     }
-    bool isProcessing() const { return _isProcessing; }
-    void SetProcessing(bool value) { _isProcessing = value; }
-    void StopWaiting() override;
+    bool isProcessing() const { return IsInUse(this); }
+    void UpdateWaiting() override;
 
     int GetProgress() const;
     int GetProgressLeft() const { return _capacity - GetProgress(); }
@@ -84,7 +83,7 @@ protected:
 
 private:
     int _capacity;
-    bool _completed = false, _isProcessing = false;
+    bool _completed = false;
     bool _isGone = false;                                       // with its quest
     Weak<BaseRenderableItem> achievementItem, quickAccessItem;  // one of each is enough
 };

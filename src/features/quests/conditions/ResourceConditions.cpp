@@ -58,9 +58,7 @@ void ConditionResourceModel::SkipCondition() {
 
 void ConditionResourceGiveModel::Give() {
     if (!resourceCost()->isEnough()) return Help();
-    if (isProcessing()) return;
-    SetProcessing(true);
-    userData->SendCommand(New<ResourceGiveCommand>(this));
+    if (!isProcessing()) userData->SendCommand(New<ResourceGiveCommand>(this));
 }
 
 void ConditionResourceGiveModel::SkipCondition() {

@@ -115,7 +115,7 @@ bool ConditionCharacterFakeWorkModel::isWorking() const {
 
 void ConditionCharacterFakeWorkModel::SetFakeWorkObject(IFakeWorkTarget* target) {
     objectModel = target;
-    SetProcessing(false);
+    AbstractCommand::Settle(this);
     changeStateSignal.Invoke();
 }
 
@@ -173,7 +173,6 @@ void ConditionQuestChooseOptionModel::ProcessNotEnoughResource() const {
 
 void ConditionQuestChooseOptionModel::ChooseOption(int optionIndex, std::function<void()> onComplete) {
     if (isProcessing() || completed()) return;
-    SetProcessing(true);
     auto command = New<QuestChooseOptionCommand>(this, optionIndex, std::move(onComplete));
     if (auto* option = GetOption(optionIndex)) ResourcesHandler::Pay(command, CreateCostModels(option->costs));
     userData->SendCommand(command);

@@ -15,7 +15,7 @@ class ConditionTimeWaitModel : public QuestConditionModel, public ITriggerable {
 public:
     ConditionTimeWaitModel(QuestConditionData* staticModel, QuestData* questData, IUserData* userData);
     int instanceId() const override { return id(); }
-    void OnTrigger() override { SetProcessing(true); }
+    void OnTrigger() override {}
     int skipPrice() const override { return timerBehavior ? timerBehavior->GetSkipPrice() : 0; }
     void ForceComplete() override;
     BaseTimer* GetTimer() const { return timerBehavior ? timerBehavior->GetTimer() : nullptr; }

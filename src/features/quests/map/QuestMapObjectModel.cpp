@@ -237,9 +237,7 @@ void QuestMapObjectModel::UpdateDomainProperties(const RawUserObjectData& record
     status = block.status;
     UpdateActivePhase(block);
     if (isFinished() && !isFinishedState()) GetNextPhase()->Forget();
-    if (!isFailed() || !activePhase || !activePhase->isCompleted()) return;
-    SetProcessing(false);
-    CompletePhase();
+    if (isFailed() && activePhase && activePhase->isCompleted()) CompletePhase();
 }
 
 // A phase whose chain the server chooses begins by itself, but not a neighbour's.

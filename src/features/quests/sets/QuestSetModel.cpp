@@ -6,8 +6,6 @@
 
 int QuestSetModel::difficulty() const { return staticModel->difficulty; }
 void QuestSetModel::HandlePanelItemClick() {
-    if (isProcessing()) return;
-    SetProcessing(true);
-    userData->SendCommand(New<QuestSetGetRewardCommand>(this));
+    if (!isProcessing()) userData->SendCommand(New<QuestSetGetRewardCommand>(this));
 }
 std::string QuestSetModel::GetNotificationText() const { return Translate("ui_notification_quest_set_task_complete"); }

@@ -100,9 +100,7 @@ void QuestSetObjectModel::Start() {
 }
 
 void QuestSetObjectModel::Skip() {
-    if (isProcessing()) return;
-    SetProcessing(true);
-    New<QuestSetSkipAction>(this, userData)->Execute();
+    if (!isProcessing()) New<QuestSetSkipAction>(this, userData)->Execute();
 }
 
 void QuestSetObjectModel::Finish() {

@@ -184,7 +184,7 @@ private:
         allRewardsTakenTextBlock->SetVisible(all);
         adsTimerBlock->SetVisible(!all && waits);
         showAdButton->SetVisible(!all && !waits);
-        showAdButton->SetInteractable(!AbstractCommand::IsHeld(object()));  // the last film's reward comes first
+        showAdButton->SetInteractable(!IsInUse(object()));  // the last film's reward comes first
         if (waits) UpdateAdsTime();
     }
 

@@ -21,7 +21,9 @@ namespace {
 class DailyBonusTrigger : public TriggerCommand {
 public:
     explicit DailyBonusTrigger(int day)
-        : TriggerCommand(CommonCommandTypes::DAILY_BONUS_TRIGGER, day, TimerType::TYPE_DAILY_BONUS) {}
+        : TriggerCommand(CommonCommandTypes::DAILY_BONUS_TRIGGER, day, TimerType::TYPE_DAILY_BONUS) {
+        Use(userData->dailyBonusHandler()->activeDay());
+    }
 
 protected:
     void OnUpdateResources(AppliedCostData*) override {}
@@ -41,10 +43,6 @@ protected:
         if (window) window->closeSignal.AddOnce(handler.get(), &DailyBonusHandler::GetExtraReward);
         else handler->GetExtraReward();
     }
-    void ProcessErrorResponse() override { OnHandleComplete(); }
-    void OnHandleComplete() override {
-        if (auto* day = userData->dailyBonusHandler()->activeDay()) day->isProcessing = false;
-    }
 };
 
 using DailyBonusTimer = CommandTimer<TimerType::TYPE_DAILY_BONUS, DailyBonusTrigger>;
@@ -63,7 +61,6 @@ public:
 void DailyBonusDayModel::SetStatus(const std::string& value) {
     if (value == _status) return;
     _status = value;
-    isProcessing = false;
     refreshSignal.Invoke();
 }
 
@@ -74,11 +71,10 @@ void DailyBonusDayModel::SetTimer(BaseTimer* value) {
 }
 
 void DailyBonusDayModel::HandleGetReward() {
-    if (!isProcessing) dailyBonusHandler->GetDayReward();
+    if (!isProcessing()) dailyBonusHandler->GetDayReward();
 }
 
 void DailyBonusDayModel::Reset() {
-    isProcessing = false;
     _status = "closed";
     SetTimer(nullptr);
 }
@@ -107,7 +103,7 @@ void DailyBonusWindowModel::HandleExtraReward(const std::vector<Ref<LootModel>>&
     extraRewardSignal.Invoke(loot);
 }
 void DailyBonusWindowModel::GetDayReward() {
-    if (dailyBonusHandler->CanGetReward() && !dailyBonusHandler->activeDay()->isProcessing)
+    if (dailyBonusHandler->CanGetReward() && !dailyBonusHandler->activeDay()->isProcessing())
         dailyBonusHandler->GetDayReward();
 }
 const std::vector<Ref<DailyBonusDayModel>>& DailyBonusWindowModel::days() const { return dailyBonusHandler->days(); }
@@ -185,10 +181,7 @@ void DailyBonusHandler::ShowHudButton() {
     panel->ShowDailyBonusButton();
 }
 
-void DailyBonusHandler::GetDayReward() {
-    if (_activeDay) _activeDay->isProcessing = true;
-    timerBehavior->SendTrigger();
-}
+void DailyBonusHandler::GetDayReward() { timerBehavior->SendTrigger(); }
 
 void DailyBonusHandler::RequestDoubleRewardAds(IAdsRewardReceiver* receiver) {
     userData->SendCommand(New<DailyBonusGetRewardAdsCommand>(1, receiver));

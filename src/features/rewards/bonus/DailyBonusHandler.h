@@ -17,7 +17,8 @@ public:
     int delta() const { return staticModel->delta; }
     AbstractResourceData* resource() const { return staticModel->resource; }
     int instanceId() const override { return day(); }
-    void OnTrigger() override { isProcessing = true; }
+    void OnTrigger() override {}
+    bool isProcessing() const { return IsInUse(this); }
 
     const std::string& status() const { return _status; }
     void SetStatus(const std::string& value);  // "closed", "active", "used"
@@ -35,7 +36,6 @@ public:
     std::string GetViewType(const std::string& itemType) override;
 
     Signal<> refreshSignal, timerSignal;
-    bool isProcessing = false;  // taken; the answer isn't here yet
 
 private:
     void OnTick() { timerSignal.Invoke(); }

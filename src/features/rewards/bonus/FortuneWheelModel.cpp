@@ -23,9 +23,10 @@ protected:
     }
 };
 
-AbstractCommand* AwaitedBy(FortuneWheelModel* wheel, AbstractCommand* command) {
-    command->Hold(wheel, [wheel] {
-        if (!std::exchange(wheel->isResponded, true)) wheel->changeStateSignal.Invoke();
+BaseCommand* AwaitedBy(FortuneWheelModel* wheel, BaseCommand* command) {
+    command->errorSignal.Add(wheel, [wheel] {
+        wheel->isResponded = true;
+        wheel->changeStateSignal.Invoke();
     });
     return command;
 }

@@ -22,7 +22,7 @@ CinemaGetRewardCommand::CinemaGetRewardCommand(CinemaObjectModel* cinema, int re
       isForPayingUser(isForPayingUser) {
     payload["user_object_id"] = cinema->instanceId();
     payload["index"] = rewardIndex;
-    Hold(cinema);
+    Use(cinema);
 }
 CinemaGetRewardCommand::~CinemaGetRewardCommand() = default;
 

@@ -147,7 +147,7 @@ private:
     bool CanBeTaken() const { return model->isReached() && !isLocked(); }
     // A busy season sends nothing: the button comes back.
     void OnClaim() {
-        if (!model->season->isProcessing) HandleGetReward();
+        if (!model->season->isProcessing()) HandleGetReward();
         else if (getRewardButton->visible()) getRewardButton->Show("ui_btn_get_season_reward");
     }
     VIEW(SeasonBasicPassRewardItem)
@@ -282,7 +282,7 @@ private:
     }
     void HandleGetReward() {
         if (!levelModel) return;
-        if (!model->isProcessing)
+        if (!model->isProcessing())
             model->isPremiumPassActivated ? levelModel->GetPremiumReward() : levelModel->GetReward();
         else if (getRewardButton->visible()) DrawState();
     }

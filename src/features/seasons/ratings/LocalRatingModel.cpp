@@ -24,7 +24,7 @@ class LocalRatingCommand : public BaseCommand {
 public:
     LocalRatingCommand(const char* name, LocalRatingModel* localRating) : BaseCommand(name), localRating(localRating) {
         payload["id"] = localRating->instanceId();
-        Hold(localRating);
+        Use(localRating);
     }
 
 protected:
@@ -71,10 +71,7 @@ using LocalRatingTimer = CommandTimer<TimerType::TYPE_LOCAL_RATING, LocalRatingT
 class LocalRatingTimerBehavior : public TimerBehaviorOf<LocalRatingTimer> {
 public:
     using TimerBehaviorOf::TimerBehaviorOf;
-    void OnTrigger() override {
-        static_cast<LocalRatingModel*>(target)->OnEndTrigger();
-        timerController->SendTrigger(timer);
-    }
+    void OnTrigger() override { timerController->SendTrigger(timer); }
 };
 
 class BeforeStartTimerBehavior : public TimerBehavior {
@@ -106,15 +103,13 @@ EventMilestoneModel* LocalRatingModel::eventMilestone() const {
 // Its life
 
 void LocalRatingModel::TryStartRating() {
-    if (!isEnoughLevels() || std::exchange(_isProcessing, true)) return;
-    userData->SendCommand(New<LocalRatingStartCommand>(this));
+    if (isEnoughLevels() && !IsInUse(this)) userData->SendCommand(New<LocalRatingStartCommand>(this));
 }
 
 void LocalRatingModel::OnStartComplete() { onStartCompleteSignal.Invoke(this); }
 
 void LocalRatingModel::Update(const RawUserLocalRatingData& data) {
     _isPlayerInRating = data.group_level.has_value();
-    _isProcessing = false;
     rewarded = data.rewarded == 1;
     userRank = data.rank.value_or(userRank);  // the reward can be taken before the list has come
     timerBehavior->UpdateTime(data.time_left);
@@ -133,8 +128,7 @@ void LocalRatingModel::AfterTrigger() {
 }
 
 void LocalRatingModel::GetReward() {
-    if (rewarded || std::exchange(_isProcessing, true)) return;
-    userData->SendCommand(New<LocalRatingGetRewardCommand>(this));
+    if (!rewarded && !IsInUse(this)) userData->SendCommand(New<LocalRatingGetRewardCommand>(this));
 }
 
 std::string LocalRatingModel::GetRewardWindowMessage() const {

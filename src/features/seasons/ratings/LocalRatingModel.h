@@ -2,7 +2,7 @@
 #include "features/events/IQualificationEntity.h"
 #include "features/hud/panels/TemporaryPanelItemModel.h"
 #include "features/seasons/ratings/RatingsHandler.h"
-#include "net/IWaiting.h"
+#include "net/InUse.h"
 
 class CostModel;
 class EventMilestoneModel;
@@ -38,7 +38,7 @@ private:
 
 // A contest in a small group. The player qualifies by a chain of quests; his score is what the goal quest counts.
 // Its life is in LocalRatingModel.cpp, the list of its players in LocalRatingRanks.cpp.
-class LocalRatingModel : public TemporaryPanelItemModel, public IQualificationEntity, public IWaiting {
+class LocalRatingModel : public TemporaryPanelItemModel, public IQualificationEntity {
 public:
     LocalRatingModel(LocalRatingData* staticData, IUserData* userData);
     ~LocalRatingModel() override;
@@ -57,8 +57,6 @@ public:
     void TryStartRating();
     void OnStartComplete();
     void Update(const RawUserLocalRatingData& data);
-    void OnEndTrigger() { _isProcessing = true; }
-    void StopWaiting() override { _isProcessing = false; }
     void AfterTrigger();  // the server has answered the end of its time
     void GetReward();
     std::string GetRewardWindowMessage() const;
@@ -120,5 +118,5 @@ private:
     std::vector<Ref<LocalRatingRankModel>> _rankModels;
     UserRatings _users;
     int userRank = 0;
-    bool hasRating = false, rewarded = false, _isProcessing = false, _isPlayerInRating = false;
+    bool hasRating = false, rewarded = false, _isPlayerInRating = false;
 };

@@ -30,9 +30,8 @@ bool SeasonQuestModel::canSkipQuest() const {
 }
 void SeasonQuestModel::Skip() {
     if (isProcessing()) return;
-    SetProcessing(true);
     auto command = New<DeveloperQuestSkipCommand>(instanceId());
-    command->Hold(this);
+    command->Use(this);
     userData->SendCommand(command);
 }
 void SeasonQuestModel::ClearSignals() {

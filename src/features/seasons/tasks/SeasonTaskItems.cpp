@@ -262,7 +262,7 @@ public:
         SeasonTaskItem::Init(renderedModel);
     }
     void DrawItem() override {
-        const bool rests = slot->IsOnCooldown() || (slot->isProcessing && !slot->quest());
+        const bool rests = slot->IsOnCooldown() || (slot->isProcessing() && !slot->quest());
         cooldownView->SetActive(rests);
         if (rests || activeQuest != slot->quest()) RemoveQuestView();
         if (rests) return UpdateTimer();
@@ -277,7 +277,7 @@ public:
     }
     void Redraw() override {
         DrawItem();
-        if (!slot->isProcessing && activeQuest) activeQuest->OnDisplayQuest();
+        if (!slot->isProcessing() && activeQuest) activeQuest->OnDisplayQuest();
     }
     void OnCreate() override {
         SeasonTaskItem::OnCreate();

@@ -24,15 +24,11 @@ void SeasonDailyTaskSlotModel::Update(const RawUserSeasonDailyTaskSlotsData& dat
     index = data.index;
     questId = data.quest_id;
     _quest = task;
-    isProcessing = false;
     slotTimerBehavior->UpdateTime(data.time_left);
     if (other) changeStateSignal.Invoke();
 }
 
-void SeasonDailyTaskSlotModel::OnTrigger() {
-    questId = 0;
-    isProcessing = true;
-}
+void SeasonDailyTaskSlotModel::OnTrigger() { questId = 0; }
 
 void SeasonDailyTaskSlotModel::SkipCooldown() {
     if (IsOnCooldown()) New<SeasonSkipDailyTaskSlotTimerAction>(this)->Execute();

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/base/Timers.h"
 #include "features/seasons/tasks/SeasonQuestModel.h"
-#include "net/IWaiting.h"
+#include "net/InUse.h"
 #include "ui/scrollers/Scroller.h"
 
 class SeasonModel;
@@ -9,7 +9,7 @@ struct RawUserSeasonDailyTaskSlotsData;
 struct SeasonGlobalTaskData;
 
 // Holds one of the day's tasks, or rests until the next one.
-class SeasonDailyTaskSlotModel : public Object, public ITriggerable, public IRenderableItem, public IWaiting {
+class SeasonDailyTaskSlotModel : public Object, public ITriggerable, public IRenderableItem {
 public:
     explicit SeasonDailyTaskSlotModel(SeasonModel* season);
 
@@ -17,11 +17,11 @@ public:
     SeasonDailyTaskQuestModel* quest() const { return _quest; }
     bool IsOnCooldown() const { return slotTimerBehavior->running(); }
     BaseTimer* GetTimer() const { return slotTimerBehavior->GetTimer(); }
+    bool isProcessing() const { return IsInUse(this); }  // its rest is over
     int GetSkipPrice() const { return slotTimerBehavior->GetSkipPrice(); }
 
     void Update(const RawUserSeasonDailyTaskSlotsData& data);
     void OnTrigger() override;
-    void StopWaiting() override { isProcessing = false; }
     void SkipCooldown();
     void Clear();
 
@@ -32,7 +32,6 @@ public:
     Signal<> changeStateSignal;  // it has another task
     SeasonModel* const season;
     int index = 0, questId = 0;
-    bool isProcessing = false;  // its rest is over, and the server is asked
 
 private:
     Ref<SeasonDailyTaskQuestModel> _quest;

@@ -22,7 +22,7 @@ public:
     explicit PurchaseChainGetGiftCommand(PurchaseChainBaseItemModel* target)
         : BaseCommand(CommonCommandTypes::PURCHASE_CHAIN_GET_GIFT) {
         payload["item_index"] = target->id();
-        Hold(target, target->isProcessing);
+        Use(target);
     }
 
 protected:
@@ -76,7 +76,7 @@ const PurchaseChainBaseItemModel::Costs& PurchaseChainGiftItemModel::GetResource
 }
 
 void PurchaseChainGiftItemModel::Execute() {
-    if (!isProcessing) userData->SendCommand(New<PurchaseChainGetGiftCommand>(this));
+    if (!isProcessing()) userData->SendCommand(New<PurchaseChainGetGiftCommand>(this));
 }
 
 Ref<ProductModel> PurchaseChainPurchaseItemModel::GetProductModel(int productId) const {

@@ -18,6 +18,7 @@ public:
     PurchaseChainBaseItemModel(const RawPurchaseChainItemData& staticData, IUserData* userData)
         : staticData(staticData), userData(userData) {}
     int id() const { return staticData.index; }
+    bool isProcessing() const { return IsInUse(this); }
     void SetState(const std::string& value);
     virtual const Costs& GetResourcesModels() = 0;
     virtual void Execute() = 0;  // takes or buys it
@@ -27,7 +28,6 @@ public:
 
     Signal<> redrawStateSignal;
     std::string state;  // none before the first record
-    bool isProcessing = false;
     const RawPurchaseChainItemData staticData;
 
 protected:

@@ -23,7 +23,6 @@ GraphicSpecialOfferModel::GraphicSpecialOfferModel(AbstractProductData* productD
 
 void GraphicSpecialOfferModel::Update(const RawUserSpecialOffer* record) {
     if (!record) return;
-    isProcessing = false;
     count = record->count.value_or(0);
     isNew = record->is_new == 1;
     timerBehavior->UpdateTime(record->time_left);
@@ -37,8 +36,7 @@ void GraphicSpecialOfferModel::Clear() {
 }
 
 void GraphicSpecialOfferModel::OnOfferViewed() {
-    if (!isNew || std::exchange(isProcessing, true)) return;
-    handler()->UpdateSpecialOfferState(_instanceId);
+    if (isNew) handler()->UpdateSpecialOfferState(_instanceId);
 }
 
 std::string GraphicSpecialOfferModel::description() {

@@ -2,7 +2,7 @@
 #include <deque>
 #include "app/base/Timers.h"
 #include "features/shop/ProductModel.h"
-#include "net/IWaiting.h"
+#include "net/InUse.h"
 #include "ui/scrollers/Scroller.h"
 #include "ui/windows/WindowBaseModel.h"
 
@@ -29,7 +29,6 @@ protected:
 class GraphicSpecialOfferModel : public ProductModel,
                                  public IRenderableEnhancedModel,
                                  public ITriggerable,
-                                 public IWaiting,
                                  public ISubject {
 public:
     GraphicSpecialOfferModel(AbstractProductData* productData, IUserData* userData, const RawUserSpecialOffer* record);
@@ -55,13 +54,11 @@ public:
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
     virtual std::string GetItemType() const { return "graphic-special-offer-item"; }
     int instanceId() const override { return _instanceId; }
-    void OnTrigger() override { isProcessing = true; }
-    void StopWaiting() override { isProcessing = false; }
+    void OnTrigger() override {}
 
     Signal<GraphicSpecialOfferModel*> changeSignal;  // after every record
     int count = 0;                                   // purchases left
     bool isNew = false;                              // the player hasn't seen it
-    bool isProcessing = false;                       // the server has been told something about it
 
 protected:
     const GraphicOfferProductData* offerData() const {

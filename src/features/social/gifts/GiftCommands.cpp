@@ -9,15 +9,11 @@
 #include "net/ServerResponse.h"
 #include "world/entities/ObjectModel.h"
 
-static void HoldNeighbour(AbstractCommand& command, NeighbourModel* neighbour) {
-    command.Hold(neighbour, [neighbour] { neighbour->SetProcessing(false); });
-}
-
 static Value::List ListOf(const std::vector<int>& ids) { return {ids.begin(), ids.end()}; }
 
 SocialGiftSend::SocialGiftSend(std::vector<Ref<NeighbourModel>> giftableFriends, int giftId)
     : SocialCommand(SocialCommandType::GIFT_SEND), giftableFriends(std::move(giftableFriends)), giftId(giftId) {
-    for (auto& receiver : this->giftableFriends) HoldNeighbour(*this, receiver);
+    for (auto& receiver : this->giftableFriends) Use(receiver);
 }
 
 SocialGiftSend::~SocialGiftSend() = default;
@@ -35,7 +31,7 @@ void SocialGiftSend::ProcessErrorResponse() { userData->neighboursHandler()->cha
 SocialGiftAnswer::SocialGiftAnswer(std::string name, std::vector<int> userIds)
     : SocialCommand(std::move(name)), userIds(std::move(userIds)) {
     for (int id : this->userIds)
-        if (NeighbourModel* sender = userData->neighboursHandler()->GetFollower(id)) HoldNeighbour(*this, sender);
+        if (NeighbourModel* sender = userData->neighboursHandler()->GetFollower(id)) Use(sender);
 }
 
 void SocialGiftAnswer::UpdateTarget(ServerResponse& response) { userData->UpdateFollowers(response.followers, true); }

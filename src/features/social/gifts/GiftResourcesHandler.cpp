@@ -150,7 +150,6 @@ void GiftResourcesHandler::KeepSelectedFriendsAmong(const Neighbours& listed) {
 void GiftResourcesHandler::HandleSendGifts(const ResourceGiftModel& gift, Neighbours receivers) {
     if (receivers.empty()) return;
     receivers.resize(std::min(receivers.size(), REQUESTS_LIMIT_COUNT));
-    for (auto& receiver : receivers) receiver->SetProcessing(true);
     ClearSelectedFriends();
     if (userData->userPreferences()->giftNotificationEnabled) {
         auto notice = New<GiftSendNotification>(gift.resource->iconUrl());
@@ -189,7 +188,7 @@ GiftResourcesHandler::Gifts GiftResourcesHandler::GetWishlistResources() {
     return wishes;
 }
 
-const std::vector<int>& GiftResourcesHandler::wishes() const { return askedWishes ? *askedWishes : player->wishlist; }
+const std::vector<int>& GiftResourcesHandler::wishes() const { return IsInUse(this) ? askedWishes : player->wishlist; }
 
 bool GiftResourcesHandler::CanAddedToWishlist(const ResourceGiftModel& gift) const {
     return wishes().empty() ||
@@ -214,6 +213,6 @@ void GiftResourcesHandler::RemoveFromWishlist(const ResourceGiftModel& gift) {
 void GiftResourcesHandler::SetWishlist(std::vector<int> wishes) {
     auto command = New<SocialWishlistSet>(wishes);
     askedWishes = std::move(wishes);
-    command->Hold(this, [this] { askedWishes.reset(); });
+    command->Use(this);
     userData->SendCommand(command);
 }

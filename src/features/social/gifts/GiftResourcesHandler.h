@@ -99,7 +99,7 @@ private:
     Ref<GiftsWindowModel> giftsWindowModel;
     Ref<GiftSendWindowModel> giftSendWindowModel;
     Gifts giftModels;
-    std::optional<std::vector<int>> askedWishes;  // until the server has answered
-    Neighbours selectedFriends;                   // in the order in which they were ticked
-    bool isLocationKnown = false;                 // nothing is counted before
+    std::vector<int> askedWishes;  // until the server has answered
+    Neighbours selectedFriends;    // in the order in which they were ticked
+    bool isLocationKnown = false;  // nothing is counted before
 };

@@ -22,11 +22,8 @@ bool GiftAcceptCategory::HasUnanswered() const {
 
 void GiftAcceptCategory::GiftAcceptAll() {
     std::vector<int> userIds;
-    for (auto& sender : handler->GetInboxGifts()) {
-        if (sender->isProcessing()) continue;
-        sender->SetProcessing(true);
-        userIds.push_back(sender->id);
-    }
+    for (auto& sender : handler->GetInboxGifts())
+        if (!sender->isProcessing()) userIds.push_back(sender->id);
     handler->HandleGiftAccept(userIds);
 }
 
@@ -47,7 +44,7 @@ GroupRequestItemModel::~GroupRequestItemModel() = default;
 void GiftResourceRequestCategory::AcceptAll() { handler->inboxHandler()->AcceptAllResourceRequestInboxes(); }
 bool GiftResourceRequestCategory::HasUnanswered() const {
     return std::ranges::any_of(handler->inboxHandler()->groupRequestInbox(),
-                               [](auto& request) { return !AbstractCommand::IsHeld(request); });
+                               [](auto& request) { return !IsInUse(request); });
 }
 
 Entries GiftResourceRequestCategory::GetItemModels() const {

@@ -14,7 +14,7 @@
 InboxResourceAcceptCommand::InboxResourceAcceptCommand(Models resourceInboxModels)
     : DropLootCommand(CommonCommandTypes::RESOURCE_INBOX_ACCEPT), resourceInboxModels(std::move(resourceInboxModels)) {
     for (auto& request : this->resourceInboxModels) {
-        Hold(request);
+        Use(request);
         for (auto& cost : request->resources)
             if (cost.delta < 0) Use(userData->resourcesHandler()->GetResource(cost.resourceId), -cost.delta);
     }

@@ -113,7 +113,7 @@ void InboxResourceHandler::AcceptAllResourceRequestInboxes() {
     InboxResourceAcceptCommand::Models met;
     std::vector<Cost> spent;
     for (auto& request : _groupRequestInbox) {
-        if (AbstractCommand::IsHeld(request)) continue;
+        if (IsInUse(request)) continue;
         std::vector<Cost> costs = spent;
         for (auto& cost : request->resources)
             if (cost.delta < 0) AppliedCostData::ResourceMerge(costs, {cost.resourceId, cost.delta});

@@ -204,7 +204,7 @@ void UnlockAvatarIconAction::ConfirmAction() {
 void UnlockAvatarIconAction::SendCommand() {
     GameResource* token = iconModel->HasRequiredResource() ? iconModel->requiredResource() : nullptr;
     auto command = New<UnlockAvatarIconCommand>(iconModel->id(), token ? token->instanceId() : 0);
-    command->Hold(iconModel);
+    command->Use(iconModel);
     if (!token) ResourcesHandler::Pay(command, iconModel->GetCosts());  // a token stays
     userData->SendCommand(command);
     Analytics().UnlockAvatarIcon(iconModel->id());

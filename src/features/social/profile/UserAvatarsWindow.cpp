@@ -202,7 +202,7 @@ private:
     void RedrawActionButton() {
         AvatarIconModel* icon = chosen();
         const bool choosable = icon && !icon->isActive, unlocked = choosable && icon->isUnlocked(),
-                   locked = choosable && !unlocked && !icon->HasRequiredResource() && !AbstractCommand::IsHeld(icon);
+                   locked = choosable && !unlocked && !icon->HasRequiredResource() && !IsInUse(icon);
         const bool paid = locked && icon->isPaid();
         saveButton->SetVisible(choosable && !locked);
         saveButton->SetInteractable(unlocked);  // a token's answer comes first

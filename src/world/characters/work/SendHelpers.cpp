@@ -5,9 +5,5 @@
 #include "world/locations/ILocationHandler.h"
 
 void SendHelpers(AbstractCommand* command, const std::vector<int>& ids) {
-    for (const int id : ids)
-        if (CharacterModel* helper = IUserData::current->locationHandler()->GetCharacter(id)) {
-            helper->isProcessing = true;
-            command->Hold(helper);
-        }
+    for (const int id : ids) command->Use(IUserData::current->locationHandler()->GetCharacter(id));
 }
