@@ -120,6 +120,10 @@ std::vector<std::string> CheckWorld(const std::string& folder) {
         } catch (const Refusal& refusal) {
             checker.Say(folder + "/player.json: objects." + id, refusal.message);
         }
+        const int kind = Int(object, "object_id");
+        auto builds = [=](const Value& ware) { return Int(ware.At("attributes"), "object_id") == kind; };
+        if (Int(object, "removable") && std::ranges::none_of(game.Table("wares"), builds))
+            checker.Say(folder + "/player.json: objects." + id, "it can be sold, but never built again");
     }
     return checker.problems;
 }

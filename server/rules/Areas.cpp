@@ -105,6 +105,7 @@ static void ChangeLocation(Game& game, const Value& params) {
     const bool wasGuest = game.state.At("own").Find("visit");
     EndVisit(game);
     game.state["user"]["location_id"] = id;
+    game.state["own"]["been"][std::to_string(id)] = 1;
     game.CatchUp();  // nobody told of the times that ran out over there
     game.Happened("location_change", "location_id", id);
     if (wasGuest || id == game.Config("start_area", "id", 1)) game.Happened("return_home");

@@ -30,6 +30,14 @@ bool Wears(const Game& game, const Value& attributes) {
     return std::ranges::any_of(game.All("appearances"), [&](auto& looks) { return Fits(attributes, looks.second); });
 }
 
+int OutfitsOwned(const Game& game, const Value& attributes) {
+    int count = 0;
+    for (auto& [id, looks] : game.All("appearances"))
+        if (Means(attributes, "character_ids", Int(looks, "character_id")))
+            for (auto& outfit : List(looks, "unlocked_outfits")) count += Means(attributes, "outfit_ids", Int(outfit));
+    return count;
+}
+
 static void SetAppearance(Game& game, const Value& params) {
     Value& looks = Looks(game, params);
     const int appearance = Int(params, "appearance_id"), outfit = Int(params, "outfit_id");
@@ -82,9 +90,6 @@ static void UnlockOutfit(Game& game, const Value& params) {
     if (token && (Int(params, "resource_id") == token || List(outfit, "costs").empty()))
         game.Apply("skin_unlock", token, -1);
     else game.Apply("skin_unlock", List(outfit, "costs"));
-    CountIf(game, "unlock_outfit", [&](const Value& attributes) {
-        return Means(attributes, "character_ids", who) && Means(attributes, "outfit_ids", id);
-    });
 }
 
 static const CommandTable commands{{"character/set-appearance", SetAppearance},

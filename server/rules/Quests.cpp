@@ -191,6 +191,12 @@ int EpisodeHasStatus(const Asked& asked) {
     return episode && Text(*episode, "status") == Text(asked.attributes, "status");
 }
 
+// Who has been there needn't go again: the way may be closed by then.
+int HasBeenThere(const Asked& asked) {
+    const std::string place = std::to_string(Int(asked.attributes, "location_id"));
+    return std::max(Int(asked.state, "progress"), Int(asked.game.state.At("own").At("been"), place));
+}
+
 int PetHasLevel(const Asked& asked) {
     const int level = PetLevel(asked.game, Int(asked.attributes, "character_id"));
     return asked.AllIf(level >= Int(asked.definition, "level", 1));
@@ -221,6 +227,7 @@ const std::pair<std::string_view, int (*)(const Asked&)> measures[] = {
     {"character_unlock_first_time", CharactersOwned},
     {"episode_status_check", EpisodeHasStatus},
     {"event_start", [](auto& asked) -> int { return EventRuns(asked.game, Int(asked.attributes, "event_id")); }},
+    {"location_change", HasBeenThere},
     {"level_get", [](auto& asked) { return asked.AllIf(asked.game.level() >= Int(asked.definition, "level")); }},
     {"non_paying_user", [](auto& asked) { return asked.AllIf(asked.game.All("orders").empty()); }},
     {"object_have_placed", ObjectsBuilt},
@@ -238,6 +245,7 @@ const std::pair<std::string_view, int (*)(const Asked&)> measures[] = {
     {"resource_equal", [](auto& asked) { return asked.AllIf(AmountHeld(asked) == Int(asked.definition, "capacity")); }},
     {"resource_have", AmountHeld},
     {"time_wait", [](auto& asked) { return asked.AllIf(asked.game.Left(asked.state, "time_left") <= 0.001); }},
+    {"unlock_outfit", [](auto& asked) { return OutfitsOwned(asked.game, asked.attributes); }},
     {"vip_level_have", HasVipLevel},
 };
 }  // namespace
