@@ -1,4 +1,5 @@
 #include "server/Game.h"
+#include "server/rules/Neighbours.h"
 #include "server/rules/Rules.h"
 
 // What is bought without being placed, what gives energy, boxes with surprises, and perks: each switches a modifier on
@@ -25,13 +26,13 @@ double RenewalTime(const Game& game, const Value& resource) {
                                     (1 - (energy ? ModifierValue(game, "energy_restore", "speed_up") * 0.01 : 0))));
 }
 
-// The energy grows or shrinks with the modifiers, and its next unit comes no later than they promise.
-static void FollowModifiers(Game& game) {
+// Its next unit comes no later than the modifiers promise.
+void FitEnergy(Game& game) {
     const int id = game.Config("main_resources", "energy", 4);
     if (!game.Look("resources", id)) return;
     Value& energy = game.Change("resources", id);
-    const int bonus = static_cast<int>(ModifierValue(game, "energy_capacity", "bonus_capacity")),
-              before = Int(game.state.At("own"), "energy_bonus");
+    const int perks = static_cast<int>(ModifierValue(game, "energy_capacity", "bonus_capacity")),
+              bonus = WithVipBonus(game, perks, "energy_bonus"), before = Int(game.state.At("own"), "energy_bonus");
     energy["capacity"] = Int(energy, "capacity") + bonus - before;
     game.state["own"]["energy_bonus"] = bonus;
     const double wait = RenewalTime(game, game.Find("resources", id)), left = game.Left(energy, "time_left");
@@ -52,12 +53,12 @@ void GrantPerk(Game& game, const Value& perk) {
     modifier["resource_id"] = Int(perk, "id");
     if (time > 0) game.Start(modifier, "time_left", time);
     game.Add("modifiers", std::move(modifier));
-    FollowModifiers(game);
+    FitEnergy(game);
 }
 
 void EndModifier(Game& game, int id) {
     game.Remove("modifiers", id);
-    FollowModifiers(game);
+    FitEnergy(game);
 }
 
 static void Energize(Game& game, const Value& params) {

@@ -58,10 +58,20 @@ static void WaitForCustomers(Game& game, Value& object) {
     game.Start(set, "time_left", timeToWait);
 }
 
+static bool IsServed(const Value& set) {
+    return Text(set, "timer_type") == "active" && Int(set, "complete_order_count") == Int(set, "order_count");
+}
+
+static void BeginWork(Game& game, Value& set) {
+    set["timer_type"] = "work";
+    game.Start(set, "time_left", timeOfWork);
+}
+
 void EndOrderSetTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     Value& set = object["order_set"];
     Erase(set, "time_end");
+    if (IsServed(set)) return BeginWork(game, set);
     const std::string state = Text(set, "timer_type");
     if (state == "wait") ReceiveCustomers(game, AttributesOf(game, object), set);
     else if (state == "active") WaitForCustomers(game, object);  // they have lost their patience
@@ -91,10 +101,8 @@ static void CompleteOrder(Game& game, const Value& params) {
 
 static void Begin(Game& game, const Value& params) {
     Value& set = SetOf(game, params)["order_set"];
-    game.Need(Text(set, "timer_type") == "active" && Int(set, "complete_order_count") == Int(set, "order_count"),
-              "order", "somebody still waits");
-    set["timer_type"] = "work";
-    game.Start(set, "time_left", timeOfWork);
+    game.Need(IsServed(set), "order", "somebody still waits");
+    BeginWork(game, set);
 }
 
 static void Skip(Game& game, const Value& params) {

@@ -303,7 +303,8 @@ void CountCosts(Game& game, const Value& costs, const Value& params) {
     auto* object = game.Look("objects", Int(params, "user_object_id"));
     auto* reasons = costs.As<Value::Map>();
     if (!reasons) return;
-    for (auto& [reason, list] : *reasons)
+    for (auto& [reason, list] : *reasons) {
+        if (reason == "plan_cancel") continue;  // what comes back was the player's before
         for (auto& cost : *list.As<Value::List>()) {
             const int resource = Int(cost, "resource_id"), delta = Int(cost, "delta");
             game.Happened(delta > 0 ? "resource_get" : "resource_spend", "resource_id", resource, std::abs(delta));
@@ -320,6 +321,7 @@ void CountCosts(Game& game, const Value& costs, const Value& params) {
                     SetProgress(game, quest, definition, progress - delta);
             });
         }
+    }
 }
 
 void BeginQuest(Game& game, const Value& definition) {

@@ -49,7 +49,6 @@ void Fill(Queue& queue, const Value& params) {
     NeedPlan(game, data);
     game.Apply("plan_start", List(data, "ingredients"));
     queue.slots[static_cast<size_t>(slot)] = plan;
-    CountPlanStart(game, queue.id, plan, params);
 }
 
 void StartQueue(Game& game, const Value& params) {
@@ -61,6 +60,7 @@ void StartQueue(Game& game, const Value& params) {
     queue.active = slot;
     queue.Keep();
     game.Start(queue.work(), "time_left", queue.CycleOf(slot));
+    CountPlanStart(game, queue.id, queue.At(slot), params);
 }
 
 void Enqueue(Game& game, const Value& params) {
@@ -121,8 +121,12 @@ void EndSlotWork(Game& game, int id) {
     Erase(queue.work(), "time_end");
     queue.active = queue.At(queue.active + 1) > 0 ? queue.active + 1 : -1;
     queue.Keep();
-    if (queue.active >= 0) queue.work()["time_end"] = end + queue.CycleOf(queue.active);
-    else FreeWorkers(game, "work_object_id", id);
+    if (queue.active >= 0) {
+        queue.work()["time_end"] = end + queue.CycleOf(queue.active);
+        CountPlanStart(game, id, queue.At(queue.active), {});
+    } else {
+        FreeWorkers(game, "work_object_id", id);
+    }
     game.Happened("object_finish_work", "object_ids", Int(queue.object, "object_id"));
 }
 

@@ -85,6 +85,7 @@ void GrantPerk(Game& game, const Value& perk);  // a resource that switches a mo
 void EndModifier(Game& game, int id);
 // of all that the player holds
 double ModifierValue(const Game& game, std::string_view type, std::string_view attribute);
+void FitEnergy(Game& game);  // its limit grows and shrinks with perks and the VIP level
 
 void TakeDailyBonus(Game& game, int day);
 void ResumePlaytime(Game& game);  // at a login

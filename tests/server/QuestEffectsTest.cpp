@@ -30,6 +30,45 @@ TEST(QuestEffects, AnActionPlanIsNamedWhenItsQuestBeginsAndWhenItIsDone) {
     EXPECT_FALSE(names(Caller::LogIn(server.port()).state));
 }
 
+// What waits in a line hasn't begun, and what is taken out of it again was the player's before.
+TEST(QuestEffects, OnlyWhatIsMadeCounts) {
+    World world = LoadWorld("content/world");
+    AppendRecord(world, "quests", R"({"id": 66421, "type": "quest", "enabled": 1, "parent_id": 0})");
+    AppendRecord(world, "quest_conditions", R"({"id": 66421, "quest_id": 66421, "type": "plan_start", "capacity": 5})");
+    AppendRecord(world, "quest_conditions",
+                 R"({"id": 66422, "quest_id": 66421, "type": "resource_get", "capacity": 50})");
+    LocalServer server(world);
+    server.Start();
+    Caller caller = Caller::LogIn(server.port());
+    const std::string bake = R"({"user_object_id": 14001, "plan_id": 14002})";
+    EXPECT_EQ(At(caller.Call("queue-factory/start", bake), "data.quests.66421.conditions.66421.state.progress"), "1");
+    caller.Call("queue-factory/enqueue", bake);
+    caller.Call("queue-factory/cancel", R"({"user_object_id": 14001, "slot": 1})");
+    const Value quest = Caller::LogIn(server.port()).state;
+    EXPECT_EQ(At(quest, "data.quests.66421.conditions.66421.state.progress"), "1");
+    EXPECT_EQ(At(quest, "data.quests.66421.conditions.66422.state.progress"), "0");
+}
+
+// Somebody may have done already, once and for all, what a quest asks for.
+TEST(QuestEffects, WhatWasDoneBeforeIsDone) {
+    World world = LoadWorld("content/world");
+    AppendRecord(world, "quests", R"({"id": 66431, "type": "quest", "enabled": 1, "parent_id": 0})");
+    AppendRecord(world, "quests", R"({"id": 66432, "type": "quest", "enabled": 1, "parent_id": 66431})");
+    AppendRecord(world, "quest_conditions", R"({"id": 66431, "quest_id": 66431, "type": "level_get", "level": 1})");
+    AppendRecord(world, "quest_conditions",
+                 R"({"id": 66432, "quest_id": 66432, "type": "location_change", "attributes": {"location_id": 2}})");
+    AppendRecord(world, "quest_conditions",
+                 R"({"id": 66433, "quest_id": 66432, "type": "unlock_outfit", "attributes": {"outfit_ids": [47501]}})");
+    LocalServer server(world);
+    server.Start();
+    Caller caller = Caller::LogIn(server.port());
+    caller.Call("location-change", R"({"location_id": 2})");
+    caller.Call("location-change", R"({"location_id": 1})");
+    caller.Call("character/unlock-outfit", R"({"character_id": 1, "outfit_id": 47501})");
+    const Value answer = caller.Call("quest-get-rewards", R"({"quest_id": 66431})");
+    EXPECT_EQ(At(answer, "data.quests.66432.state"), "\"completed\"") << answer.ToJson();
+}
+
 // A world that has grown may put quests before one that the player did long ago.
 TEST(QuestEffects, AQuestOpensOnlyWhenAllBeforeItAreDone) {
     World world = LoadWorld("content/world");
