@@ -43,8 +43,8 @@ void MoveOutPet(Game& game, const Value& house);
 void EndPetTime(Game& game, int pet);  // it is hungry again, or knows what it wants to eat
 // after every command
 void CountPetFinds(Game& game, const std::string& command, const Value& costs, const Value& params);
-void HelpWithPet(Game& game, const Value& definition);  // what the one that follows adds at a neighbour's object
-bool Wears(const Game& game, const Value& attributes);  // what a condition with these attributes asks for
+void HelpWithPet(Game& game, const Value& definition);        // what the one that follows adds at a neighbour's object
+bool Wears(const Game& game, const Value& attributes);        // what a condition with these attributes asks for
 int OutfitsOwned(const Game& game, const Value& attributes);  // of those that it asks for
 // open conditions of a type
 void CountIf(Game& game, const std::string& type, const std::function<bool(const Value& attributes)>& fits);
