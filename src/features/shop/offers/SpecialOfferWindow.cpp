@@ -259,25 +259,14 @@ private:
 PARTS(SpecialOfferPerkResourceItem, DrawableCellView, title, icon, resourceIcon)
 TEMPLATE(SpecialOfferPerkResourceItem, offeredPerkPath)
 
-// A row whose cells stand in the middle as long as they fit.
-class CentredOfferRow : public RenderableScrollerDelegate {
-public:
-    int GetNumberOfCells(EnhancedScroller* scroller) override {
-        constexpr float edge = 26;
-        const int count = RenderableScrollerDelegate::GetNumberOfCells(scroller);
-        float free = scroller->node->size().x + scroller->spacing;
-        for (int i = 0; i < count; ++i) free -= GetCellViewSize(scroller, i) + scroller->spacing;
-        scroller->padding.x = free >= 0 ? free / 2 : edge;
-        return count;
-    }
-
+class OfferRow : public RenderableScrollerDelegate {
 protected:
     ScrollDirection DirectionFor(const ItemLook*) const override { return ScrollDirection::Horizontal; }
-    VIEW(CentredOfferRow)
+    VIEW(OfferRow)
 };
-PARTS(CentredOfferRow, RenderableScrollerDelegate)
+PARTS(OfferRow, RenderableScrollerDelegate)
 
-class PerkOfferResourceLoader : public CentredOfferRow {
+class PerkOfferResourceLoader : public OfferRow {
 public:
     void ShowPerks(const ProductModel::Costs& costs) {
         constexpr size_t mostInView = 3;
@@ -289,7 +278,7 @@ public:
     }
     VIEW(PerkOfferResourceLoader)
 };
-PARTS(PerkOfferResourceLoader, CentredOfferRow)
+PARTS(PerkOfferResourceLoader, OfferRow)
 
 class PerkSpecialOfferItem : public GraphicSpecialOfferItem {
 public:
@@ -349,7 +338,7 @@ private:
 PARTS(GraphicSpecialOfferProductItem, BaseProductItem, headerText, offerTimerView, resourceLoader)
 TEMPLATE(GraphicSpecialOfferProductItem, "Prefabs/Controls/Item/Premium/GraphicSpecialOfferProductItem")
 
-class SpecialOfferLoader : public CentredOfferRow {
+class SpecialOfferLoader : public OfferRow {
 public:
     Signal<> CloseSignal;
 
@@ -372,7 +361,7 @@ private:
     void DispatchNeedCloseSignal() { CloseSignal.Invoke(); }
     VIEW(SpecialOfferLoader)
 };
-PARTS(SpecialOfferLoader, CentredOfferRow)
+PARTS(SpecialOfferLoader, OfferRow)
 
 // Shows a new offer alone, else all.
 class SpecialOfferWindow : public BaseWindow {
