@@ -7,7 +7,7 @@
 #include "ui/buttons/ButtonFace.h"
 
 PARTS(BaseProgressBar, BasePanel, power, _maximum, _minimum, _useValueAbbreviation, _minAbbreviationValue, barFill,
-      OPTIONAL, backgroundContainer)
+      OPTIONAL, backgroundContainer, startTB, goalTB)
 PARTS(SliceableProgressBar, BaseProgressBar, _isAnimated, _animationDuration, _fillMask, _progressTF)
 PARTS(PetExperienceProgressBar, BaseProgressBar, levelTB)
 PARTS(ProgressBarLoadable, BaseProgressBar, requiredDisplayOriginalValue)
@@ -53,6 +53,8 @@ void BaseProgressBar::SetValue(int value) {
 }
 
 void BaseProgressBar::Redraw() {
+    if (startTB) startTB->SetText(GetAbbreviatedValue(_minimum));
+    if (goalTB) goalTB->SetText(_maximum > _minimum ? GetAbbreviatedValue(_maximum) : "");
     DrawProgress();
     DrawText(0);
 }

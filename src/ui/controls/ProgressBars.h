@@ -28,6 +28,7 @@ public:
 
     Ref<Graphic> backgroundContainer;
     Ref<ProgressBarFill> barFill;
+    Ref<TextField> startTB, goalTB;  // where the filling begins and ends, if there is room to say so
     float power = 1;
     bool useClamp = false;
 
