@@ -75,11 +75,13 @@ TEST_F(ConditionWaysTest, TheButtonOfAConditionOpensWhatMeetsIt) {
         {"character_hire", R"("character_ids":[13005])", "Hire a helper"},
         {"character_evict", R"("character_ids":[2])", "Coral cottage"},
         {"market_resource_sell", "", "LocationsListView"},
+        {"resource_get", R"("resource_id":65001)", "LocationsListView"},
     });
     Do("travel 3");
     Do("dismiss");
     Follow({
         {"market_resource_sell", "", "Market stall"},
+        {"resource_get", R"("resource_id":65001)", "Green fingers"},
         {"object_wish_complete", R"("object_ids":[44501])", "Granny Wilma’s cottage"},
         {"quest_set_quest_complete", R"("object_ids":[43001])", "Errand office"},
         {"quest_wave_set_complete", "", "Windy weeks"},

@@ -244,6 +244,7 @@ void CropPlantHelper::UpdateAction() {
     if (isVisiting()) return;
     std::vector<int> places;
     for (auto* crop : GetLibraryObjects()) {
+        if ((action = GetResearchAction(crop->id))) return;
         if (userData->locationHandler()->IsActiveLocation(crop->locationId)) {
             action = GetActionForActiveLocation();
             return;
@@ -251,6 +252,16 @@ void CropPlantHelper::UpdateAction() {
         places.push_back(crop->locationId);
     }
     action = GetShowLocationsAction(places);
+}
+
+// What hasn't been thought of yet can't be sown.
+Ref<IAction> CropPlantHelper::GetResearchAction(int crop) const {
+    auto* handler = userData->entityWaresHandler();
+    auto* wares = handler ? handler->GetObjectWares(crop, {}) : nullptr;
+    if (!wares) return {};
+    const auto locked = std::ranges::find_if(*wares, [](auto& ware) { return ware->isLockedByResearch(); });
+    if (locked == wares->end()) return {};
+    return New<CustomAction>([ware = *locked] { ware->ShowResearchWindow(); });
 }
 
 Ref<IAction> CropPlantHelper::GetActionForActiveLocation() {

@@ -70,6 +70,7 @@ public:
     void UpdateAction() override;
 
 private:
+    Ref<IAction> GetResearchAction(int crop) const;
     Ref<IAction> GetActionForActiveLocation();
     Ref<IAction> GetBuyPlotAction() const;
 };
