@@ -75,6 +75,7 @@ void Game::NewPlayer() {
         for (int id : Ids(block)) last = std::max(last, id);
     state["own"]["last_id"] = last;
     HoldBackWhatComesLater(*this);
+    state["own"]["energy_bonus"] = EnergyBonus(*this);
     _begunHere = true;
 }
 
@@ -320,6 +321,7 @@ void Game::Settle() {
     }
     SettleSeasons(*this);
     RaiseVipLevel(*this);
+    if (EnergyBonus(*this) != Int(state.At("own"), "energy_bonus")) FitEnergy(*this);
     RunWaveSets(*this);
     RunChainOffers(*this);
     if (_userChanged) {

@@ -26,14 +26,23 @@ double RenewalTime(const Game& game, const Value& resource) {
                                     (1 - (energy ? ModifierValue(game, "energy_restore", "speed_up") * 0.01 : 0))));
 }
 
+// What perks, the VIP level and those who live in houses add to the energy's limit
+int EnergyBonus(const Game& game) {
+    int bonus =
+        WithVipBonus(game, static_cast<int>(ModifierValue(game, "energy_capacity", "bonus_capacity")), "energy_bonus");
+    for (auto& [id, character] : game.All("characters"))
+        if (auto* home = game.Look("objects", Int(character, "home_id")); home && Text(*home, "type") == "dwelling")
+            bonus += Int(AttributesOf(game, *home), "bonus");
+    return bonus;
+}
+
 // Its next unit comes no later than the modifiers promise.
 void FitEnergy(Game& game) {
     const int id = game.Config("main_resources", "energy", 4);
     if (!game.Look("resources", id)) return;
     Value& energy = game.Change("resources", id);
-    const int perks = static_cast<int>(ModifierValue(game, "energy_capacity", "bonus_capacity")),
-              bonus = WithVipBonus(game, perks, "energy_bonus"), before = Int(game.state.At("own"), "energy_bonus");
-    energy["capacity"] = Int(energy, "capacity") + bonus - before;
+    const int bonus = EnergyBonus(game);
+    energy["capacity"] = Int(energy, "capacity") + bonus - Int(game.state.At("own"), "energy_bonus");
     game.state["own"]["energy_bonus"] = bonus;
     const double wait = RenewalTime(game, game.Find("resources", id)), left = game.Left(energy, "time_left");
     if (Int(energy, "amount") >= Int(energy, "capacity")) Erase(energy, "time_end");

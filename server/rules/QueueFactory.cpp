@@ -130,14 +130,14 @@ void EndSlotWork(Game& game, int id) {
     game.Happened("object_finish_work", "object_ids", Int(queue.object, "object_id"));
 }
 
+int FreeSlots(const Value& attributes) {
+    auto& prices = List(attributes, "slot_costs");
+    auto hasPrice = [](const Value& price) { return price.As<Value::List>() && !price.As<Value::List>()->empty(); };
+    return static_cast<int>(std::ranges::find_if(prices, hasPrice) - prices.begin());
+}
+
 void NewQueue(const Value& attributes, Value& object) {
-    Value::List slots;
-    for (auto& price : List(attributes, "slot_costs")) {
-        auto* costs = price.As<Value::List>();
-        if (costs && !costs->empty()) break;
-        slots.emplace_back(0);  // the first ones are free
-    }
-    object["queue_factory"]["slots"] = std::move(slots);
+    object["queue_factory"]["slots"] = std::vector<int>(static_cast<size_t>(FreeSlots(attributes)));
 }
 
 static const CommandTable commands{{"queue-factory/buy-slot", BuySlot}, {"queue-factory/cancel", Cancel},

@@ -19,6 +19,7 @@ void NeedPlan(const Game& game, const Value& plan);  // its level and research, 
 void DrawRandomRewards(Game& game, const Value::List& setIds, const std::string& reason);
 void EndSlotWork(Game& game, int object);  // the plan at work in a queue
 void NewQueue(const Value& attributes, Value& object);
+int FreeSlots(const Value& attributes);  // of a queue
 void EndUpgrade(Game& game, int object);
 void EndBuildup(Game& game, int area);
 bool IsExploring(const std::string& type);  // of any kind
@@ -85,7 +86,8 @@ void GrantPerk(Game& game, const Value& perk);  // a resource that switches a mo
 void EndModifier(Game& game, int id);
 // of all that the player holds
 double ModifierValue(const Game& game, std::string_view type, std::string_view attribute);
-void FitEnergy(Game& game);  // its limit grows and shrinks with perks and the VIP level
+int EnergyBonus(const Game& game);
+void FitEnergy(Game& game);  // gives its limit the bonus of now
 
 void TakeDailyBonus(Game& game, int day);
 void ResumePlaytime(Game& game);  // at a login

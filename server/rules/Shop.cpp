@@ -274,7 +274,6 @@ void RaiseVipLevel(Game& game) {
             continue;
         game.state["user"]["current_vip_level"] = Int(level, "id");
         game.ChangeUser();
-        FitEnergy(game);
         game.Apply("vip_level_up", List(level, "rewards"));
         game.Apply("vip_level_up", List(level, "additional_rewards"));
     }

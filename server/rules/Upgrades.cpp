@@ -46,8 +46,14 @@ static const Value& NextStep(const Game& game, const Value& object) {
 
 static void Finish(Game& game, int id) {
     Value& object = game.Change("objects", id);
+    const int freeBefore = FreeSlots(AttributesOf(game, object));
     object["upgrade_index"] = Int(NextStep(game, object), "index");
     object["upgrade_ready"] = 0;
+    if (Text(object, "type") == "queue_factory") {  // beside those that were bought
+        Value::List slots = List(object.At("queue_factory"), "slots");
+        for (int i = freeBefore; i < FreeSlots(AttributesOf(game, object)); ++i) slots.emplace_back(0);
+        object["queue_factory"]["slots"] = std::move(slots);
+    }
     if (object.At(Text(object, "type")).At("slots").As<Value::List>() && Text(object, "type").ends_with("orderboard"))
         OpenOrderSlots(game, id);
     const int definition = Int(object, "object_id");

@@ -81,7 +81,7 @@ TEST_F(ConditionWaysTest, TheButtonOfAConditionOpensWhatMeetsIt) {
     Do("dismiss");
     Follow({
         {"market_resource_sell", "", "Market stall"},
-        {"resource_get", R"("resource_id":65001)", "Green fingers"},
+        {"resource_get", R"("resource_id":65001)", "Workshop of ideas"},
         {"object_wish_complete", R"("object_ids":[44501])", "Granny Wilma’s cottage"},
         {"quest_set_quest_complete", R"("object_ids":[43001])", "Errand office"},
         {"quest_wave_set_complete", "", "Windy weeks"},

@@ -309,7 +309,10 @@ Ref<IAction> FindResourceHelper::GetShowResourceWaresAction(GameResource* resour
 
 Ref<IAction> FindResourceHelper::GetOtherLocationsAction(GameResource* resource) {
     std::vector<int> places;
-    for (auto* definition : resource->staticModel->GetProductionLibObjects()) AddOnce(places, definition->locationId);
+    for (auto* definition : resource->staticModel->GetProductionLibObjects()) {
+        if (auto research = GetCropResearchAction(userData, definition->id)) return research;
+        AddOnce(places, definition->locationId);
+    }
     return GetTravelAction(places,
                            [this, self = Ref(this), kept = Ref(resource)] { return GetProductionAction(kept); });
 }

@@ -95,10 +95,11 @@ void SlotsQueueController::InitSlots() {
     }
     auto& costs = objectModel->queueAttributes().slotCosts;
     try {
-        for (size_t i = slotModels.size(); i < costs.size(); ++i)
-            slotModels.push_back(New<QueueFactorySlotModel>(
-                this, static_cast<int>(i),
-                userData->resourcesHandler()->CreateCostModels(costs[i], CostTarget::QUEUE_FACTORY_SLOT)));
+        for (size_t i = 0; i < costs.size(); ++i) {
+            auto price = userData->resourcesHandler()->CreateCostModels(costs[i], CostTarget::QUEUE_FACTORY_SLOT);
+            if (i < slotModels.size()) slotModels[i]->costModels = std::move(price);  // an upgrade changes it
+            else slotModels.push_back(New<QueueFactorySlotModel>(this, static_cast<int>(i), std::move(price)));
+        }
     } catch (const std::exception& fault) {  // a place without a sound price ends the row
         Logger::LogError(fmt::format("[queue] object {}: {}", objectModel->libraryId(), fault.what()));
     }

@@ -40,7 +40,7 @@ public:
 
     Signal<> OnBuySlotCompleteSignal;
     const int index;
-    const std::vector<Ref<CostModel>> costModels;
+    std::vector<Ref<CostModel>> costModels;
     Ref<QueueFactoryPlanModel> planModel;
     bool unlocked = false, active = false;
     bool buyAvailable = false;      // it is the next to buy

@@ -239,12 +239,22 @@ Ref<IAction> FindObjectHelper::GetShowDefaultObjectAction(const std::vector<int>
 
 // Sowing
 
+// What hasn't been thought of yet can't be sown.
+Ref<IAction> GetCropResearchAction(const IUserData* userData, int crop) {
+    auto* handler = userData->entityWaresHandler();
+    auto* wares = handler ? handler->GetObjectWares(crop, {}) : nullptr;
+    if (!wares) return {};
+    const auto locked = std::ranges::find_if(*wares, [](auto& ware) { return ware->isLockedByResearch(); });
+    if (locked == wares->end()) return {};
+    return New<CustomAction>([ware = *locked] { ware->ShowResearchWindow(); });
+}
+
 void CropPlantHelper::UpdateAction() {
     action = nullptr;
     if (isVisiting()) return;
     std::vector<int> places;
     for (auto* crop : GetLibraryObjects()) {
-        if ((action = GetResearchAction(crop->id))) return;
+        if ((action = GetCropResearchAction(userData, crop->id))) return;
         if (userData->locationHandler()->IsActiveLocation(crop->locationId)) {
             action = GetActionForActiveLocation();
             return;
@@ -252,16 +262,6 @@ void CropPlantHelper::UpdateAction() {
         places.push_back(crop->locationId);
     }
     action = GetShowLocationsAction(places);
-}
-
-// What hasn't been thought of yet can't be sown.
-Ref<IAction> CropPlantHelper::GetResearchAction(int crop) const {
-    auto* handler = userData->entityWaresHandler();
-    auto* wares = handler ? handler->GetObjectWares(crop, {}) : nullptr;
-    if (!wares) return {};
-    const auto locked = std::ranges::find_if(*wares, [](auto& ware) { return ware->isLockedByResearch(); });
-    if (locked == wares->end()) return {};
-    return New<CustomAction>([ware = *locked] { ware->ShowResearchWindow(); });
 }
 
 Ref<IAction> CropPlantHelper::GetActionForActiveLocation() {

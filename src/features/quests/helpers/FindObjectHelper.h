@@ -64,13 +64,14 @@ protected:
 };
 
 // A bed for these crops.
+Ref<IAction> GetCropResearchAction(const IUserData* userData, int crop);  // none: it can be sown
+
 class CropPlantHelper : public ObjectHelper {
 public:
     using ObjectHelper::ObjectHelper;
     void UpdateAction() override;
 
 private:
-    Ref<IAction> GetResearchAction(int crop) const;
     Ref<IAction> GetActionForActiveLocation();
     Ref<IAction> GetBuyPlotAction() const;
 };
