@@ -19,7 +19,6 @@ struct QuestSet {
         game.Need(type == wanted, "quest_set", "that is no such set");
     }
 
-    bool inRounds() const { return type == "phase_quest_set"; }
     bool waits() const { return game.Left(state, "time_left") > 0; }
     void NeedStatus(const char* wanted) const {
         game.Need(Text(state, "status") == wanted, "quest_set", "the set is " + Text(state, "status"));

@@ -13,6 +13,16 @@ public:
     virtual std::string GetViewType(const std::string& itemType) = 0;
 };
 
+// One whose view is a template, filled by its Init.
+class TemplatedItem : public IRenderableItem {
+public:
+    virtual std::string ItemTemplate(const std::string& itemType) = 0;  // its path; empty: none for lists of this type
+
+    BaseRenderableItem* Render(const std::string& itemType) override;
+    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
+    std::string GetViewType(const std::string& itemType) override;
+};
+
 // What can stand in a row of small pictures.
 class IRenderableIcon {
 public:

@@ -35,11 +35,9 @@ std::vector<Ref<RandomSetChoice>> RandomSetChoice::GetRandomChoices(const std::v
     return merged;
 }
 
-BaseRenderableItem* RandomSetChoice::ReRender(const std::string&, BaseRenderableItem*) {
-    throw std::logic_error("A random reward is not drawn again");
-}
-std::string RandomSetChoice::GetViewType(const std::string&) {
-    throw std::logic_error("A random reward names no view");
+std::string RandomSetChoice::ItemTemplate(const std::string& itemType) {
+    if (itemType == "user-random-reward-small") return "Prefabs/Items/UseRandomRewardItem";
+    return itemType == "ware-random-reward-item" ? "Prefabs/Items/WareSocialHintRewardItem" : "";
 }
 
 RandomSetData::RandomSetData(const RawRandomSet& raw) : id(raw.id) {

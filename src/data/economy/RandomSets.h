@@ -9,15 +9,13 @@ struct RawRandomSet;
 struct RawRandomSetChoice;
 
 // One possible reward: so many of a resource, with this chance.
-class RandomSetChoice : public Object, public IRenderableItem {
+class RandomSetChoice : public Object, public TemplatedItem {
 public:
     explicit RandomSetChoice(const RawRandomSetChoice& raw);
     explicit RandomSetChoice(int resourceId, int chance = 0);
     bool isValid() const { return resourceId > 0 && max > 0 && chance > 0; }
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;  // never asked
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     // The choices of several sets, each resource once, with its highest chance.
     static std::vector<Ref<RandomSetChoice>> GetRandomChoices(const std::vector<std::string>& randomTypes,

@@ -64,3 +64,7 @@ void QuestData::SetDialogs(const std::vector<const DialogData*>& dialogs) {
         else if (dialog->on_event == QuestEvent::END) endDialog = dialog;
     }
 }
+
+std::string QuestData::ItemTemplate(const std::string& itemType) {
+    return itemType == "character-unlock-required-quest-item" ? "Prefabs/Panels/EntityUnlockRequiredQuestItem" : "";
+}

@@ -43,7 +43,7 @@ struct QuestActionData {
     std::vector<CharacterQuestAction> characterActions;  // both
 };
 
-class QuestData : public Object, public IRenderableItem {
+class QuestData : public Object, public TemplatedItem {
 public:
     explicit QuestData(const RawQuestData& raw);
     // of the class that its type has (see QuestKind); no record: not begun yet
@@ -53,9 +53,7 @@ public:
     std::string GetCharacterIconUrl() const;
     std::string GetResourceConditionPurchaseTarget() const { return "resource_condition_" + questType; }
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     // a quest without conditions is refused
     void SetConditions(const std::vector<Ref<QuestConditionData>>* conditions);

@@ -294,20 +294,6 @@ void SceneObject::DestroyNow() {
     Teardown(2);
 }
 
-void SceneObject::DestroyComponent(Component* component) {
-    if (!Alive(component)) return;
-    Ref<Component> self = component;
-    SceneObject* node = component->node;
-    component->StopRoutines();
-    component->_enabled = false;
-    component->Refresh();
-    if (component->_created) Guarded([&] { component->OnDestroy(); });
-    std::erase_if(node->_components, [=](auto& other) { return other.get() == component; });
-    component->MarkDestroyed();
-    component->node = Nowhere();
-    node->MarkChanged();
-}
-
 // Places
 
 void SceneObject::MarkChanged(bool layout) {

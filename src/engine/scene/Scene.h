@@ -84,9 +84,8 @@ public:
     void Destroy(float delay = 0);
     void DestroyNow();
     void DestroyChildren();
-    bool doomed() const { return _doomed; }              // Destroy was called
-    bool beingDestroyed() const { return _dying; }       // from the first teardown callback on
-    static void DestroyComponent(Component* component);  // at once
+    bool doomed() const { return _doomed; }         // Destroy was called
+    bool beingDestroyed() const { return _dying; }  // from the first teardown callback on
 
     // The place of the pivot, from the parent's pivot.
     Vec2 position() const;

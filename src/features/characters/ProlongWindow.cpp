@@ -92,12 +92,3 @@ private:
 };
 PARTS(ProlongWindow, BaseWindow, contextImage, characterImage, description, timerView, planLoader)
 }  // namespace
-
-BaseRenderableItem* ProlongHiringPlanModel::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, "Prefabs/Items/ProlongPlanItem");
-}
-
-BaseRenderableItem* ProlongHiringPlanModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
-}

@@ -57,10 +57,3 @@ void ObjectCardItem::OnVisitButtonClick() {
 }
 
 ObjectCardModel::ObjectCardModel(ObjectModel* object) : object(object) {}
-BaseRenderableItem* ObjectCardModel::Render(const std::string& itemType) {
-    return ReRender(itemType, Templates::Create<ObjectCardItem>("Prefabs/Items/ObjectCardItem"));
-}
-BaseRenderableItem* ObjectCardModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
-}

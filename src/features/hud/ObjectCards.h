@@ -32,12 +32,10 @@ private:
 };
 
 // For lists of objects.
-class ObjectCardModel : public Object, public IRenderableItem {
+class ObjectCardModel : public Object, public TemplatedItem {
 public:
     explicit ObjectCardModel(ObjectModel* object);
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "ObjectCardItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/ObjectCardItem"; }
 
     const Ref<ObjectModel> object;
 };

@@ -21,7 +21,7 @@ public:
 };
 
 // One card; the base is a blank one, or the one that promises more.
-class QuickAccessCardModel : public Object, public IRenderableItem, public ISubject {
+class QuickAccessCardModel : public Object, public TemplatedItem, public ISubject {
 public:
     enum Kind { Empty, ComingSoon, Task };
     explicit QuickAccessCardModel(Kind kind) : IsComingSoon(kind == ComingSoon), IsEmpty(kind == Empty) {}
@@ -37,9 +37,7 @@ public:
     virtual bool IsAlive() const { return true; }
     bool isOver() const override { return false; }
     virtual void ShowTargetWindow() {}
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "QuickAccessCard"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/QuickAccess/QuickAccessCard"; }
 
     Signal<> CloseSignal;
     Signal<QuickAccessCardModel*> RemoveCardSignal;

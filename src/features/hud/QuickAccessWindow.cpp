@@ -279,11 +279,3 @@ private:
 PARTS(QuickAccessWindow, BaseWindow, content)
 TEMPLATE(QuickAccessWindow, "Prefabs/Windows/QuickAccessWindow")
 }  // namespace
-
-BaseRenderableItem* QuickAccessCardModel::Render(const std::string& itemType) {
-    return ReRender(itemType, Templates::Create<QuickAccessCard>("Prefabs/Items/QuickAccess/QuickAccessCard"));
-}
-BaseRenderableItem* QuickAccessCardModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
-}

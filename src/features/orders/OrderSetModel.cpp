@@ -96,20 +96,9 @@ static void NeedType(const std::string& wanted, const std::string& itemType) {
     if (itemType != wanted) throw std::invalid_argument("no item of the type " + itemType);
 }
 
-BaseRenderableItem* OrderSetOrderModel::Render(const std::string& itemType) {
+std::string OrderSetOrderModel::ItemTemplate(const std::string& itemType) {
     NeedType("order_set_order_item", itemType);
-    return PrefabUtil::CreateItem<OrderSetOrderItem>(this, "Prefabs/Items/OrderSet/OrderSetOrderItem");
-}
-
-BaseRenderableItem* OrderSetOrderModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    NeedType("order_set_order_item", itemType);
-    item->Init(this);
-    return item;
-}
-
-std::string OrderSetOrderModel::GetViewType(const std::string& itemType) {
-    NeedType("order_set_order_item", itemType);
-    return "OrderSetOrderItem";
+    return "Prefabs/Items/OrderSet/OrderSetOrderItem";
 }
 
 // The set

@@ -22,7 +22,7 @@ struct OrderSetMessageTypes {
 };
 
 // What one of the customers wants.
-class OrderSetOrderModel : public Object, public IRenderableItem, public IPurchaseResource, public ISubject {
+class OrderSetOrderModel : public Object, public TemplatedItem, public IPurchaseResource, public ISubject {
 public:
     using Costs = std::vector<Ref<CostModel>>;
     OrderSetOrderModel(const RawOrderOrderSetResponse& data, OrderSetObjectModel* objectModel);
@@ -37,9 +37,7 @@ public:
     bool isOver() const override { return _isGone; }
     std::string purchaseDescription() const override;
     std::string iconUrl() const override;
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<> changeStateSignal;  // it has been delivered
     Signal<> RefreshSignal;      // the player has more or less of what it asks for

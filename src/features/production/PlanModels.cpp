@@ -93,19 +93,9 @@ static std::string ViewOf(const std::string& itemType) {
     return "";
 }
 
-BaseRenderableItem* PlanModelBase::Render(const std::string& itemType) {
+std::string PlanModelBase::ItemTemplate(const std::string& itemType) {
     const std::string name = ViewOf(itemType);
-    return name.empty()
-               ? nullptr
-               : ReRender(itemType, PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/" + name));
-}
-BaseRenderableItem* PlanModelBase::ReRender(const std::string&, BaseRenderableItem* item) {
-    if (item) item->Init(this);
-    return item;
-}
-std::string PlanModelBase::GetViewType(const std::string& itemType) {
-    const std::string name = ViewOf(itemType);
-    return name.substr(name.rfind('/') + 1);
+    return name.empty() ? "" : "Prefabs/Items/" + name;
 }
 
 void FactoryPlanModel::SetWorkerCount(int count, float planRatio) {

@@ -14,7 +14,7 @@ public:
 };
 
 // One recipe at one object: what it takes, what it gives, and whether the player may start it there now.
-class PlanModelBase : public Object, public IRenderableItem, public ISubject {
+class PlanModelBase : public Object, public TemplatedItem, public ISubject {
 public:
     using Workers = std::vector<Ref<CharacterModel>>;
     using Costs = std::vector<Ref<CostModel>>;
@@ -63,9 +63,7 @@ public:
     void DispatchStartPlanSignal() { startSignal.Invoke(this); }
     virtual void Clear();
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     bool active = false, canStart = false, selected = false;
     Signal<PlanModelBase*> startSignal, skipSignal;  // to the object, which decides

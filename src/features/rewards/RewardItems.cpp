@@ -191,14 +191,8 @@ PARTS(FakeResourceRewardSmall, BaseRenderableItem, picture)
 TEMPLATE(FakeResourceRewardSmall, "Prefabs/Items/Resource/Cost/FakeResourceRewardSmall")
 }  // namespace
 
-BaseRenderableItem* FakeResource::Render(const std::string& itemType) {
-    if (itemType != "resource_reward_small_reversed") {
+std::string FakeResource::ItemTemplate(const std::string& itemType) {
+    if (itemType != "resource_reward_small_reversed")
         throw std::invalid_argument("FakeResource. Item renderer type " + itemType + " is not supported");
-    }
-    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
-                                                      "Prefabs/Items/Resource/Cost/FakeResourceRewardSmall");
-}
-BaseRenderableItem* FakeResource::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
+    return "Prefabs/Items/Resource/Cost/FakeResourceRewardSmall";
 }

@@ -82,12 +82,10 @@ protected:
 };
 
 // A picture and a number that belong to no resource.
-class FakeResource : public Object, public IRenderableItem {
+class FakeResource : public Object, public TemplatedItem {
 public:
     FakeResource(Sprite* icon, int amount) : Icon(icon), Amount(amount) {}
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "FakeResourceRewardSmall"; }
+    std::string ItemTemplate(const std::string& itemType) override;
 
     const Ref<Sprite> Icon;
     const int Amount;

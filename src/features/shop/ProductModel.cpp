@@ -174,13 +174,7 @@ PARTS(BigProductItem, ProductItem, resourceDescription)
 TEMPLATE(BigProductItem, "Prefabs/Controls/Item/Premium/BigProductItem")
 }  // namespace
 
-BaseRenderableItem* ProductModel::Render(const std::string& itemType) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/Premium/" + GetViewType(itemType));
-}
-BaseRenderableItem* ProductModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
-}
-std::string ProductModel::GetViewType(const std::string&) {
-    return RenderAsMiniCard() ? "ProductItem" : "BigProductItem";
+std::string ProductModel::ItemTemplate(const std::string&) {
+    return RenderAsMiniCard() ? "Prefabs/Controls/Item/Premium/ProductItem"
+                              : "Prefabs/Controls/Item/Premium/BigProductItem";
 }

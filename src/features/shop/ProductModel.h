@@ -17,7 +17,7 @@ public:
 };
 
 // One thing that is sold for real money: what it costs in the device's store, and what it gives.
-class ProductModel : public Object, public IRenderableItem, public IPremiumShopEntity {
+class ProductModel : public Object, public TemplatedItem, public IPremiumShopEntity {
 public:
     using Costs = std::vector<Ref<CostModel>>;
 
@@ -54,9 +54,7 @@ public:
     virtual void SendPurchaseAnalytics(const std::string& transactionId);
     void AfterAddedToStore() { onAddedToStoreSignal.Invoke(); }
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
     bool RenderAsMiniCard() const override;
     std::string GetColumnItemPrefab() const override { return "Prefabs/Controls/Item/Premium/BaseProductColumnItem"; }
 

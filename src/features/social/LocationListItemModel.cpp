@@ -5,8 +5,6 @@
 #include "features/social/NeighbourModel.h"
 #include "ui/lists/BaseRenderableItem.h"
 
-static constexpr auto popupItem = "location-popup-item";
-
 LocationListItemModel::LocationListItemModel(LocationData* staticModel, NeighbourModel* neighbourModel, bool unlocked)
     : staticModel(staticModel), neighbourModel(neighbourModel), _unlocked(unlocked) {}
 
@@ -20,19 +18,6 @@ void LocationListItemModel::ChangeLocation(const std::function<void()>& onLocati
     else neighbourModel->handler->ShowLocationLockedNotification();
 }
 
-BaseRenderableItem* LocationListItemModel::Render(const std::string& itemType) {
-    return itemType == popupItem
-               ? ReRender(itemType, Templates::Create<BaseRenderableItem>("Prefabs/Items/LocationListItem"))
-               : nullptr;
-}
-
-BaseRenderableItem* LocationListItemModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (itemType != popupItem) throw std::invalid_argument("LocationListItemModel can't render.");
-    if (item) item->Init(this);
-    return item;
-}
-
-std::string LocationListItemModel::GetViewType(const std::string& itemType) {
-    if (itemType != popupItem) throw std::invalid_argument("LocationListItemModel can't rerender.");
-    return "LocationListItem";
+std::string LocationListItemModel::ItemTemplate(const std::string& itemType) {
+    return itemType == "location-popup-item" ? "Prefabs/Items/LocationListItem" : "";
 }

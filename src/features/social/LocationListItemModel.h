@@ -4,7 +4,7 @@
 class NeighbourModel;
 
 // One of a neighbour's locations, in the list from which a visit begins.
-class LocationListItemModel : public Object, public ILocationListItemModel, public IRenderableItem {
+class LocationListItemModel : public Object, public ILocationListItemModel, public TemplatedItem {
 public:
     LocationListItemModel(LocationData* staticModel, NeighbourModel* neighbourModel, bool unlocked);
 
@@ -17,9 +17,7 @@ public:
     }
     void ChangeLocation(const std::function<void()>& onLocationReady) override;
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
 private:
     const Ref<LocationData> staticModel;

@@ -66,7 +66,6 @@ public:
     bool objectSocialGiftEnabled() const override { return true; }
     bool canBeGiftable() const override { return !giftTimer->running(); }
     bool IsBelongToCategory(const std::string& category) const override;
-    BaseTimer* GetGiftTimer() const { return giftTimer->GetTimer(); }
     BaseTimer* GetVisitTimer() const { return visitTimer->GetTimer(); }
     void UpdateGiftTimer(int timeLeft) override { giftTimer->UpdateTime(timeLeft); }
     void UpdateVisitTimer(int timeLeft) override;

@@ -84,15 +84,6 @@ PARTS(EmptySlotItem, BaseRenderableItem)
 TEMPLATE(EmptySlotItem, "Prefabs/Panels/EmptySlotItem")
 }  // namespace
 
-BaseRenderableItem* EmptySlotModel::Render(const std::string& itemType) {
-    return ReRender(itemType, Templates::Create<BaseRenderableItem>("Prefabs/Panels/EmptySlotItem"));
-}
-
-BaseRenderableItem* EmptySlotModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
-}
-
 void LocationListNeighbourView::OnCreate() {
     LocationsListView::OnCreate();
     hintDelimiter = Templates::Make<HintDelimiter>("hintDelimiter", node);

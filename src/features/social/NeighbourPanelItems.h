@@ -27,11 +27,9 @@ private:
 };
 
 // Room for one more friend.
-class EmptySlotModel : public Object, public IRenderableItem {
+class EmptySlotModel : public Object, public TemplatedItem {
 public:
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "EmptySlotItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Panels/EmptySlotItem"; }
 
     Signal<> clickSignal;
 };

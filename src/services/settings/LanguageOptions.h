@@ -5,13 +5,11 @@
 class PreferencesController;
 
 // One language in the list of the language window.
-class LanguageOptionModel : public Object, public IRenderableItem {
+class LanguageOptionModel : public Object, public TemplatedItem {
 public:
     LanguageOptionModel(PreferencesController* controller, std::string languageCode)
         : LanguageCode(std::move(languageCode)), Controller(controller) {}
-    BaseRenderableItem* Render(const std::string& itemType) override;  // throws for any but "language-option-item"
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "LanguageOptionItem"; }
+    std::string ItemTemplate(const std::string& itemType) override;
     void OnLanguageButtonClick();
 
     const std::string LanguageCode;
@@ -22,5 +20,5 @@ public:
 class LanguageOptionEmptyModel : public LanguageOptionModel {
 public:
     LanguageOptionEmptyModel() : LanguageOptionModel(nullptr, "") {}
-    BaseRenderableItem* Render(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/LanguageOptionItemEmpty"; }
 };

@@ -91,3 +91,16 @@ void BaseRenderableItem::DispatchNeedRefreshSignal() {
     refreshSignal.Invoke();
     refreshItemSignal.Invoke(baseModel);
 }
+
+BaseRenderableItem* TemplatedItem::Render(const std::string& itemType) {
+    const std::string path = ItemTemplate(itemType);
+    return path.empty() ? nullptr : PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, path);
+}
+BaseRenderableItem* TemplatedItem::ReRender(const std::string&, BaseRenderableItem* item) {
+    if (item) item->Init(this);
+    return item;
+}
+std::string TemplatedItem::GetViewType(const std::string& itemType) {
+    const std::string path = ItemTemplate(itemType);
+    return path.substr(path.rfind('/') + 1);
+}

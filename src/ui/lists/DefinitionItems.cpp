@@ -1,7 +1,5 @@
 #include "data/DefinitionItems.h"
 #include "data/economy/RandomCosts.h"
-#include "data/economy/RandomSets.h"
-#include "data/quests/Quests.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/BaseRenderableItem.h"
@@ -49,30 +47,4 @@ BaseRenderableItem* RandomCostData::CreateView(const char* path, RandomCostModel
 
 void RandomCostModel::ShowTextNotification(const std::string& text, const std::string& color, Vec2 point) {
     if (UserInterfaceModel* ui = uiModel) ui->ShowTextNotification(text, color, point, true);
-}
-
-BaseRenderableItem* RandomSetChoice::Render(const std::string& itemType) {
-    if (itemType == "user-random-reward-small")
-        return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/UseRandomRewardItem");
-    if (itemType == "ware-random-reward-item")
-        return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareSocialHintRewardItem");
-    return nullptr;
-}
-
-static const std::string REQUIRED_QUEST_ITEM = "character-unlock-required-quest-item";
-
-BaseRenderableItem* QuestData::Render(const std::string& itemType) {
-    return itemType == REQUIRED_QUEST_ITEM
-               ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Panels/EntityUnlockRequiredQuestItem")
-               : nullptr;
-}
-
-BaseRenderableItem* QuestData::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (itemType != REQUIRED_QUEST_ITEM) return nullptr;
-    item->Init(this);
-    return item;
-}
-
-std::string QuestData::GetViewType(const std::string& itemType) {
-    return itemType == REQUIRED_QUEST_ITEM ? "EntityUnlockRequiredQuestItem" : "";
 }

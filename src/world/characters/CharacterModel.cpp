@@ -198,21 +198,11 @@ bool CharacterModel::isReadyToResettle() const {
 
 // In lists
 
-std::string CharacterModel::GetViewType(const std::string& itemType) {
-    if (itemType == "worker-character-item") return GetWorkerCharacterItemType();
-    if (itemType == "settler-character-item") return GetSettlerCharacterItemType();
-    if (itemType == "customization-character-item") return "CustomizationCharacterItem";
+std::string CharacterModel::ItemTemplate(const std::string& itemType) {
+    if (itemType == "worker-character-item") return "Prefabs/Items/" + GetWorkerCharacterItemType();
+    if (itemType == "settler-character-item") return "Prefabs/Items/" + GetSettlerCharacterItemType();
+    if (itemType == "customization-character-item") return "Prefabs/Items/CustomizationCharacterItem";
     throw std::invalid_argument("CharacterModel. Item type " + itemType + " is not supported");
-}
-
-BaseRenderableItem* CharacterModel::Render(const std::string& itemType) {
-    return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(this, "Prefabs/Items/" + GetViewType(itemType));
-}
-
-BaseRenderableItem* CharacterModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    const std::string viewType = GetViewType(itemType);
-    if (item && static_cast<Component*>(item)->viewClass().Is(viewType.c_str())) item->Init(this);
-    return item;
 }
 
 // Its work

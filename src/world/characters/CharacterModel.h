@@ -32,7 +32,7 @@ struct RawCharacterLocationData;
 // A character of the player, as the server knows it.
 class CharacterModel : public CharacterModelBase,
                        public ITriggerable,
-                       public IRenderableItem,
+                       public TemplatedItem,
                        public IWaiting,
                        public ISubject {
 public:
@@ -62,9 +62,7 @@ public:
     Ref<IAction> GetShowLocationPopupAction(std::function<void()> onComplete) const;  // offers the way to where it is
 
     // In the lists of workers and of settlers
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
     virtual std::string GetWorkerCharacterItemType() const { return "WorkerCharacterItem"; }
     virtual std::string GetSettlerCharacterItemType() const { return "SettlerCharacterItem"; }
 

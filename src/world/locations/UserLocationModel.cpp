@@ -86,19 +86,8 @@ void UserLocationModel::ChangeLocation(const std::function<void()>& onLocationRe
     handler->ChangeLocation(this, onLocationReady);
 }
 
-static std::pair<const char*, const char*> ItemView(const std::string& itemType) {  // its template and its class
-    if (itemType == "map-window-item") return {"Prefabs/Items/MapWindowItem", "MapWindowItem"};
-    if (itemType == "location-popup-item") return {"Prefabs/Items/LocationListItem", "LocationListItem"};
+std::string UserLocationModel::ItemTemplate(const std::string& itemType) {
+    if (itemType == "map-window-item") return "Prefabs/Items/MapWindowItem";
+    if (itemType == "location-popup-item") return "Prefabs/Items/LocationListItem";
     throw std::invalid_argument("Not supported item type");
-}
-
-BaseRenderableItem* UserLocationModel::Render(const std::string& itemType) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, ItemView(itemType).first);
-}
-std::string UserLocationModel::GetViewType(const std::string& itemType) { return ItemView(itemType).second; }
-
-BaseRenderableItem* UserLocationModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    const char* wanted = ItemView(itemType).second;
-    if (item && static_cast<Component*>(item)->viewClass().Is(wanted)) item->Init(this);
-    return item;
 }

@@ -29,7 +29,7 @@ public:
 };
 
 // The player's side of one location: whether it is open, entered or gone.
-class UserLocationModel : public Object, public ILocationListItemModel, public IRenderableItem, public ISubject {
+class UserLocationModel : public Object, public ILocationListItemModel, public TemplatedItem, public ISubject {
 public:
     UserLocationModel(LocationData* staticModel, LocationsHandler* handler);
     ~UserLocationModel() override;
@@ -62,9 +62,7 @@ public:
     void ChangeLocation(const std::function<void()>& onLocationReady) override;
 
     // On the map of all locations, and in the popup that offers some
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<> changeStateSignal;  // entered, left or opened
     const Ref<LocationData> staticModel;

@@ -90,11 +90,3 @@ bool QueueFactoryCharacterSlotModifierModel::AllowEntityModify(const IModifiable
 GameResource* SeasonTaskPointsModifierModel::pointResource() const {
     return userData->resourcesHandler()->GetResource(pointResourceId());
 }
-
-BaseRenderableItem* ModifierModel::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Perks/ModifierItem");
-}
-BaseRenderableItem* ModifierModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (item && static_cast<Component*>(item)->viewClass().Is(GetViewType(itemType))) item->Init(this);
-    return item;
-}

@@ -8,7 +8,7 @@ class IModifiableEntity;
 class PerkGameResource;
 
 // A bonus that the player holds, until its time is up or for good. The server applies what it does.
-class ModifierModel : public Object, public ITriggerable, public IRenderableItem {
+class ModifierModel : public Object, public ITriggerable, public TemplatedItem {
 public:
     ModifierModel(const RawUserModifierData& record, AbstractModifierData* staticData, IUserData* userData);
     void Update(const RawUserModifierData& record);  // a new time left
@@ -39,9 +39,7 @@ public:
     virtual bool AllowEntityModify(const IModifiableEntity* entity) const;
     virtual float GetModifierValue() const { return 0; }
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "ModifierItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/Perks/ModifierItem"; }
 
     Signal<ModifierModel*> RemoveSignal;
     Signal<> OnClearNotificationSignal;

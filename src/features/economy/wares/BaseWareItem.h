@@ -45,7 +45,6 @@ protected:
     virtual void SwitchViewStateProcess();
     virtual void DrawTemporaryState();
     void SwitchViewState(WareStateView* next);
-    WareStateView* currentViewState() const { return _currentViewState; }
     IHintView* CreateHint() override;
     void InitHint() override;
     void OnMouseClickHandler() override;

@@ -308,12 +308,3 @@ std::string EpisodeModel::GetLocationContextImageUrl() const { return staticMode
 std::string EpisodeModel::GetProlongCharacterPreviewUrl() const {
     return staticModel->uiConfig ? staticModel->uiConfig->prolongCharacterImageUrl : "";
 }
-
-BaseRenderableItem* EpisodeModel::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/EpisodeItem");
-}
-
-BaseRenderableItem* EpisodeModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
-}

@@ -19,7 +19,7 @@ class EpisodeModel : public Object,
                      public ITriggerable,
                      public ITemporary,
                      public ILocationHost,
-                     public IRenderableItem,
+                     public TemplatedItem,
                      public IPurchaseResource,
                      public IProlongTarget {
 public:
@@ -117,9 +117,7 @@ public:
     std::string GetLocationContextImageUrl() const override;
     std::string GetProlongCharacterPreviewUrl() const override;
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "EpisodeItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/EpisodeItem"; }
 
     Signal<> changeStatusSignal;          // also when its generator or its parent has something new
     Signal<int> ShowEpisodeHelperSignal;  // the player wants to see the episode that comes first

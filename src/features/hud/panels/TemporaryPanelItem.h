@@ -31,7 +31,6 @@ public:
     void Init(TemporaryPanelItemModel* value) override;
     void DrawItem() override;
     void AfterRemovedFromStage() override;
-    TemporaryPanelInternalItem* internalItem() const { return _internalItem; }
 
     Signal<TemporaryPanelItemModel*> OnButtonClickSignal;
 

@@ -38,7 +38,6 @@ public:
     void ShowBoosterWindow() { showBoosterWindowSignal.Invoke(); }
     void ShowUserProfileWindow() { showUserProfileWindowSignal.Invoke(); }
     void ShowCollectionsWindow() { showCollectionsWindowSignal.Invoke(); }
-    void ShowDeveloperWindow() { showDeveloperWindowSignal.Invoke(); }
     void ShowPlayerProfileHelper() { showPlayerProfileHelperSignal.Invoke(); }
     void ShowExperienceBarHelper() { ShowExperienceBarHelperSignal.Invoke(); }
     void OnPerkClick() { OpenPerkWindowSignal.Invoke(); }

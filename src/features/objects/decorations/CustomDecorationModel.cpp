@@ -94,15 +94,6 @@ std::string GraphicDecoratorModel::purchaseDescription() const {
     return Translate("ui_buy_resource_custom_decoration");
 }
 std::string GraphicDecoratorModel::GetChangeButtonLabel() const { return Translate("ui_button_choose"); }
-BaseRenderableItem* GraphicDecoratorModel::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
-                                                      "Prefabs/Items/GraphicDecoratorItem");
-}
-
-BaseRenderableItem* GraphicDecoratorModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
-}
 
 void GraphicDecoratorModel::Send(const std::string& command) {
     auto sent =

@@ -7,7 +7,7 @@ class CustomDecorationModel;
 class GraphicDecoratorData;
 
 // One look of a decoration: it is bought once, then it can be chosen.
-class GraphicDecoratorModel : public Object, public IConfirmPurchaseResource, public IRenderableItem {
+class GraphicDecoratorModel : public Object, public IConfirmPurchaseResource, public TemplatedItem {
 public:
     enum Kind { State, Layer };
     GraphicDecoratorModel(GraphicDecoratorData* staticModel, Kind kind, CustomDecorationModel* target);
@@ -41,9 +41,7 @@ public:
     std::string purchaseDescription() const override;
     std::string purchaseButtonText() const override { return confirmButtonDescription(); }
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "GraphicDecoratorItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/GraphicDecoratorItem"; }
 
     const Ref<GraphicDecoratorData> staticModel;
     const Kind kind;

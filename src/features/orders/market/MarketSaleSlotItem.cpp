@@ -167,12 +167,6 @@ PARTS(MarketSaleSlotItem, BaseRenderableItem, _resourceCountText, _buySlotText, 
 TEMPLATE(MarketSaleSlotItem, "Prefabs/Items/MarketSaleSlotItem")
 }  // namespace
 
-BaseRenderableItem* MarketSaleSlotModel::Render(const std::string& itemType) {
-    if (itemType != "market-sale-slot-item") return nullptr;
-    return ReRender(itemType, PrefabUtil::GetPrefabInstance<MarketSaleSlotItem>("Prefabs/Items/MarketSaleSlotItem"));
-}
-
-BaseRenderableItem* MarketSaleSlotModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
+std::string MarketSaleSlotModel::ItemTemplate(const std::string& itemType) {
+    return itemType == "market-sale-slot-item" ? "Prefabs/Items/MarketSaleSlotItem" : "";
 }

@@ -34,7 +34,7 @@ private:
 };
 
 // One basket of the stall: goods of one kind, and the coins that they have brought.
-class MarketSaleSlotModel : public Object, public IRenderableItem {
+class MarketSaleSlotModel : public Object, public TemplatedItem {
 public:
     enum class State { Empty, Ghost, BuyNew, Sold, NotEmpty };
 
@@ -69,9 +69,7 @@ public:
     void ShowUpgradeWindow() { upgradeModel->ShowUpgradeWindow(); }
     void SetSelectedView(bool value) { SlotSelectedSignal.Invoke(value); }
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "MarketSaleSlotItem"; }
+    std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<> ChangeStateSignal;
     Signal<> HideHintSignal;

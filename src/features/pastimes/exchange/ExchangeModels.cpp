@@ -43,15 +43,6 @@ void ExchangeSlotModel::HandleRelease() {
     UpdateTotalValueSignal.Invoke();
 }
 
-BaseRenderableItem* ExchangeSlotModel::Render(const std::string& itemType) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/" + GetViewType(itemType));
-}
-
-BaseRenderableItem* ExchangeSlotModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
-}
-
 // An ingredient
 
 bool ExchangedIngredientModel::CanFillSlot() const { return controller->canFillSlot(); }

@@ -11,7 +11,7 @@ class TargetResourceModel;
 // What the window of an exchange shows. All three leave the decisions to their controller.
 
 // Holds units of one ingredient.
-class ExchangeSlotModel : public Bin, public IRenderableItem {
+class ExchangeSlotModel : public Bin, public TemplatedItem {
 public:
     static constexpr auto SLOT_ITEM = "artifact_exchange_slot_item";
     ExchangeSlotModel(ExchangeController* controller, int index);
@@ -28,9 +28,7 @@ public:
     void Clear() { Reset(); }  // tells nobody
     void OnSlotSelect();
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "ArtifactExchangeSlotItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/ArtifactExchangeSlotItem"; }
 
     Signal<> ChangeSignal, UpdateTotalValueSignal;
     Signal<> RedrawSlotSignal;                               // a unit has landed

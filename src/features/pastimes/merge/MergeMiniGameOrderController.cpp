@@ -46,17 +46,9 @@ void MergeMiniGameOrderModel::Complete() {
     onUpdate.Invoke();
 }
 
-BaseRenderableItem* MergeMiniGameOrderModel::Render(const std::string& itemType) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Windows/MergeMiniGame/" + GetViewType(itemType));
-}
-
-BaseRenderableItem* MergeMiniGameOrderModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
-}
-
-std::string MergeMiniGameOrderModel::GetViewType(const std::string& itemType) {
-    return itemType == ORDER_ITEM ? "MergeOrderItem" : itemType == NEXT_ORDER_ITEM ? "MergeNextOrderItem" : "";
+std::string MergeMiniGameOrderModel::ItemTemplate(const std::string& itemType) {
+    if (itemType == ORDER_ITEM) return "Prefabs/Windows/MergeMiniGame/MergeOrderItem";
+    return itemType == NEXT_ORDER_ITEM ? "Prefabs/Windows/MergeMiniGame/MergeNextOrderItem" : "";
 }
 
 // All of them

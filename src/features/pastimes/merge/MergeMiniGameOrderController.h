@@ -5,7 +5,7 @@
 class GameResource;
 
 // So many chips of one kind are wanted.
-class MergeMiniGameOrderModel : public Object, public IRenderableItem {
+class MergeMiniGameOrderModel : public Object, public TemplatedItem {
 public:
     static constexpr auto ORDER_ITEM = "merge_order_item", NEXT_ORDER_ITEM = "merge_next_order_item";
     MergeMiniGameOrderModel(const RawMergeMiniGameOrderData& record, MergeMiniGameModel* objectModel);
@@ -21,9 +21,7 @@ public:
     void CompleteOrder();  // hands it in
     void Complete();       // the server has taken it
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<> onUpdate;
     int index = 0, resourceId = 0, resourceAmount = 0, completed = 0;

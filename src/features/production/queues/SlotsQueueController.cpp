@@ -57,22 +57,8 @@ void QueueFactorySlotModel::ConfirmAction() {
     controller->objectModel->BuySlot(this);
 }
 
-static void CheckType(const std::string& itemType) {
-    if (itemType != "queue-factory-slot-item") throw std::logic_error("a slot draws no " + itemType);
-}
-BaseRenderableItem* QueueFactorySlotModel::Render(const std::string& itemType) {
-    if (itemType != "queue-factory-slot-item") return nullptr;
-    return PrefabUtil::CreateItem<BaseRenderableItem, IRenderableItem>(
-        this, "Prefabs/Items/QueueFactory/QueueFactorySlotItem");
-}
-BaseRenderableItem* QueueFactorySlotModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    CheckType(itemType);
-    if (item) item->Init(this);
-    return item;
-}
-std::string QueueFactorySlotModel::GetViewType(const std::string& itemType) {
-    CheckType(itemType);
-    return "QueueFactorySlotItem";
+std::string QueueFactorySlotModel::ItemTemplate(const std::string& itemType) {
+    return itemType == "queue-factory-slot-item" ? "Prefabs/Items/QueueFactory/QueueFactorySlotItem" : "";
 }
 
 std::string ConfirmUnlockSlotModel::descriptionText() const {

@@ -8,7 +8,7 @@ class SlotsQueueController;
 struct RawQueueFactoryResponse;
 
 // One place in a queue: to be bought, free, in line, at work or finished.
-class QueueFactorySlotModel : public Object, public IRenderableItem, public IConfirmPurchase {
+class QueueFactorySlotModel : public Object, public TemplatedItem, public IConfirmPurchase {
 public:
     QueueFactorySlotModel(SlotsQueueController* controller, int index, std::vector<Ref<CostModel>> costModels);
     ~QueueFactorySlotModel() override;
@@ -25,9 +25,7 @@ public:
     void SlotClickHandler();
     void Clear() { planModel = nullptr; }
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     std::string descriptionText() const override;
     std::string confirmButtonDescription() const override;

@@ -24,16 +24,6 @@
 #include "world/objects/ObjectStrategies.h"
 
 namespace {
-BaseRenderableItem* CreateItem(IRenderableItem* model, const std::string& itemType) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(model,
-                                                      "Prefabs/Items/ResearchCenter/" + model->GetViewType(itemType));
-}
-
-BaseRenderableItem* Reuse(IRenderableItem* model, BaseRenderableItem* item) {
-    item->Init(model);
-    return item;
-}
-
 class OutfitReward : public ResearchRewardModel {
 public:
     explicit OutfitReward(OutfitData* outfit) : outfit(outfit) {}
@@ -107,7 +97,8 @@ ResearchRewardModel::Rewards ResearchRewardModel::CreateRewards(const RawResearc
 }
 
 BaseRenderableItem* ResearchRewardModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    return Reuse(this, item);
+    item->Init(this);
+    return item;
 }
 
 std::string IResearchReward::ViewTypeOf(const std::string& itemType) {
@@ -184,14 +175,7 @@ Ref<IAction> ResearchModel::GetShowResearchWindowAction(bool withArrow) {
         [ui = userData->uiModel(), action] { ui->CloseAllWindowsAndPanels([action] { action->Execute(); }); });
 }
 
-BaseRenderableItem* ResearchModel::Render(const std::string& itemType) { return CreateItem(this, itemType); }
-BaseRenderableItem* ResearchModel::ReRender(const std::string&, BaseRenderableItem* item) { return Reuse(this, item); }
-
-std::string ResearchModel::GetViewType(const std::string& itemType) {
-    return itemType == "research-scroll-item" ? "ScrollResearchItem" : "ScrollResearchGroupItem";
-}
-
-BaseRenderableItem* ResearchGroupModel::Render(const std::string& itemType) { return CreateItem(this, itemType); }
-BaseRenderableItem* ResearchGroupModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    return Reuse(this, item);
+std::string ResearchModel::ItemTemplate(const std::string& itemType) {
+    return itemType == "research-scroll-item" ? "Prefabs/Items/ResearchCenter/ScrollResearchItem"
+                                              : "Prefabs/Items/ResearchCenter/ScrollResearchGroupItem";
 }

@@ -53,7 +53,7 @@ public:
 // One of the player's own researches.
 class ResearchModel : public BaseResearchModel,
                       public IPurchaseResource,
-                      public IRenderableItem,
+                      public TemplatedItem,
                       public INotificationCounter {
 public:
     ResearchModel(ResearchData* staticModel, IUserData* userData);
@@ -77,9 +77,7 @@ public:
     std::string purchaseButtonText() const override;
     void OnPurchaseComplete() override { OnPurchaseCompleteSignal.Invoke(); }
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<> OnPurchaseCompleteSignal, notificationChangeSignal;
     const ResearchRewardModel::Rewards rewardModels;
@@ -94,14 +92,14 @@ private:
     bool isNotificationNeeded;
 };
 
-class ResearchGroupModel : public Object, public IRenderableItem {
+class ResearchGroupModel : public Object, public TemplatedItem {
 public:
     ResearchGroupModel(ResearchGroupData* staticModel, std::vector<Ref<ResearchModel>> researchModels)
         : staticModel(staticModel), researchModels(std::move(researchModels)) {}
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "ResearchGroupListItem"; }
+    std::string ItemTemplate(const std::string&) override {
+        return "Prefabs/Items/ResearchCenter/ResearchGroupListItem";
+    }
 
     const Ref<ResearchGroupData> staticModel;
     const std::vector<Ref<ResearchModel>> researchModels;  // in the order in which they are shown

@@ -17,15 +17,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/BaseRenderableItem.h"
 
-namespace {
-// A view of the one kind that a model has.
-BaseRenderableItem* ShowAgain(IRenderableItem* model, BaseRenderableItem* item) {
-    if (item) item->Init(model);
-    return item;
-}
-
 using QuestMapPreProlongTimerBehavior = TimerBehaviorOf<TypedTimer<TimerType::TYPE_PRE_PROLONG>>;
-}  // namespace
 
 // A quest
 
@@ -52,13 +44,8 @@ void QuestChainQuestModel::Clear() {
     questModel = nullptr;
 }
 
-BaseRenderableItem* QuestChainQuestModel::Render(const std::string& itemType) {
-    return itemType == "quest-map-chain-quest-item" ? PrefabUtil::CreateItem<BaseRenderableItem>(
-                                                          this, "Prefabs/Controls/Item/QuestMap/QuestMapChainQuestItem")
-                                                    : nullptr;
-}
-BaseRenderableItem* QuestChainQuestModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    return ShowAgain(this, item);
+std::string QuestChainQuestModel::ItemTemplate(const std::string& itemType) {
+    return itemType == "quest-map-chain-quest-item" ? "Prefabs/Controls/Item/QuestMap/QuestMapChainQuestItem" : "";
 }
 
 // A chain
@@ -151,22 +138,9 @@ void QuestMapQuestChainModel::Clear() {
     questChain.clear();
 }
 
-static const std::string CHAIN_ITEM = "ques-map-chain-item", CHAIN_ROW = "ques-map-quick-access-chain-item";
-static void CheckChainItem(const std::string& itemType) {
-    if (itemType != CHAIN_ITEM && itemType != CHAIN_ROW) throw std::logic_error("chains have no view for " + itemType);
-}
-BaseRenderableItem* QuestMapQuestChainModel::Render(const std::string& itemType) {
-    CheckChainItem(itemType);
-    const std::string look = itemType == CHAIN_ROW ? "QuestMapChainRow" : "QuestMapChainItem";
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/QuestMap/" + look);
-}
-BaseRenderableItem* QuestMapQuestChainModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    CheckChainItem(itemType);
-    return ShowAgain(this, item);
-}
-std::string QuestMapQuestChainModel::GetViewType(const std::string& itemType) {
-    CheckChainItem(itemType);
-    return "QuestMapChainItem";
+std::string QuestMapQuestChainModel::ItemTemplate(const std::string& itemType) {
+    if (itemType == "ques-map-chain-item") return "Prefabs/Controls/Item/QuestMap/QuestMapChainItem";
+    return itemType == "ques-map-quick-access-chain-item" ? "Prefabs/Controls/Item/QuestMap/QuestMapChainRow" : "";
 }
 
 // A phase
@@ -326,10 +300,3 @@ void QuestMapPhaseModel::Prolong() { objectModel->ProlongPhase(this); }
 void QuestMapPhaseModel::Reactivate() { objectModel->ReactivatePhase(this); }
 void QuestMapPhaseModel::GetChainReward() { objectModel->GetChainReward(); }
 void QuestMapPhaseModel::ShowQuest(QuestModel*) { objectModel->ShowObjectWindow(); }
-
-BaseRenderableItem* QuestMapPhaseModel::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/QuestMap/QuestMapPhaseItem");
-}
-BaseRenderableItem* QuestMapPhaseModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    return ShowAgain(this, item);
-}

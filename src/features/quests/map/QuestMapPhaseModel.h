@@ -11,7 +11,7 @@ struct QuestChainData;
 struct QuestPhaseData;
 
 // A quest on the map. It has no model until the player has come that far.
-class QuestChainQuestModel : public Object, public IRenderableItem {
+class QuestChainQuestModel : public Object, public TemplatedItem {
 public:
     QuestChainQuestModel(QuestData* staticModel, QuestChainQuestModel* parent, std::string background);
     Vec2 position() const;
@@ -19,9 +19,7 @@ public:
     void SetQuestModel(QuestMapQuestModel* model);
     void Clear();
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "QuestMapChainQuestItem"; }
+    std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<> changeStateSignal;
     const Ref<QuestData> staticModel;
@@ -34,7 +32,7 @@ private:
 };
 
 // One way through a phase.
-class QuestMapQuestChainModel : public Object, public IRenderableItem {
+class QuestMapQuestChainModel : public Object, public TemplatedItem {
 public:
     using Costs = std::vector<Ref<CostModel>>;
     QuestMapQuestChainModel(QuestMapPhaseModel* phase, const QuestChainData& staticModel)
@@ -55,9 +53,7 @@ public:
     void OnQuestRewardClaimed();
     void Clear();
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     QuestMapPhaseModel* const phase;
     const QuestChainData& staticModel;
@@ -74,7 +70,7 @@ private:
 };
 
 // One phase of a quest map: the chains that it offers, and its time.
-class QuestMapPhaseModel : public Object, public IRenderableItem, public ITriggerable, public IQuestHome {
+class QuestMapPhaseModel : public Object, public TemplatedItem, public ITriggerable, public IQuestHome {
 public:
     using Costs = std::vector<Ref<CostModel>>;
     QuestMapPhaseModel(const QuestPhaseData& staticModel, QuestMapObjectModel* objectModel, IUserData* userData);
@@ -123,9 +119,7 @@ public:
     int instanceId() const override { return index(); }
     void OnTrigger() override;  // it can be prolonged from now on
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "QuestMapPhaseItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Controls/Item/QuestMap/QuestMapPhaseItem"; }
 
     Signal<> changeStateSignal;
     const QuestPhaseData& staticModel;

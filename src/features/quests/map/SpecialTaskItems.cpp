@@ -317,15 +317,7 @@ PARTS(QuestMapQuickAccessItem, SpecialTasksQuickAccessItem, decorLabel, rewardVi
 TEMPLATE(QuestMapQuickAccessItem, "Prefabs/Items/QuickAccess/QuestMapQuickAccessItem")
 }  // namespace
 
-BaseRenderableItem* SpecialTaskModel::Render(const std::string& itemType) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/QuickAccess/" + GetViewType(itemType));
-}
-
-BaseRenderableItem* SpecialTaskModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    if (item) item->Init(this);
-    return item;
-}
-
-std::string SpecialTaskModel::GetViewType(const std::string&) {
-    return As<QuestMapObjectModel>(object) ? "QuestMapQuickAccessItem" : "QuestUnlockerQuickAccessItem";
+std::string SpecialTaskModel::ItemTemplate(const std::string&) {
+    return As<QuestMapObjectModel>(object) ? "Prefabs/Items/QuickAccess/QuestMapQuickAccessItem"
+                                           : "Prefabs/Items/QuickAccess/QuestUnlockerQuickAccessItem";
 }

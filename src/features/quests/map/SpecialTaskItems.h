@@ -3,12 +3,10 @@
 #include "world/entities/ObjectModel.h"
 
 // An unlocker or a quest map in the overview of tasks: its card, and what its quest at hand asks for.
-class SpecialTaskModel : public Object, public IRenderableItem {
+class SpecialTaskModel : public Object, public TemplatedItem {
 public:
     explicit SpecialTaskModel(ObjectModel* object) : object(object) {}
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     const Ref<ObjectModel> object;
 };

@@ -14,10 +14,6 @@
 #include "net/UserRecords.h"
 #include "ui/lists/BaseRenderableItem.h"
 
-static BaseRenderableItem* Again(IRenderableItem* model, BaseRenderableItem* item) {
-    if (item) item->Init(model);
-    return item;
-}
 static void StoreLike(const std::string& key, bool isLiked) {
     Preferences::SetInt(key, isLiked);
     Preferences::Save();
@@ -36,12 +32,6 @@ void QuestStoryAuthorItemModel::SetSelectionState(SelectionState value) {
     State = value;
     UpdateStateSignal.Invoke();
 }
-BaseRenderableItem* QuestStoryAuthorItemModel::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/QuestStory/QuestStoryAuthorItem");
-}
-BaseRenderableItem* QuestStoryAuthorItemModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    return Again(this, item);
-}
 
 // Comments
 
@@ -55,12 +45,6 @@ QuestStoryCommentItemModel::QuestStoryCommentItemModel(const RawQuestStoryCommen
 std::string QuestStoryCommentItemModel::Text() const { return Translate(_staticData.text); }
 std::string QuestStoryCommentItemModel::GetCommentTime() const { return record->GetRecordTime(); }
 void QuestStoryCommentItemModel::SetLiked(bool isLiked) { StoreLike(likeKey, IsLiked = isLiked); }
-BaseRenderableItem* QuestStoryCommentItemModel::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/QuestStory/QuestStoryCommentItem");
-}
-BaseRenderableItem* QuestStoryCommentItemModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    return Again(this, item);
-}
 
 // Letters
 

@@ -16,7 +16,7 @@ class QuestStoryRecordItemModel;
 struct RawUserQuestStoryRecord;
 
 // Who writes.
-class QuestStoryAuthorItemModel : public Object, public IRenderableItem {
+class QuestStoryAuthorItemModel : public Object, public TemplatedItem {
 public:
     enum SelectionState { Default, Selected, Unselected };  // nobody is chosen; this one; another one
     QuestStoryAuthorItemModel(QuestStoryAuthorData* staticData, QuestStoryHandler* handler);
@@ -26,9 +26,7 @@ public:
     bool HasNotification() const;
     void SetSelectionState(SelectionState value);
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "QuestStoryAuthorItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/QuestStory/QuestStoryAuthorItem"; }
 
     Signal<> UpdateStateSignal;
     SelectionState State = Default;
@@ -39,7 +37,7 @@ private:
 };
 
 // An answer below a letter. Two by one author share their like.
-class QuestStoryCommentItemModel : public Object, public IRenderableItem {
+class QuestStoryCommentItemModel : public Object, public TemplatedItem {
 public:
     QuestStoryCommentItemModel(const RawQuestStoryCommentData& staticData, QuestStoryAuthorItemModel* author,
                                int recordId);
@@ -49,9 +47,7 @@ public:
     int LikesCount() const { return _staticData.reactions.likes.value_or(0) + IsLiked; }
     void SetLiked(bool isLiked);
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "QuestStoryCommentItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/QuestStory/QuestStoryCommentItem"; }
 
     bool IsLiked;
     QuestStoryRecordItemModel* record = nullptr;

@@ -79,17 +79,11 @@ void DailyBonusDayModel::Reset() {
     SetTimer(nullptr);
 }
 
-BaseRenderableItem* DailyBonusDayModel::Render(const std::string& itemType) {
+std::string DailyBonusDayModel::ItemTemplate(const std::string& itemType) {
     if (itemType != "daily-bonus-item")
         throw std::invalid_argument("DailyBonusDayModel. Item renderer type " + itemType + " is not supported");
-    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
-                                                      "Prefabs/Items/DailyBonusItem");
+    return "Prefabs/Items/DailyBonusItem";
 }
-BaseRenderableItem* DailyBonusDayModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    if (item) item->Init(this);
-    return item;
-}
-std::string DailyBonusDayModel::GetViewType(const std::string&) { throw std::logic_error("a day keeps its own view"); }
 
 // ---- The window's model ----
 

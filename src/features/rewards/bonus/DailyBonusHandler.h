@@ -9,7 +9,7 @@ class DailyBonusHandler;
 class DailyBonusTimerBehavior;
 
 // One day of the calendar.
-class DailyBonusDayModel : public Object, public IRenderableItem, public ITriggerable {
+class DailyBonusDayModel : public Object, public TemplatedItem, public ITriggerable {
 public:
     DailyBonusDayModel(DailyBonusDayData* staticModel, DailyBonusHandler* handler)
         : staticModel(staticModel), dailyBonusHandler(handler) {}
@@ -31,9 +31,7 @@ public:
     void HandleGetReward();
     void Reset();
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<> refreshSignal, timerSignal;
 

@@ -18,7 +18,7 @@ class QuestData;
 struct CostData;
 
 // A range of places of a local rating, with what they win.
-class LocalRatingRankModel : public Object, public IRenderableItem {
+class LocalRatingRankModel : public Object, public TemplatedItem {
 public:
     LocalRatingRankModel(LocalRatingModel* model, const LocalRatingRewardConfig& rewardConfig);
 
@@ -27,9 +27,7 @@ public:
     std::vector<Ref<CostModel>> GetRewards() const;
     UserRatings GetRatingModels() const;  // its players, then its free places
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "LocalRatingRankItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/LocalRatingRankItem"; }
 
 private:
     LocalRatingModel* const model;

@@ -95,12 +95,3 @@ UserRatings LocalRatingRankModel::GetRatingModels() const {
     }
     return rows;
 }
-
-BaseRenderableItem* LocalRatingRankModel::Render(const std::string& itemType) {
-    return ReRender(itemType, PrefabUtil::GetPrefabInstance<BaseRenderableItem>("Prefabs/Items/LocalRatingRankItem"));
-}
-
-BaseRenderableItem* LocalRatingRankModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
-}

@@ -20,7 +20,7 @@ inline constexpr const char* LOCAL_RATING_ITEM = "local-rating-item";
 }  // namespace RatingItemType
 
 // A row of any rating: who stands at which place, with how much. Without a user it is a place that nobody has taken.
-class UserRatingModel : public Object, public IRenderableItem, public IUser {
+class UserRatingModel : public Object, public TemplatedItem, public IUser {
 public:
     UserRatingModel(const RawUserRatingData& data, std::string categoryIconUrl);
 
@@ -38,9 +38,7 @@ public:
     // to 0: all that follow
     bool IsInRange(int from, int to) const { return topRank >= from && (to == 0 || topRank <= to); }
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<> updateScoreSignal;
 

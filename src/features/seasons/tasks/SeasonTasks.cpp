@@ -39,16 +39,6 @@ void SeasonDailyTaskSlotModel::Clear() {
     changeStateSignal.RemoveAll();
 }
 
-BaseRenderableItem* SeasonDailyTaskSlotModel::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
-                                                      tasksFolder + "SeasonDailyTaskSlotItem");
-}
-
-BaseRenderableItem* SeasonDailyTaskSlotModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (item && static_cast<Component*>(item)->viewClass().Is(GetViewType(itemType))) item->Init(this);
-    return item;
-}
-
 // Stages
 
 SeasonGlobalTaskStageModel::SeasonGlobalTaskStageModel(const SeasonGlobalTaskData& staticData, int index,

@@ -9,7 +9,7 @@ struct RawUserSeasonDailyTaskSlotsData;
 struct SeasonGlobalTaskData;
 
 // Holds one of the day's tasks, or rests until the next one.
-class SeasonDailyTaskSlotModel : public Object, public ITriggerable, public IRenderableItem {
+class SeasonDailyTaskSlotModel : public Object, public ITriggerable, public TemplatedItem {
 public:
     explicit SeasonDailyTaskSlotModel(SeasonModel* season);
 
@@ -25,9 +25,9 @@ public:
     void SkipCooldown();
     void Clear();
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "SeasonDailyTaskSlotItem"; }
+    std::string ItemTemplate(const std::string&) override {
+        return "Prefabs/Controls/Item/Season/Task/SeasonDailyTaskSlotItem";
+    }
 
     Signal<> changeStateSignal;  // it has another task
     SeasonModel* const season;

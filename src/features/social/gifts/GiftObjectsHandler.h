@@ -3,7 +3,7 @@
 #include <vector>
 #include "engine/core/Signal.h"
 #include "engine/core/Task.h"
-#include "features/social/gifts/GiftRenderable.h"
+#include "foundation/IRenderableItem.h"
 
 class GiftObjectsDetailedWindowModel;
 class GiftObjectsHandler;
@@ -13,13 +13,15 @@ class ObjectModel;
 class UserModel;
 
 // One gift, as a row of its sender's window.
-class RenderableGiftObjectModel : public Object, public GiftRenderable {
+class RenderableGiftObjectModel : public Object, public TemplatedItem {
 public:
     RenderableGiftObjectModel(ObjectModel* giftObject, GiftObjectsHandler* handler);
     ~RenderableGiftObjectModel() override;
 
     void HandleShowGift();
-    std::string GetViewType(const std::string&) override { return "GiftObjectDetailedItem"; }
+    std::string ItemTemplate(const std::string&) override {
+        return "Prefabs/Controls/Item/Gift/GiftObjectDetailedItem";
+    }
 
     const Ref<ObjectModel> giftObject;
 
@@ -28,7 +30,7 @@ private:
 };
 
 // The gifts of one sender that stand on the location. Those who don't tell their names count as one sender.
-class GiftObjectModel : public Object, public GiftRenderable {
+class GiftObjectModel : public Object, public TemplatedItem {
 public:
     using Rows = std::vector<Ref<RenderableGiftObjectModel>>;
 
@@ -44,7 +46,7 @@ public:
     Rows GetRenderableGiftObjects() const;  // the newest first
 
     void AddGift(ObjectModel* gift);
-    std::string GetViewType(const std::string&) override { return "GiftObjectItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Controls/Item/Gift/GiftObjectItem"; }
 
     Signal<> updateItemSignal;  // its gifts, their marks or its sender's record
 

@@ -29,10 +29,10 @@ void ResourceGiftModel::HandleSendGift() { handler->ShowSendGiftWindow(this); }
 void ResourceGiftModel::HandleLookFor() { handler->AddToWishlist(*this); }
 void ResourceGiftModel::HandleRemoveFromWishlist() { handler->RemoveFromWishlist(*this); }
 
-std::string ResourceGiftModel::GetViewType(const std::string& itemType) {
-    if (itemType == "simple-gift-window-item") return "SimpleGiftableResourceItem";
-    if (itemType == "gift-window-item") return "GiftableResourceItem";
-    return itemType == "wishlist-gift_item" ? "WishlistGiftItem" : "";
+std::string ResourceGiftModel::ItemTemplate(const std::string& itemType) {
+    if (itemType == "simple-gift-window-item") return "Prefabs/Controls/Item/Gift/SimpleGiftableResourceItem";
+    if (itemType == "gift-window-item") return "Prefabs/Controls/Item/Gift/GiftableResourceItem";
+    return itemType == "wishlist-gift_item" ? "Prefabs/Controls/Item/Gift/WishlistGiftItem" : "";
 }
 
 GiftResourcesHandler::GiftResourcesHandler(IUserData* userData, NeighbourHandler* neighbourHandler)

@@ -2,7 +2,7 @@
 #include <optional>
 #include <vector>
 #include "engine/core/Signal.h"
-#include "features/social/gifts/GiftRenderable.h"
+#include "foundation/IRenderableItem.h"
 
 class GameResource;
 class GiftAcceptCategory;
@@ -19,7 +19,7 @@ class NeighbourModel;
 class PlayerModel;
 
 // A resource that can be given away, and wished for.
-class ResourceGiftModel : public Object, public GiftRenderable {
+class ResourceGiftModel : public Object, public TemplatedItem {
 public:
     ResourceGiftModel(GameResource* resource, GiftResourcesHandler* handler);
     ~ResourceGiftModel() override;
@@ -28,7 +28,7 @@ public:
     void HandleSendGift();
     void HandleLookFor();
     void HandleRemoveFromWishlist();
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     const Ref<GameResource> resource;
 

@@ -7,7 +7,7 @@
 class GroupResourceInboxModel;
 
 // A tab of the gifts window. Its view is the tab's page.
-class GiftResourceCategory : public CategoryModelBase, public GiftRenderable {
+class GiftResourceCategory : public CategoryModelBase, public TemplatedItem {
 public:
     GiftResourceCategory(std::string name, GiftResourcesHandler* handler)
         : CategoryModelBase(std::move(name)), handler(handler) {}
@@ -18,7 +18,7 @@ public:
 class GiftSendCategory : public GiftResourceCategory {
 public:
     explicit GiftSendCategory(GiftResourcesHandler* handler) : GiftResourceCategory("gift_send", handler) {}
-    std::string GetViewType(const std::string&) override { return "GiftSendCategoryItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Controls/Item/Gift/GiftSendCategoryItem"; }
 };
 
 // A tab where something may wait for the player; its badge says so.
@@ -41,7 +41,9 @@ public:
     bool HasUnanswered() const;
     Entries GetItemModels() const override;
     Signal<>& refreshInboxSignal() const override { return handler->changeNeighboursSignal(); }
-    std::string GetViewType(const std::string&) override { return "GiftAcceptCategoryItem"; }
+    std::string ItemTemplate(const std::string&) override {
+        return "Prefabs/Controls/Item/Gift/GiftAcceptCategoryItem";
+    }
 };
 
 class GiftObjectsCategory : public GiftResourceNotifiableCategory {
@@ -52,15 +54,17 @@ public:
     int GetNumberGifts() const;
     Entries GetItemModels() const override;
     Signal<>& refreshInboxSignal() const override { return handler->giftObjectsHandler->updateCategorySignal; }
-    std::string GetViewType(const std::string&) override { return "GiftObjectsCategoryItem"; }
+    std::string ItemTemplate(const std::string&) override {
+        return "Prefabs/Controls/Item/Gift/GiftObjectsCategoryItem";
+    }
 };
 
 // A row of the group's requests.
-class GroupRequestItemModel : public Object, public GiftRenderable {
+class GroupRequestItemModel : public Object, public TemplatedItem {
 public:
     explicit GroupRequestItemModel(GroupResourceInboxModel* request);
     ~GroupRequestItemModel() override;
-    std::string GetViewType(const std::string&) override { return "GroupRequestItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Controls/Item/Gift/GroupRequestItem"; }
 
     const Ref<GroupResourceInboxModel> request;
 };
@@ -74,7 +78,9 @@ public:
     bool HasUnanswered() const;
     Entries GetItemModels() const override;
     Signal<>& refreshInboxSignal() const override;
-    std::string GetViewType(const std::string&) override { return "GiftResourceRequestCategoryItem"; }
+    std::string ItemTemplate(const std::string&) override {
+        return "Prefabs/Controls/Item/Gift/GiftResourceRequestCategoryItem";
+    }
 };
 
 class GiftsWindowModel : public WindowBaseModel {

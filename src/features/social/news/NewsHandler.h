@@ -40,13 +40,11 @@ struct RawNewsData {
     std::string status, text, title;
 };
 
-class NewsPostData : public Object, public IRenderableItem {
+class NewsPostData : public Object, public TemplatedItem {
 public:
     explicit NewsPostData(RawNewsData&& raw);
     bool hasGift() const { return gift_costs && !gift_received; }
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem*) override { return nullptr; }
-    std::string GetViewType(const std::string&) override { return ""; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/News/NewsItem"; }
 
     const std::string id, title, date_title, text, image, status;
     const bool gift_costs;

@@ -220,8 +220,3 @@ private:
 PARTS(NewsWindow, BaseWindow, newsLoader)
 TEMPLATE(NewsWindow, "Prefabs/Windows/NewsWindow/NewsWindow")
 }  // namespace
-
-BaseRenderableItem* NewsPostData::Render(const std::string&) {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
-                                                      "Prefabs/Items/News/NewsItem");
-}

@@ -70,7 +70,7 @@ public:
 };
 
 // So many days more of it, at a price.
-class ProlongHiringPlanModel : public Object, public IPurchaseResource, public IRenderableItem {
+class ProlongHiringPlanModel : public Object, public IPurchaseResource, public TemplatedItem {
 public:
     ProlongHiringPlanModel(IProlongTarget* target, ProlongEntityPlanData* planData, IUserData* userData);
     ~ProlongHiringPlanModel() override;
@@ -89,9 +89,7 @@ public:
     void Prolong();
     void AfterConfirm() { confirmSignal.Invoke(); }
     // its card, in ProlongWindow.cpp
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string&) override { return "ProlongPlanItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/ProlongPlanItem"; }
 
     std::vector<Ref<CostModel>> costs() const override;
     std::string purchaseDescription() const override;
