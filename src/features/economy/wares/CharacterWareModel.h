@@ -18,7 +18,7 @@ public:
     BaseRenderableItem* ReRenderWareItem(BaseRenderableItem* item) override;
 
     int wareId() const override { return libraryId(); }
-    int premiumCost() const override { return const_cast<CharacterWareModel*>(this)->GetPremiumCostAmount(); }
+    int premiumCost() const override { return GetPremiumCostAmount(); }
     std::string wareIconUrl() const override { return iconUrl(); }
 
 protected:

@@ -28,7 +28,7 @@ public:
 
     // As the build sees it
     int wareId() const override { return libraryId(); }
-    int premiumCost() const override { return const_cast<ObjectWareModel*>(this)->GetPremiumCostAmount(); }
+    int premiumCost() const override { return GetPremiumCostAmount(); }
     std::string wareIconUrl() const override { return iconUrl(); }
     bool CheckCostsAndConfirm() override { return WareModel::CheckCostsAndConfirm(); }
     bool canBuildMore() const override { return isEnabledToBuild(); }

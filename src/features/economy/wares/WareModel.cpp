@@ -134,7 +134,7 @@ int WareModel::GetTime() const {
 
 // Prices
 
-const std::vector<Ref<CostModel>>& WareModel::GetBuildCostModels() {
+const std::vector<Ref<CostModel>>& WareModel::GetBuildCostModels() const {
     LevelLimitData* entry = staticModel->GetLevelLimitDataByBuildCount(playerLevel(), GetBuildObjectCount());
     if (buildCostModels.empty() || entry != pricedBy)
         buildCostModels = userData->resourcesHandler()->CreateCostModels(entry->costs, CostTarget::WARE);
@@ -173,7 +173,7 @@ bool WareModel::CheckCostsAndConfirm() {
     return enough;
 }
 void WareModel::ShowPurchaseResourceWindow() { userData->resourcesHandler()->OpenPurchaseWindow(this); }
-int WareModel::GetPremiumCostAmount() { return ResourcesHandler::GetPremiumAmountFromCosts(GetBuildCostModels()); }
+int WareModel::GetPremiumCostAmount() const { return ResourcesHandler::GetPremiumAmountFromCosts(GetBuildCostModels()); }
 int WareModel::spinnerMaxCount() const {
     if (staticModel->levelLimits.size() > 1) return 1;
     return levelLimitData->limit < 1 ? 0 : levelLimitData->limit - GetBuildObjectCount();

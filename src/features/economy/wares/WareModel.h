@@ -82,8 +82,8 @@ public:
     int GetTime() const;  // seconds left
 
     // Its price
-    const std::vector<Ref<CostModel>>& GetBuildCostModels();
-    std::vector<Ref<CostModel>> costs() const override { return const_cast<WareModel*>(this)->GetBuildCostModels(); }
+    const std::vector<Ref<CostModel>>& GetBuildCostModels() const;
+    std::vector<Ref<CostModel>> costs() const override { return GetBuildCostModels(); }
     void SetBuildCostModels(std::vector<Ref<CostModel>> value);
     const std::vector<Ref<CostModel>>& GetSocialRewards();  // what a present brings in the eyes of the neighbours
     virtual std::vector<Ref<RandomSetChoice>> GetRandomChoices() const;
@@ -92,7 +92,7 @@ public:
     bool isEnoughResourcesToBuild();
     bool CheckCostsAndConfirm();  // false: it has offered to buy what is missing
     void ShowPurchaseResourceWindow();
-    virtual int GetPremiumCostAmount();
+    int GetPremiumCostAmount() const;
     void ReportPurchase();  // to the analytics, if it has cost premium currency
     int spinnerMaxCount() const override;
     void OnPurchaseComplete() override;
@@ -132,8 +132,9 @@ protected:
 private:
     BaseResearchModel* GetLockedResearch() const;  // none: no idea is needed
     const Ref<QuestLocker> questLocker;
-    std::vector<Ref<CostModel>> buildCostModels, socialRewards;
-    LevelLimitData* pricedBy = nullptr;  // an entry of the record; the next one has other prices
+    mutable std::vector<Ref<CostModel>> buildCostModels;
+    std::vector<Ref<CostModel>> socialRewards;
+    mutable LevelLimitData* pricedBy = nullptr;  // an entry of the record; the next one has other prices
     std::string description;
     mutable std::string actionText;
 };
