@@ -173,7 +173,9 @@ bool WareModel::CheckCostsAndConfirm() {
     return enough;
 }
 void WareModel::ShowPurchaseResourceWindow() { userData->resourcesHandler()->OpenPurchaseWindow(this); }
-int WareModel::GetPremiumCostAmount() const { return ResourcesHandler::GetPremiumAmountFromCosts(GetBuildCostModels()); }
+int WareModel::GetPremiumCostAmount() const {
+    return ResourcesHandler::GetPremiumAmountFromCosts(GetBuildCostModels());
+}
 int WareModel::spinnerMaxCount() const {
     if (staticModel->levelLimits.size() > 1) return 1;
     return levelLimitData->limit < 1 ? 0 : levelLimitData->limit - GetBuildObjectCount();
