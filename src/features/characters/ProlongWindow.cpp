@@ -41,19 +41,23 @@ class ProlongWindow : public BaseWindow {
 public:
     void AfterRemovedFromStage() override {
         BaseWindow::AfterRemovedFromStage();
-        Release();
+        characterImage->ClearImage();
     }
 
 protected:
     void DrawContent() override {
-        Release();
         IProlongTarget* target = prolong()->target;
         contextImage->SetContextImage(target->GetLocationContextImageUrl());
         characterImage->LoadImage(target->GetProlongCharacterPreviewUrl()).Forget();
         description->SetText(target->GetProlongDescription());
-        DrawTimer(target->GetTimer());
-        plans = target->GetProlongPlans();
-        for (auto& plan : plans) plan->confirmSignal.Add(this, &ProlongWindow::Close);
+        timerView->SetVisible(target->GetTimer());
+        if (BaseTimer* timer = target->GetTimer()) {
+            Hear(timer->tickSignal, &ProlongWindow::UpdateTime);
+            Hear(timer->triggerSignal, &ProlongWindow::Close);
+            UpdateTime();
+        }
+        const auto plans = target->GetProlongPlans();
+        for (auto& plan : plans) Hear(plan->confirmSignal, &ProlongWindow::Close);
         planLoader->Fill("character-prolong-plan-item", plans);
     }
     void CloseButtonClick() override { prolong()->discardOnClose ? prolong()->target->ProlongDiscard() : Close(); }
@@ -61,24 +65,8 @@ protected:
 private:
     ProlongWindowModel* prolong() const { return static_cast<ProlongWindowModel*>(model.get()); }
 
-    void DrawTimer(BaseTimer* value) {
-        timer = value;
-        timerView->SetVisible(value);
-        if (!timer) return;
-        timer->tickSignal.Add(this, &ProlongWindow::UpdateTime);
-        timer->triggerSignal.Add(this, &ProlongWindow::Close);
-        UpdateTime();
-    }
-
-    void UpdateTime() { timerView->DrawView(Translate("ui_time_left") + ":", timer->GetTimeUSFormat(), true); }
-
-    void Release() {
-        if (auto followed = std::exchange(timer, nullptr)) {
-            followed->tickSignal.Remove(this, &ProlongWindow::UpdateTime);
-            followed->triggerSignal.Remove(this, &ProlongWindow::Close);
-        }
-        for (auto& plan : std::exchange(plans, {})) plan->confirmSignal.Remove(this, &ProlongWindow::Close);
-        characterImage->ClearImage();
+    void UpdateTime() {
+        timerView->DrawView(Translate("ui_time_left") + ":", prolong()->target->GetTimer()->GetTimeUSFormat(), true);
     }
 
     Ref<ContextImagePreview> contextImage;
@@ -86,8 +74,6 @@ private:
     Ref<TextField> description;
     Ref<ObjectTimerView> timerView;
     Ref<ItemLoader::ScrollableItemLoader> planLoader;
-    Ref<BaseTimer> timer;
-    std::vector<Ref<ProlongHiringPlanModel>> plans;
     VIEW(ProlongWindow)
 };
 PARTS(ProlongWindow, BaseWindow, contextImage, characterImage, description, timerView, planLoader)

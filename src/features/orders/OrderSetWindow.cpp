@@ -131,18 +131,13 @@ protected:
     void AfterSetTarget() override { targetOrderSet = As<OrderSetObjectModel>(target); }
     void InitParameters() override {
         Hear(targetOrderSet->messageSignal, &OrderSetWindow::ShowComment);
-        objectTimer = targetOrderSet->GetTimer();
-        Hear(objectTimer->tickSignal, &OrderSetWindow::UpdateTimer);
+        Hear(targetOrderSet->GetTimer()->tickSignal, &OrderSetWindow::UpdateTimer);
         if (!targetOrderSet->commentatorsData().empty())
             commentatorView->SetCommentatorData(targetOrderSet->commentatorsData()[0]);
         commentatorView->SetVisible(!targetOrderSet->commentatorsData().empty());
         UpdateRewardsChest();
     }
-    void RemoveTargetListeners() override {
-        if (!targetOrderSet) return;
-        objectTimer = nullptr;
-        targetOrderSet = nullptr;
-    }
+    void RemoveTargetListeners() override { targetOrderSet = nullptr; }
 
     void DrawContent() override {
         auto& randoms = targetOrderSet->GetRandomResources();
@@ -239,11 +234,11 @@ private:
     }
 
     void DrawTimerView(const std::string& title) {
-        timerView->DrawView(title, objectTimer->GetTimeUSFormat(), true);
+        timerView->DrawView(title, targetOrderSet->GetTimer()->GetTimeUSFormat(), true);
         UpdateTimer();
     }
     void UpdateTimer() {
-        timerView->UpdateTime(objectTimer->GetTimeUSFormat());
+        timerView->UpdateTime(targetOrderSet->GetTimer()->GetTimeUSFormat());
         if (!targetOrderSet->isProcessing() && !targetOrderSet->isActiveState())
             skipButton->SetPrice(targetOrderSet->skipPrice());
     }
@@ -364,7 +359,6 @@ private:
     }
 
     Ref<OrderSetObjectModel> targetOrderSet;
-    Ref<BaseTimer> objectTimer;
     float chestWay = 0;
     Ref<Tween> animationTween, startButtonAnimation, skipButtonAnimation;
     bool claimed = false;  // what was refused isn't claimed again by itself

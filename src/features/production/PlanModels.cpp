@@ -16,7 +16,7 @@
 #include "world/locations/ILocationHandler.h"
 
 PlanModelBase::PlanModelBase(IUserData* userData, PlanData* planData, ObjectTimerBehavior* timerBehavior)
-    : userData(userData), planData(planData), timerBehavior(timerBehavior), _timer(timerBehavior->GetTimer()) {}
+    : userData(userData), planData(planData), timerBehavior(timerBehavior) {}
 PlanModelBase::~PlanModelBase() = default;
 
 void PlanModelBase::AfterNew() {
@@ -33,7 +33,8 @@ bool PlanModelBase::HasIngredient(int resourceId) const {
 bool PlanModelBase::IsEnoughResourceToStart() const {
     return userData->resourcesHandler()->CheckCostModels(_ingredients);
 }
-int PlanModelBase::GetSkipPrice() const { return timerBehavior->CalculateSkipPrice(_timer->time()); }
+BaseTimer* PlanModelBase::GetTimer() const { return timerBehavior->GetTimer(); }
+int PlanModelBase::GetSkipPrice() const { return timerBehavior->GetSkipPrice(); }
 
 bool PlanModelBase::isEnabledForLevel() const { return userData->resourcesHandler()->CheckLevel(level()); }
 bool PlanModelBase::isResearchStated() const {

@@ -37,7 +37,7 @@ public:
     bool HasIngredient(int resourceId) const;
     bool IsEnoughResourceToStart() const;
     int GetSkipPrice() const;
-    BaseTimer* GetTimer() const { return _timer; }
+    BaseTimer* GetTimer() const;
 
     // What may keep the player from it
     bool isEnabledForLevel() const;
@@ -83,7 +83,6 @@ protected:
     const Ref<ObjectTimerBehavior> timerBehavior;  // the object's
 
 private:
-    const Ref<BaseTimer> _timer;  // a view of the plan may outlast the object
     Costs _ingredients;
     Ref<CostModel> _reward;
 };

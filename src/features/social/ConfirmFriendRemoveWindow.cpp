@@ -1,6 +1,7 @@
 #include "features/social/ConfirmFriendRemoveWindow.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
+#include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/UserItems.h"
@@ -9,7 +10,14 @@
 #include "ui/windows/BaseWindow.h"
 
 ConfirmFriendRemoveWindowModel::ConfirmFriendRemoveWindowModel(NeighbourModel* target)
-    : WindowBaseModel("confirm_friend_remove"), target(target) {}
+    : WindowBaseModel("confirm_friend_remove"), target(target) {
+    about.Add(this);
+}
+
+bool ConfirmFriendRemoveWindowModel::isOver() const {
+    return !target->blocked() && !target->handler->GetFollowing(target->id) &&
+           !target->handler->GetFollower(target->id);
+}
 
 std::string ConfirmFriendRemoveWindowModel::headerText() const { return Translate("ui_window_header_confirm"); }
 std::string ConfirmFriendRemoveWindowModel::Description() const {

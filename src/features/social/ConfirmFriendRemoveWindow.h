@@ -4,7 +4,7 @@
 class NeighbourModel;
 
 // Shall this player be removed, or blocked?
-class ConfirmFriendRemoveWindowModel : public WindowBaseModel {
+class ConfirmFriendRemoveWindowModel : public WindowBaseModel, public ISubject {
 public:
     explicit ConfirmFriendRemoveWindowModel(NeighbourModel* target);
 
@@ -14,6 +14,7 @@ public:
     void RemoveFriend();
     void AddToBlacklist();
     void CancelAction() {}
+    bool isOver() const override;  // he has left
 
 private:
     const Ref<NeighbourModel> target;

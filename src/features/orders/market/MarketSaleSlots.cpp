@@ -11,7 +11,7 @@
 #include "ui/UserInterfaceModel.h"
 
 namespace {
-class ConfirmBuyMarketSaleSlotModel : public Object, public IConfirmPurchase {
+class ConfirmBuyMarketSaleSlotModel : public Object, public IConfirmPurchase, public ISubject {
 public:
     ConfirmBuyMarketSaleSlotModel(MarketSaleSlotModel* slot, IUserData* userData, int marketInstanceId)
         : _userData(userData), _slot(slot), _marketInstanceId(marketInstanceId), _price(slot->GetBuySlotPrice()) {}
@@ -24,8 +24,8 @@ public:
     std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
 
     // The server opens whichever is next: it has to be the one that was asked for.
+    bool isOver() const override { return _slot->IsProcessing() || !_slot->IsBuySlot(); }
     void ConfirmAction() override {
-        if (_slot->IsProcessing() || !_slot->IsBuySlot()) return;
         Analytics().MarketSlotUnlock(_slot->Index(), _price);
         auto command = New<MarketSaleSlotBuyCommand>(_marketInstanceId);
         command->Use(_slot);

@@ -111,16 +111,9 @@ protected:
         windowModel()->InitSelectionController(_marketSaleStorageView);
         _marketSaleStorageView->SetModel(windowModel());
         Hear(stall()->SlotController->OnGetTargetResourceFromSlotSignal, &MarketSaleWindow::TakeCoinFromSlot);
-        _coins = stall()->userData->resourcesHandler()->basicResource();
-        Hear(_coins->changeAmountSignal, &MarketSaleWindow::DrawPurse);
-        _timer = stall()->Timer();
-        Hear(_timer->tickSignal, &MarketSaleWindow::UpdateTimer);
+        Hear(stall()->userData->resourcesHandler()->basicResource()->changeAmountSignal, &MarketSaleWindow::DrawPurse);
+        Hear(stall()->Timer()->tickSignal, &MarketSaleWindow::UpdateTimer);
         for (auto& panel : {_takeAllButtonContainer, _timerPanel, _takeAllCoinsPanel}) panel->HideAtOnce();
-    }
-    void RemoveTargetListeners() override {
-        if (!target) return;
-        _coins = nullptr;
-        _timer = nullptr;
     }
     void DrawContent() override {
         _slotItems->Fill("market-sale-slot-item", stall()->GetSlots());
@@ -142,8 +135,8 @@ private:
         const bool hasCoins = pending > 0 || waiting > 0;
         if (hasCoins || !_takeAllButtonContainer->visible()) _takeAllCoinsPanel->SetShown(hasCoins);
         _takeAllButtonContainer->SetShown(waiting > 0);
-        _beginText->SetVisible(!hasCoins && !_timer->running());
-        if (!target->isProcessing()) _timerPanel->SetShown(_timer->running());  // it stays between two cycles
+        _beginText->SetVisible(!hasCoins && !stall()->Timer()->running());
+        if (!target->isProcessing()) _timerPanel->SetShown(stall()->Timer()->running());  // it stays between two cycles
         UpdateTimer();
         DrawPurse(0);
     }
@@ -153,7 +146,7 @@ private:
     }
     void DrawPurse(int) { _fakeCoinText->SetText(std::to_string(windowModel()->GetCurrentMoneyAmount())); }
     void UpdateTimer() {
-        if (_timer->running()) _timerView->UpdateTime(_timer->GetTimeUSFormat());
+        if (stall()->Timer()->running()) _timerView->UpdateTime(stall()->Timer()->GetTimeUSFormat());
     }
 
     void TakeAllCoins() {
@@ -167,8 +160,6 @@ private:
                                                  from->worldRect().center(), false);
     }
 
-    Ref<GameResource> _coins;
-    Ref<BaseTimer> _timer;
     VIEW(MarketSaleWindow)
 };
 PARTS(MarketSaleWindow, UpgradableObjectWindow, _slotItems, _marketSaleStorageView, _takeCoinAnimationController,

@@ -66,8 +66,7 @@ public:
     void Init(ObjectWishModel* value) override {
         Clear();
         DrawableCellView::Init(value);
-        _objectTimer = model->GetTimer();
-        Hear(_objectTimer->tickSignal, &ObjectWishScrollItem::UpdateTime);
+        Hear(model->GetTimer()->tickSignal, &ObjectWishScrollItem::UpdateTime);
         Hear(model->updateNotificationSignal, &ObjectWishScrollItem::UpdateContent);
     }
     void DrawItem() override {
@@ -75,11 +74,7 @@ public:
         _objectIcon->LoadImage(model->iconUrl()).Forget();
         UpdateContent();
     }
-    void Clear() override {
-        StopHearing();
-        if (!_objectTimer) return;
-        _objectTimer = nullptr;
-    }
+    void Clear() override { StopHearing(); }
 
     Ref<ImageLoader> _objectIcon;
     Ref<ObjectWishProgress> _progress;
@@ -98,9 +93,10 @@ private:
         _wishTimer->SetVisible(model->hasActiveWish());
         UpdateTime();
     }
-    void UpdateTime() { _wishTimer->DrawView(Translate("ui_time_left") + ":", _objectTimer->GetTimeUSFormat(), true); }
+    void UpdateTime() {
+        _wishTimer->DrawView(Translate("ui_time_left") + ":", model->GetTimer()->GetTimeUSFormat(), true);
+    }
 
-    Ref<BaseTimer> _objectTimer;
     VIEW(ObjectWishScrollItem)
 };
 PARTS(ObjectWishScrollItem, DrawableCellView, description, icon, _objectIcon, _progress, _wishTimer, _completedCircle)

@@ -82,11 +82,7 @@ public:
     Ref<UseRandomView> _randomView;
 
 protected:
-    void InitParameters() override {
-        objectTimer = object()->GetTimer();
-        Hear(objectTimer->tickSignal, &ObjectWishWindow::UpdateTimer);
-    }
-    void RemoveTargetListeners() override { objectTimer = nullptr; }
+    void InitParameters() override { Hear(object()->GetTimer()->tickSignal, &ObjectWishWindow::UpdateTimer); }
     void AfterRemovedFromStage() override {
         ObjectWindow::AfterRemovedFromStage();
         if (windowModel()) windowModel()->ResetTarget();
@@ -117,7 +113,7 @@ private:
         cooldownTimer->SetVisible(counting);
         skipTimerButton->SetVisible(counting);
         if (!counting) return;
-        cooldownTimer->DrawView(Translate("ui_time_left") + ":", objectTimer->GetTimeUSFormat(), true);
+        cooldownTimer->DrawView(Translate("ui_time_left") + ":", object()->GetTimer()->GetTimeUSFormat(), true);
         skipTimerButton->SetPrice(object()->GetSkipPrice());
     }
 
@@ -157,7 +153,6 @@ private:
     void OnCancelClick() { object()->WishCancel(); }
     void OnSkipClick() { object()->SkipCooldown(); }
 
-    Ref<BaseTimer> objectTimer;
     Ref<Sequence> _bottomPanelAnimation;
     VIEW(ObjectWishWindow)
 };

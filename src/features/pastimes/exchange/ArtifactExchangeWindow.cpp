@@ -33,8 +33,7 @@ protected:
         objectModel = &dynamic_cast<ArtifactExchangeModel&>(*target);
         Hear(controller()->ChangeTargetResourceSignal, &ArtifactExchangeWindow::OnTargetResourceChange);
         Hear(controller()->ChangeTotalValueSignal, &ArtifactExchangeWindow::UpdateProgress);
-        objectTimer = objectModel->GetTimer();
-        Hear(objectTimer->triggerSignal, &ArtifactExchangeWindow::Close);
+        Hear(objectModel->GetTimer()->triggerSignal, &ArtifactExchangeWindow::Close);
         progress->layout = objectModel->layout();
         ShowOffer(!objectModel->isBusy());
     }
@@ -55,7 +54,6 @@ protected:
         UpgradableObjectWindow::AfterRemovedFromStage();
         if (!objectModel) return;
         objectModel->ReleaseSlots();
-        objectTimer = nullptr;
         objectModel = nullptr;
         if (auto running = std::exchange(_animationTween, nullptr)) running->Kill();
         if (targetResourcesLoader) targetResourcesLoader->Clear();
@@ -106,7 +104,6 @@ private:
     }
 
     Ref<ArtifactExchangeModel> objectModel;
-    Ref<BaseTimer> objectTimer;
     Ref<Tween> _animationTween;
     VIEW(ArtifactExchangeWindow)
 };

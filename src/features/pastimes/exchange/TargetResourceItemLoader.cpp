@@ -28,8 +28,7 @@ public:
 
     void Bind(Object* model) override {
         target = As<TargetResourceModel>(model);
-        timer = target->GetTimer();
-        Hear(timer->tickSignal, &TargetResourceItem::OnTimerTick);
+        Hear(target->GetTimer()->tickSignal, &TargetResourceItem::OnTimerTick);
         Hear(target->changeTotalValueSignal(), &TargetResourceItem::UpdateMakeButtonStatus);
         Hear(target->RedrawActiveTargetSignal, &TargetResourceItem::RedrawActiveTarget);
         Hear(target->AttractAttentionSignal, &TargetResourceItem::OnAttractAttention);
@@ -44,7 +43,6 @@ public:
         if (!target) return;
         ClearAnimations();
         target = nullptr;
-        timer = nullptr;
         _isActive = false;
     }
 
@@ -178,8 +176,8 @@ private:
 
     void OnTimerTick() {
         if (!target->IsActive()) return;
-        timerView->SetTimerText(timer->GetTimeActiveFormat());
-        _skipButton->SetInteractable(timer->canSkip());
+        timerView->SetTimerText(target->GetTimer()->GetTimeActiveFormat());
+        _skipButton->SetInteractable(target->GetTimer()->canSkip());
         _skipButton->SetPrice(target->GetSkipPrice());
     }
 
@@ -188,11 +186,10 @@ private:
     }
     void OnNonActiveMakeButtonClick() { target->ShowExchangeStartError(); }
     void OnSkipButtonClick() {
-        if (timer->canSkip()) target->HandleSkip();
+        if (target->GetTimer()->canSkip()) target->HandleSkip();
     }
 
     Ref<TargetResourceModel> target;
-    Ref<BaseTimer> timer;
     Ref<Tween> _scaleButtonTween, _pulseButtonTween, _shakeTween;
     bool _isActive = false;  // it stands in the middle
     VIEW(TargetResourceItem)

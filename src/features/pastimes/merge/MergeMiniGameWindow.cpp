@@ -96,12 +96,12 @@ protected:
 
     void AfterSetTarget() override {
         objectModel = &dynamic_cast<MergeMiniGameModel&>(*target);
-        objectModel->onNewChipGeneratedSignal.Add(this, &MergeMiniGameWindow::AddNewChip);
-        objectModel->onFieldUpdateSignal.Add(this, &MergeMiniGameWindow::OnFieldUpdate);
-        objectModel->completeOrderSignal.Add(this, &MergeMiniGameWindow::CompleteOrder);
-        objectModel->onProcessingChangeSignal.Add(this, &MergeMiniGameWindow::SetInputEnabled);
-        objectModel->afterOrderCompleteSignal.Add(this, &MergeMiniGameWindow::UpdatePreloaderState);
-        objectModel->onGetRewardSignal.Add(fieldsView.get(), &MergeMiniGameFieldsView::AnimateRewardsInFields);
+        Hear(objectModel->onNewChipGeneratedSignal, &MergeMiniGameWindow::AddNewChip);
+        Hear(objectModel->onFieldUpdateSignal, &MergeMiniGameWindow::OnFieldUpdate);
+        Hear(objectModel->completeOrderSignal, &MergeMiniGameWindow::CompleteOrder);
+        Hear(objectModel->onProcessingChangeSignal, &MergeMiniGameWindow::SetInputEnabled);
+        Hear(objectModel->afterOrderCompleteSignal, &MergeMiniGameWindow::UpdatePreloaderState);
+        fieldsView->Hear(objectModel->onGetRewardSignal, &MergeMiniGameFieldsView::AnimateRewardsInFields);
         ordersView->Init(objectModel);
         SetInputEnabled(!objectModel->isResponseProcessing());
         UpdatePreloaderState();
@@ -115,7 +115,6 @@ protected:
     void AfterRemovedFromStage() override {
         ObjectWindow::AfterRemovedFromStage();
         if (!objectModel) return;
-        RemoveGameListeners();
         if (fieldsView) fieldsView->Clear();
         if (ordersView) ordersView->Clear();
         objectModel->recyclerHandler->DeselectItem();
@@ -124,15 +123,6 @@ protected:
     }
 
 private:
-    void RemoveGameListeners() {
-        objectModel->onNewChipGeneratedSignal.Remove(this, &MergeMiniGameWindow::AddNewChip);
-        objectModel->onFieldUpdateSignal.Remove(this, &MergeMiniGameWindow::OnFieldUpdate);
-        objectModel->completeOrderSignal.Remove(this, &MergeMiniGameWindow::CompleteOrder);
-        objectModel->onProcessingChangeSignal.Remove(this, &MergeMiniGameWindow::SetInputEnabled);
-        objectModel->afterOrderCompleteSignal.Remove(this, &MergeMiniGameWindow::UpdatePreloaderState);
-        objectModel->onGetRewardSignal.Remove(fieldsView.get(), &MergeMiniGameFieldsView::AnimateRewardsInFields);
-    }
-
     void SaveState() {
         if (objectModel) objectModel->SaveState();
     }

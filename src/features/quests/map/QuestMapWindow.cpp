@@ -197,9 +197,11 @@ public:
     void AfterAddedToStage() override {
         Hear(prolongButton->OnButtonClickSignal, &QuestMapChainView::OnProlongButtonClick);
         StartProlongShine();
-        Watch(true);
+        BaseTimer* timer = phase ? phase->GetTimer() : nullptr;
+        if (!timer) return;
+        Hear(timer->tickSignal, &QuestMapChainView::OnTimerTick);
+        Hear(timer->triggerSignal, &QuestMapChainView::OnTimerTrigger);
     }
-    void AfterRemovedFromStage() override { Watch(false); }
     void OnLateFrame() override {
         if (mapArea->size() != fittedRoom) FitMap();
     }
@@ -267,15 +269,6 @@ private:
         shine->loop = true;
         shine->loopDelay = 6.5f;
         shine->Play();
-    }
-    void Watch(bool on) {
-        BaseTimer* timer = phase ? phase->GetTimer() : nullptr;
-        if (!timer) return;
-        timer->tickSignal.Remove(this, &QuestMapChainView::OnTimerTick);
-        timer->triggerSignal.Remove(this, &QuestMapChainView::OnTimerTrigger);
-        if (!on) return;
-        timer->tickSignal.Add(this, &QuestMapChainView::OnTimerTick);
-        timer->triggerSignal.Add(this, &QuestMapChainView::OnTimerTrigger);
     }
     void OnTimerTick() { timerView->UpdateTime(phase->GetTimer()->GetTimeUSFormat()); }
     void OnTimerTrigger() { DrawView(phase); }

@@ -21,7 +21,7 @@ class DailyBonusItem : public BaseRenderableItem {
 public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* renderedModel) override {
-        Unsubscribe();
+        StopHearing();
         model = As<DailyBonusDayModel>(renderedModel);
         BaseRenderableItem::Init(renderedModel);
         shineEffect->SetActive(false);
@@ -51,7 +51,6 @@ protected:
     }
     void AfterAddedToStage() override { Subscribe(); }
     void AfterRemovedFromStage() override {
-        Unsubscribe();
         StopPulse();
         BaseRenderableItem::AfterRemovedFromStage();
     }
@@ -60,13 +59,8 @@ protected:
 private:
     void Subscribe() {
         if (!model) return;
-        model->refreshSignal.Add(this, &DailyBonusItem::Refresh);
-        model->timerSignal.Add(this, &DailyBonusItem::UpdateTimerLabel);
-    }
-    void Unsubscribe() {
-        if (!model) return;
-        model->refreshSignal.Remove(this, &DailyBonusItem::Refresh);
-        model->timerSignal.Remove(this, &DailyBonusItem::UpdateTimerLabel);
+        Hear(model->refreshSignal, &DailyBonusItem::Refresh);
+        Hear(model->timerSignal, &DailyBonusItem::UpdateTimerLabel);
     }
 
     void DrawState() {

@@ -22,7 +22,7 @@ public:
     using UIContainer::Init;
     void Init(IUserData* userData, const RawPlaytimeRewardMilestoneData& milestone, int index,
               PlaytimeRewardsModel* model) {
-        Unsubscribe();
+        StopHearing();
         _userData = userData;
         _milestone = milestone;
         _index = index;
@@ -77,7 +77,6 @@ public:
     void AfterAddedToStage() override {
         if (_playtimeRewardsModel) Subscribe();
     }
-    void AfterRemovedFromStage() override { Unsubscribe(); }
 
     Ref<Picture> _background;
     Ref<TextField> _resourceName, _resourceDelta;
@@ -90,15 +89,9 @@ public:
 
 private:
     void Subscribe() {
-        _playtimeRewardsModel->ActiveMilestoneTimer()->tickSignal.Add(this, &PlaytimeRewardCard::OnTimerTick);
-        _claimButton->OnButtonClickSignal.Add(this, &PlaytimeRewardCard::OnClaimClick);
-        _cardButton->OnButtonClickSignal.Add(this, &PlaytimeRewardCard::ShowLimitationHint);
-    }
-    void Unsubscribe() {
-        if (!_playtimeRewardsModel) return;
-        _playtimeRewardsModel->ActiveMilestoneTimer()->tickSignal.Remove(this, &PlaytimeRewardCard::OnTimerTick);
-        _claimButton->OnButtonClickSignal.Remove(this, &PlaytimeRewardCard::OnClaimClick);
-        _cardButton->OnButtonClickSignal.Remove(this, &PlaytimeRewardCard::ShowLimitationHint);
+        Hear(_playtimeRewardsModel->ActiveMilestoneTimer()->tickSignal, &PlaytimeRewardCard::OnTimerTick);
+        Hear(_claimButton->OnButtonClickSignal, &PlaytimeRewardCard::OnClaimClick);
+        Hear(_cardButton->OnButtonClickSignal, &PlaytimeRewardCard::ShowLimitationHint);
     }
     void OnClaimClick() { _playtimeRewardsModel->SendGetRewardCommand(_index); }
     void ShowLimitationHint() {

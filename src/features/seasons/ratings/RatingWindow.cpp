@@ -60,7 +60,6 @@ public:
         friendFilterButton->trigger.Add(this, &RatingWindow::OnCheckboxClick);
         categoryLoader->changeCategorySignal.Add(this, &RatingWindow::OnCategoryChange);
     }
-    void AfterRemovedFromStage() override { ClearRatingHandler(); }
 
 protected:
     void DrawContent() override {
@@ -82,21 +81,12 @@ private:
     }
 
     void InitRatingHandler(RatingsHandler* handler) {
-        ClearRatingHandler();
+        StopHearing();  // the list before
         ratingHandler = handler;
-        handler->triggerSignal.Add(this, &RatingWindow::DrawRatings);
-        handler->ratingsCompleteSignal.Add(this, &RatingWindow::DrawRatings);
-        handler->playerRatingCompleteSignal.Add(this, &RatingWindow::DrawPlayerRating);
-        handler->GetTimer()->tickSignal.Add(this, &RatingWindow::OnTimerTick);
-    }
-
-    void ClearRatingHandler() {
-        auto handler = std::exchange(ratingHandler, nullptr);
-        if (!handler) return;
-        handler->triggerSignal.Remove(this, &RatingWindow::DrawRatings);
-        handler->ratingsCompleteSignal.Remove(this, &RatingWindow::DrawRatings);
-        handler->playerRatingCompleteSignal.Remove(this, &RatingWindow::DrawPlayerRating);
-        handler->GetTimer()->tickSignal.Remove(this, &RatingWindow::OnTimerTick);
+        Hear(handler->triggerSignal, &RatingWindow::DrawRatings);
+        Hear(handler->ratingsCompleteSignal, &RatingWindow::DrawRatings);
+        Hear(handler->playerRatingCompleteSignal, &RatingWindow::DrawPlayerRating);
+        Hear(handler->GetTimer()->tickSignal, &RatingWindow::OnTimerTick);
     }
 
     void DrawRatings() {

@@ -111,7 +111,6 @@ PurchaseChainModel::~PurchaseChainModel() = default;
 
 void PurchaseChainModel::Update(const RawUserPurchaseChainData& data) {
     isNew = data.is_new == 1;
-    isOver = false;
     timerBehavior->UpdateTime(data.time_left);
     for (auto& item : _itemModels) {
         const char* state = Has(data.completed_items, item->id()) ? PurchaseChainItemStateType::COMPLETED

@@ -79,13 +79,12 @@ public:
     const std::vector<Ref<PurchaseChainBaseItemModel>>& itemModels() const { return _itemModels; }
 
     int instanceId() const override { return LibraryId(); }
-    void OnTrigger() override { isOver = true; }
+    void OnTrigger() override {}
     std::string GetIconUrl() const override { return uiConfig().quickAccessButtonImageURL; }
     std::string shortcutNameAlias() const override { return "ui_hud_purchase_chain"; }
     void OnShortcutClick() override { ShowWindow(); }
 
     Signal<PurchaseChainBaseItemModel*> onCompleteStateSignal;  // raised while it still has its old state
-    bool isOver = false;                                        // its time is; the server ends it a little later
 
 private:
     void ShowFinalMessageWindow();

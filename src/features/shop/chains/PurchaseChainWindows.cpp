@@ -299,7 +299,7 @@ private:
     }
 
     // Nothing can be bought while the strip moves, nor once the time is over.
-    void UpdateItemsInteraction() { itemRenderer->EnableItemsInteraction(completions.empty() && !model->isOver); }
+    void UpdateItemsInteraction() { itemRenderer->EnableItemsInteraction(completions.empty() && timer->running()); }
 
     void OnCompleteStateHandler(PurchaseChainBaseItemModel* item) {
         completions.emplace_back(item);
