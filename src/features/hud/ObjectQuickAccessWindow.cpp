@@ -256,14 +256,27 @@ public:
 protected:
     void DrawContent() override {
         auto* tabs = As<QuickOrderAccessWindowModel>(model);
-        categoryLoader->SetItems(tabs->GetCategories());
+        DrawTabs();
         if (!tabs->preferenceTabName.empty()) categoryLoader->SetActiveItem(tabs->preferenceTabName);
         if (auto* tab = categoryLoader->GetCategoryButton(tabs->alertTabName))
             PanelArrowPointer::ShowArrowPointerAt(tab->node, 0, 0, 6);
         RenderCategory(categoryLoader->GetActiveCategory());
     }
+    void OnFrame() override {
+        if (!listed.isOver()) return;
+        DrawTabs();
+        if (!categoryLoader->GetActiveCategory()) return Close();
+        RenderCategory(categoryLoader->GetActiveCategory());
+    }
 
 private:
+    void DrawTabs() {
+        const auto categories = As<QuickOrderAccessWindowModel>(model)->GetCategories();
+        categoryLoader->SetItems(categories);
+        listed.Forget();
+        for (auto& category : categories)
+            for (auto& object : category->GetObjects()) listed.Add(object);
+    }
     void OnCategoryChange(CategoryModelBase* category) {
         try {
             RenderCategory(category);
@@ -281,6 +294,8 @@ private:
         shown->node->SetParent(content);
         shown->DrawItem();
     }
+
+    About listed;
     VIEW(ObjectQuickAccessWindow)
 };
 PARTS(ObjectQuickAccessWindow, BaseWindow, categoryLoader, tabTitle, content)

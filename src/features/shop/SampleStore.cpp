@@ -11,6 +11,7 @@
 #include "features/shop/ProductStore.h"
 #include "foundation/Ticker.h"
 #include "net/Command.h"
+#include "ui/About.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 
@@ -23,6 +24,7 @@ public:
     static constexpr float length = 2;
 
     void ShowProduct(const std::string& name, const std::string& price) {
+        about.Inherit();
         caption->SetText(Translate("ui_sample_store"));
         productText->SetText(name + " · " + price);
         cancelButton->SetLabelText(Translate("ui_button_cancel"));
@@ -30,6 +32,10 @@ public:
         Tween::Run(length, {}, [this](float share) { filling->SetAnchors({0, 0}, {share, 1}); })
             ->SetTarget(this)
             ->OnComplete([this] { ended.Invoke(true); });
+    }
+
+    void OnFrame() override {
+        if (about.isOver()) Cancel();  // an offer, say
     }
 
     Signal<bool> ended;  // whether it is paid
@@ -40,6 +46,7 @@ private:
     Ref<TextField> caption, productText;
     Ref<SceneObject> filling;
     Ref<ButtonSimpleWithLabel> cancelButton;
+    About about;
     VIEW(SampleStoreSheet)
 };
 PARTS(SampleStoreSheet, UIComponent, caption, productText, filling, cancelButton)
