@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
@@ -6,7 +7,7 @@ class StoryGame;
 class StoryRules;
 
 // What the screen speaks of ends, each time in a copy of the process: then nothing may break, and nothing on the screen
-// may speak of it any more. Copies of other stories share a folder, so that the same screen is tried once.
+// may speak of it any more.
 class Endings {
 public:
     Endings(StoryGame& game, StoryRules& rules) : _game(game), _rules(rules) {}
@@ -20,10 +21,10 @@ private:
     };
 
     std::vector<Subject> Subjects(std::string& screen) const;
-    bool IsFirst(const std::string& what) const;
     std::string End(const Subject& subject);
 
     StoryGame& _game;
     StoryRules& _rules;
-    int _tapped = 0;  // the map's last object
+    std::set<std::string> _tried;  // each kind of thing once for the same windows
+    int _tapped = 0;               // the map's last object
 };

@@ -1,6 +1,7 @@
 #include "tests/story/InCopy.h"
 #include <cstdio>
 #include <fmt/format.h>
+#include <sys/time.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -10,7 +11,8 @@ std::string InCopy(const std::function<std::string()>& play) {
     if (pipe(ends) != 0) return "no pipe";
     const pid_t copy = fork();
     if (copy == 0) {
-        alarm(120);
+        const itimerval patience{{}, {120, 0}};  // of its own work, however busy the machine is
+        setitimer(ITIMER_PROF, &patience, nullptr);
         const std::string text = play();
         std::fflush(nullptr);
         _exit(write(ends[1], text.data(), text.size()) < 0);

@@ -5,6 +5,7 @@
 #include "app/shell/ApplicationBase.h"
 #include "app/shell/Script.h"
 #include "app/shell/UserData.h"
+#include "features/economy/resources/GameResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "tests/story/InCopy.h"
 #include "world/locations/LocationsHandler.h"
@@ -12,14 +13,18 @@
 std::string LateAnswers::GoodsForOnce(const std::string& step) {
     return InCopy([&]() -> std::string {
         const Game& server = _game.server.game();
-        std::map<int, int> before;
-        for (auto& resource : ApplicationBase::GetUserData()->resourcesHandler()->GetResources())
-            before[resource->instanceId()] = server.Amount(resource->instanceId());
+        std::map<int, int> before, coming;  // what a reward's window still holds, the game doesn't count yet
+        for (auto& resource : ApplicationBase::GetUserData()->resourcesHandler()->GetResources()) {
+            const int id = resource->instanceId();
+            before[id] = server.Amount(id);
+            coming[id] = std::max(0, before[id] - resource->amount());
+        }
         _rules.Try(step);
         _rules.Try("wait 0.2");
         std::string steps;
         for (auto [id, amount] : before)
-            if (const int left = server.Amount(id); left < amount) steps += fmt::format("give {} {}\n", id, -left);
+            if (const int left = server.Amount(id); left < amount)
+                steps += fmt::format("give {} {}\n", id, std::min(0, coming[id] - left));
         return steps;
     });
 }

@@ -9,11 +9,13 @@
 #include <span>
 #include <sstream>
 #include <sys/stat.h>
+#include <unistd.h>
 #include "engine/Engine.h"
 #include "engine/core/Time.h"
 #include "engine/records/Record.h"
 #include "tests/story/CarelessPlayer.h"
 #include "tests/story/Endings.h"
+#include "tests/story/InCopy.h"
 #include "tests/story/LateAnswers.h"
 #include "tests/story/StoryLanguage.h"
 #include "tests/story/StoryRules.h"
@@ -28,6 +30,7 @@ void Story::Read(const std::string& path) {
         else if (!line.empty() && !line.starts_with('#')) _steps.push_back({path + ":" + std::to_string(number), line});
     }
     if (_steps.empty()) throw DataError(path + " has no steps");
+    _name = std::filesystem::path(path).stem().string();  // the last one's, if others come before it
 }
 
 void Story::TakeHeader(const std::string& path, const std::string& line) {
@@ -36,7 +39,8 @@ void Story::TakeHeader(const std::string& path, const std::string& line) {
     rest >> key;
     const std::vector<std::string> words(std::istream_iterator<std::string>(rest), {});
     if (words.empty()) return;
-    const std::string beside = (std::filesystem::path(path).parent_path() / words[0]).string();
+    const std::string beside = std::filesystem::absolute(std::filesystem::path(path).parent_path() / words[0]).string();
+    if (key == "world:" || key == "with:") _files += fmt::format("\n# {} {}", key, beside);
     if (key == "options:") {
         TakeOptions(words);
     } else if (key == "world:") {
@@ -70,6 +74,10 @@ void Story::TakeOptions(const std::vector<std::string>& words) {
         }
         if (name == "--late") {
             _late = true;
+            continue;
+        }
+        if (name == "--shorten") {
+            _isShortened = true;
             continue;
         }
         if (name == "--again") {
@@ -113,6 +121,9 @@ std::string Story::Play() {
             if (!world.texts[_language].Find(alias)) world.texts[_language][alias] = text;
     StoryRules rules;
     _setting.server.log = [&](const std::string& text) { rules.HearServer(text); };
+    const bool onlyIfItFails = std::filesystem::is_directory(_record);
+    const std::string record = onlyIfItFails ? _record + "/" + _name + ".txt" : _record;
+    if (!record.empty()) rules.Record(record, Header());
     std::string fault;
     {
         StoryGame game(world, _setting);
@@ -121,6 +132,7 @@ std::string Story::Play() {
         const StoryLanguage language =
             _language.empty() ? StoryLanguage() : StoryLanguage(world.texts["en"], world.texts[_language]);
         game.Open();
+        if (_isShortened) return Shorten(rules);
         fault = PlaySteps(game, rules, language);
         if (fault.empty() && _carelessSeed != 0) fault = PlayCarelessly(game, rules);
         if (!fault.empty()) return fault;
@@ -130,7 +142,9 @@ std::string Story::Play() {
         utimensat(AT_FDCWD, save, times, 0);
     }
     if (fault.empty()) fault = rules.AfterTheGame();
-    return fault.empty() ? "" : _steps.back().place + ": at the end: " + fault;
+    if (!fault.empty()) return _steps.back().place + ": at the end: " + fault;
+    if (onlyIfItFails) std::filesystem::remove(record);
+    return "";
 }
 
 std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLanguage& language) const {
@@ -140,8 +154,9 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
     const std::vector<std::string> requests = {"send", "give", "level", "later"};
     rules.playedAsWritten = !_hurried && _breakOff == 0;
     if (_hurried) {
-        game.server.Behave([](auto& conduct) { conduct.delay = 0.5; });
+        rules.Try("delay 0.5");
         rules.Try("allow \"Wait for server response\"");  // what a second tap on a reward is told
+        rules.Try("allow \"-skip takes\"");  // a countdown goes on while its answer travels, and gets cheaper
     }
     Endings endings(game, rules);
     const size_t count = _breakOff > 0 ? _steps.size() * _breakOff / 100 : _steps.size();
@@ -165,16 +180,18 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
     return "";
 }
 
+std::string Story::Header() const {
+    std::string header =
+        fmt::format("# options: --size {}x{} --luck {}", _setting.width, _setting.height, _setting.luck);
+    header += std::string(_newcomer ? " --newcomer" : "") + (_developer ? " --developer" : "");
+    header += (_language.empty() ? "" : " --language " + _language) + (_endsAgain ? " --again" : "");
+    return header + _files;
+}
+
 std::string Story::PlayCarelessly(StoryGame& game, StoryRules& rules) const {
-    std::ofstream record(_record);
-    record << fmt::format("# options: --size {}x{} --luck {}", _setting.width, _setting.height, _setting.luck);
-    record << (_newcomer ? " --newcomer" : "") << (_developer ? " --developer" : "");
-    record << (_language.empty() ? "" : " --language " + _language) << '\n';
-    for (const Step& step : _steps) record << step.text << '\n';
     CarelessPlayer player(game, _carelessSeed);
     int count = 0;
     const auto play = [&](const std::string& step) {
-        record << step << std::endl;  // also before a crash
         const std::string fault = rules.Play(step);
         return fault.empty() ? "" : fmt::format("seed {}, step {}: {}: {}", _carelessSeed, count, step, fault);
     };
@@ -187,4 +204,47 @@ std::string Story::PlayCarelessly(StoryGame& game, StoryRules& rules) const {
     for (std::string step = player.RestStep(); !step.empty(); step = player.RestStep())
         if (const std::string fault = play(step); !fault.empty()) return fault;
     return "";
+}
+
+// Ids, amounts and lines may be others.
+static bool IsSame(const std::string& fault, const std::string& other) {
+    const auto plain = [](std::string text) {
+        std::erase_if(text, [](char letter) { return letter >= '0' && letter <= '9'; });
+        return text;
+    };
+    return plain(fault) == plain(other);
+}
+
+// Step by step, a copy of the game tries whether the same breaks without the next ones.
+std::string Story::Shorten(StoryRules& rules) const {
+    rules.playedAsWritten = false;
+    std::string wanted;
+    const auto playFrom = [&](size_t first) {
+        return InCopy([&] {
+            dup2(open("/dev/null", O_WRONLY), STDOUT_FILENO);
+            std::string fault;
+            for (const Step& step : std::span(_steps).subspan(first))
+                if (fault = rules.Try(step.text); !wanted.empty() && IsSame(fault, wanted)) return fault;
+            if (fault.empty()) fault = rules.End();
+            return fault.empty() && _endsAgain ? rules.EndAgain() : fault;
+        });
+    };
+    wanted = playFrom(0);
+    std::string needed = Header();
+    size_t at = 0;
+    for (size_t count = 1; at + 1 < _steps.size() && !wanted.empty();) {
+        const size_t next = std::min(at + count, _steps.size() - 1);
+        if (IsSame(playFrom(next), wanted)) {
+            at = next;
+            count *= 2;
+        } else if (count > 1) {
+            count = 1;
+        } else {
+            needed += "\n" + _steps[at].text;
+            rules.Try(_steps[at++].text);
+        }
+    }
+    for (const Step& step : std::span(_steps).subspan(at)) needed += "\n" + step.text;
+    std::printf("%s\n# %s\n", needed.c_str(), wanted.c_str());
+    return wanted;
 }

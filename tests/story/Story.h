@@ -21,8 +21,12 @@ private:
     void TakeHeader(const std::string& path, const std::string& line);
     std::string PlaySteps(StoryGame& game, StoryRules& rules, const StoryLanguage& language) const;
     std::string PlayCarelessly(StoryGame& game, StoryRules& rules) const;
+    std::string Shorten(StoryRules& rules) const;
+    std::string Header() const;
 
+    std::string _name;
     std::vector<Step> _steps;
+    std::string _files;  // the lines of its header that name some
     std::string _world = "content/world";
     Value _changes;
     bool _developer = false;
@@ -35,6 +39,7 @@ private:
     bool _endsAgain = false;   // after a new start, which must find everything as it was
     int _carelessSeed = 0;     // none: nobody plays on after the last step
     int _carelessSteps = 200;
-    std::string _record;  // the file for what was played
+    std::string _record;        // the file for what was played, or a folder for what has failed
+    bool _isShortened = false;  // to what shows its fault
     StoryGame::Setting _setting;
 };

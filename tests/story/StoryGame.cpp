@@ -62,6 +62,10 @@ bool StoryGame::Run(const std::string& text, std::string& fault) {
         server.Refuse(name, rest.empty() ? "refused" : rest);
         return true;
     }
+    if (step == "delay") {
+        server.Behave([&](auto& conduct) { conduct.delay = std::atof(name.c_str()); });
+        return true;
+    }
     if (step == "release") {
         if (!server.Release()) {
             fault = "nothing was held back";

@@ -1,8 +1,10 @@
 #include "tests/story/StoryRules.h"
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <fstream>
 #include <iomanip>
 #include <sstream>
+#include <unistd.h>
 #include "app/shell/ApplicationBase.h"
 #include "app/shell/Script.h"
 #include "app/shell/UserData.h"
@@ -12,6 +14,7 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "net/DataAccessLayer.h"
 #include "tests/story/Snapshot.h"
+#include "tests/story/Speakers.h"
 #include "tests/story/StoryGame.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/windows/WindowBaseModel.h"
@@ -87,11 +90,42 @@ void StoryRules::Note(const std::string& fault) {
     if (!isAnnounced && _fault.empty()) _fault = fault.substr(0, std::min<size_t>(fault.find('\n'), 400));
 }
 
+void StoryRules::Record(const std::string& path, const std::string& header) {
+    _record = open(path.c_str(), O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC, 0666);
+    WriteDown(header);
+}
+
+// In a copy of the process, the record goes on from here; afterwards, what the copy has written goes.
+void StoryRules::WriteDown(const std::string& line) {
+    if (_record < 0) return;
+    const std::string text = line + "\n";
+    if (ftruncate(_record, _recordLength) == 0)
+        _recordLength += pwrite(_record, text.data(), text.size(), _recordLength);
+}
+
+// What ends takes its windows, hints, menus and cards with it, as soon as they have faded. Those that opened later want
+// to tell of it.
+void StoryRules::FindStale(const std::vector<Script::Seen>& seen) {
+    std::map<Speech, int> looks;
+    for (auto& [view, about] : Speakers(seen)) {
+        looks[{view, nullptr}] = 0;  // of what is no more, it speaks only later
+        for (ISubject* subject : about.subjects()) {
+            const bool isOver = !subject || subject->isOver();
+            const auto before = _looksSinceEnd.find({view, subject});
+            if (isOver && before == _looksSinceEnd.end()) continue;
+            const int count = looks[{view, subject}] = isOver ? before->second + 1 : 0;
+            if (count == 5) Note(std::string(view->viewClass().name) + " still speaks of what is over");
+        }
+    }
+    _looksSinceEnd = std::move(looks);
+}
+
 void StoryRules::ReadScreen(bool judgeLooks) {
     const std::vector<Script::Seen> seen = Script::Look();
     for (auto& one : seen)
         if (HasGap(one.text)) Note("the screen shows a bare alias or placeholder: " + one.text);
     if (!judgeLooks) return;
+    FindStale(seen);
     const std::vector<std::string> faults = _looks.Judge(seen);
     if (const std::string window = _pictures.empty() ? "" : _looks.FreshWindow(); !window.empty()) {
         _nextPicture = fmt::format("{}/{}-{}.png", _pictures, window, ++_pictureCounts[window]);
@@ -116,6 +150,7 @@ std::string StoryRules::Try(const std::string& line) {
 }
 
 std::string StoryRules::Do(const std::string& text) {
+    WriteDown(text);
     std::istringstream line(text);
     std::string step, fault;
     line >> step;

@@ -7,6 +7,8 @@
 #include "engine/core/Failure.h"
 #include "tests/story/ScreenLooks.h"
 
+class Component;
+class ISubject;
 class StoryGame;
 
 // What must not happen on a story's way, nor be left at its end. Each check gives the first fault, or nothing.
@@ -17,6 +19,8 @@ public:
 
     void Watch(StoryGame& game);
     void HearServer(const std::string& text);  // besides the game's own reports, it logs only what is wrong
+
+    void Record(const std::string& path, const std::string& header);  // what is played, up to a crash
 
     std::string Play(const std::string& line);  // one step
     std::string Try(const std::string& line);   // one that may miss: only what breaks on the way counts
@@ -39,7 +43,9 @@ private:
     void HearLog(LogKind kind, const std::string& text);
     void HearCosts(const std::string& text);
     void Note(const std::string& fault);
+    void WriteDown(const std::string& line);
     void ReadScreen(bool judgeLooks);
+    void FindStale(const std::vector<Script::Seen>& seen);
     std::string CompareWithServer();
 
     StoryGame* _game = nullptr;
@@ -48,6 +54,10 @@ private:
     std::set<std::string> _ownCommands;  // that no button has sent
     std::string _fault;
     int _missCount = 0;
+    int _record = -1;  // a file
+    int64_t _recordLength = 0;
+    using Speech = std::pair<const Component*, const ISubject*>;
+    std::map<Speech, int> _looksSinceEnd;
     ScreenLooks _looks;
     std::string _looksFile = std::getenv("LARKFIELD_LOOKS") ? std::getenv("LARKFIELD_LOOKS") : "";
     std::string _pictures = std::getenv("LARKFIELD_PICTURES") ? std::getenv("LARKFIELD_PICTURES") : "";
