@@ -234,9 +234,24 @@ void SettlerLoader::PrepareItem(BaseCharacterItem* item) {
     dynamic_cast<SettlerCharacterItem&>(*item).dwellingId = dwellingId;
 }
 
-// A row is as wide as its cards, a grid of settlers as high, as far as there is room.
+// A row is as wide as its cards, a grid of settlers as high, as far as there is room. A row that is too long ends in
+// the middle of a card, so that one sees that it scrolls.
 void WorkerLoader::OnLateFrame() {
-    if (scrollRect->horizontal) AskFor({std::max(scrollRect->content->size().x, headerTB->preferredWidth() + 20), -1});
+    auto* row = scrollRect->horizontal ? scrollRect->content->Get<Row>() : nullptr;
+    if (!row) return;
+    constexpr float usualGap = 12;
+    const auto cells = std::ranges::count_if(row->node->children(), &SceneObject::activeSelf);
+    const float gaps = static_cast<float>(std::max<std::ptrdiff_t>(0, cells - 1)), room = scrollRect->node->size().x,
+                length = scrollRect->content->size().x - gaps * (row->spacing.x - usualGap);
+    AskFor({std::max(length, headerTB->preferredWidth() + 20), -1});
+    float gap = usualGap;
+    if (length > room + 1 && !items().empty()) {
+        const float card = items()[0]->node->size().x, whole = room - row->padding.x - card / 2;
+        if (const float cards = std::floor(whole / (card + usualGap)); cards > 0) gap = whole / cards - card;
+    }
+    if (std::abs(row->spacing.x - gap) < 0.5f) return;
+    row->spacing.x = gap;
+    row->node->MarkChanged(true);
 }
 void SettlerLoader::OnLateFrame() { AskFor({-1, headerTB->node->size().y + scrollRect->content->size().y}); }
 
