@@ -12,7 +12,9 @@ bool WindowShape::HasRoomForCast() const {
 
 void WindowShape::ApplyWidth() {
     const float canvas = node->parent() ? node->parent()->size().x : 1920;
-    const float width = kind == WindowKind::Dialog ? 940.f : kind == WindowKind::Form ? 1240.f : 1720.f;
+    const auto* hint = node->Get<SizeHint>();  // for a window that never shows much
+    const float usual = kind == WindowKind::Dialog ? 940.f : kind == WindowKind::Form ? 1240.f : 1720.f;
+    const float width = hint && hint->preferred.x > 0 ? hint->preferred.x : usual;
     const bool isAccompanied = cast && cast->activeSelf() && !cast->children().empty() && HasRoomForCast();
     const float left = isAccompanied ? 420.f : 60.f;
     node->SetSizeDelta({std::min(canvas - left - 60, width), node->sizeDelta().y});

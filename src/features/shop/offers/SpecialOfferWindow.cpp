@@ -383,7 +383,11 @@ protected:
         if (offers()->hasNewSpecialOffer()) newOffer = offers()->GetNewSpecialOffer();
     }
     void DrawContent() override {
-        itemLoader->Fill("graphic-special-offer-item", newOffer ? std::vector{newOffer} : offers()->GetSpecialOffers());
+        const auto shown = newOffer ? std::vector{newOffer} : offers()->GetSpecialOffers();
+        constexpr float widthForOne = 900;
+        frame->transformContent->Need<SizeHint>()->preferred.x = shown.size() == 1 ? widthForOne : -1;
+        frame->transformContent->MarkChanged(true);
+        itemLoader->Fill("graphic-special-offer-item", shown);
     }
     // Another offer has gone, or the one that is shown alone.
     void UpdateUI() override {
