@@ -46,6 +46,8 @@ private:
         startTextField->SetText(Translate("ui_event_start_for_free_alias"));
         decorationView->SetVisible(levelReached && (event()->IsFree() || event()->GetStartCostModels().size() < 2));
         costsLoader->SetVisible(levelReached && !event()->IsFree());
+        costsCaption->SetVisible(costsLoader->visible());
+        costsCaption->SetText(Translate("ui_window_required") + ":");
         if (costsLoader->visible()) costsLoader->Fill("cost-item", event()->GetStartCostModels());
     }
 
@@ -56,12 +58,13 @@ private:
     Ref<TextField> description, startTextField;
     Ref<DecorationOrnamentView> decorationView;
     Ref<LevelRequirementView> levelRequirementView;
+    Ref<TextField> costsCaption;
     Ref<SimpleItemLoader> costsLoader;
     Ref<ButtonSimpleWithLabel> startButton;
     VIEW(EventStartWindow)
 };
 PARTS(EventStartWindow, BaseWindow, backgroundImage, timerView, description, startTextField, decorationView,
-      levelRequirementView, costsLoader, startButton)
+      levelRequirementView, costsCaption, costsLoader, startButton)
 
 // The end of an event or a season. However it is closed, the reward is collected.
 class EventEndWindow : public BaseWindow {

@@ -19,7 +19,7 @@ protected:
     virtual void OnActiveTimerTrigger() { Close(); }
 
     Ref<QuestQualificationLockedView> lockedView;
-    float lockedHeight = 720;  // the qualification needs less room than what it opens
+    float lockedHeight = 800;  // the qualification needs less room than what it opens
 
 private:
     void WatchTimer(BaseTimer* timer);

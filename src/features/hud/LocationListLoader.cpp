@@ -34,7 +34,7 @@ void LocationListItem::HandleItemClick() {
 }
 
 static constexpr Vec2 locationRow{400, 108};
-static constexpr float locationRowGap = 24, mostLocationRows = 4.5f;  // half a row tells that there are more
+static constexpr float locationRowGap = 24, rim = 6, mostLocationRows = 4.5f;  // half a row tells that there are more
 
 void LocationListLoader::OnCreate() {
     scroll = PrefabUtil::GetPrefabInstance<BaseScrollPane>(BaseScrollPane::PrefabPath, node);
@@ -42,6 +42,7 @@ void LocationListLoader::OnCreate() {
     rows->columns = 1;
     rows->cellSize = locationRow;
     rows->spacing = {0, locationRowGap};
+    rows->padding = {rim, rim, rim, rim};
     scroll->content()->Need<FitToContent>()->height = true;
     ScrollableItemLoader::OnCreate();
 }
@@ -49,7 +50,8 @@ void LocationListLoader::OnCreate() {
 void LocationListLoader::DrawLoader() {
     const float rows = std::clamp(static_cast<float>(totalItemCount()), 1.f, mostLocationRows);
     auto* size = node->Need<SizeHint>();
-    size->least = size->preferred = {locationRow.x, rows * (locationRow.y + locationRowGap) - locationRowGap};
+    size->least =
+        size->preferred = {locationRow.x + 2 * rim, rows * (locationRow.y + locationRowGap) - locationRowGap + 2 * rim};
     node->SetSizeDelta(size->preferred);
     ScrollableItemLoader::DrawLoader();
 }

@@ -1,10 +1,12 @@
 #include "features/hud/LocationsListView.h"
+#include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/hud/LocationListLoader.h"
+#include "ui/controls/TextField.h"
 #include "world/locations/UserLocationModel.h"
 
-PARTS(LocationsListView, IHintView, locationLoader, OPTIONAL, background)
+PARTS(LocationsListView, IHintView, caption, locationLoader, OPTIONAL, background)
 TEMPLATE(LocationsListView, "Prefabs/Controls/Components/Popup/LocationsListView")
 
 void LocationsListView::OnCreate() {
@@ -15,7 +17,11 @@ void LocationsListView::OnCreate() {
     background = plate;
     auto* fit = node->Add<FitToContent>();
     fit->width = fit->height = true;
-    node->Add<Column>()->padding = {20, 20, 20, 20};
+    auto* column = node->Add<Column>();
+    column->padding = {20, 20, 20, 20};
+    column->spacing = {0, 8};
+    SetLook(caption, "tooltip");
+    caption->SetText(Translate("ui_only_there"));
 }
 
 void LocationsListView::Init() {
@@ -30,6 +36,7 @@ void LocationsListView::DrawView(const Locations& locations) {
     for (auto& location : locations)
         if (auto* item = As<IRenderableItem>(location.get())) items.emplace_back(item);
     background->SetEnabled(true);
+    caption->SetVisible(locations.size() == 1 && As<UserLocationModel>(locations.front()));
     locationLoader->SetData(items);
     locationLoader->DrawLoader();
     locationLoader->closeSignal.Add(this, &LocationsListView::OnLoaderClose);

@@ -16,6 +16,7 @@ public:
     void OnCreate() override;
 
     Signal<> closeSignal, addPlayerToFavouritesSignal;
+    Ref<TextField> caption;  // over a single place of the player's own
     Ref<LocationListLoader> locationLoader;
     Ref<Graphic> background;
 

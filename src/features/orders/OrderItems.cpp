@@ -19,7 +19,7 @@ PARTS(BaseOrderItem, BaseRenderableItem, lockTB, timerTB, timerIcon, tick)
 PARTS(OrderItem, BaseOrderItem, _itemButton, rewardsView, _completeNotification, lockIcon, cornersContainer,
       _skipButton, backgroundUsual, _backgroundCanBeCompleted, backgroundLock, backgroundCooldown, shiny)
 PARTS(PhaseOrderItem, OrderItem, giveButton, cancelButton)
-PARTS(OrderInfoItem, BaseOrderItem, activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData)
+PARTS(OrderInfoItem, BaseOrderItem, activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData, face)
 PARTS(OrderboardQuickAccessItem, BaseRenderableItem, description, cardContainer, orderInfoItemContainer)
 PARTS(EmptyOrderItem, BaseRenderableItem, decoration)
 PARTS(OrderBoardItemReward, CostItemBase)
@@ -77,6 +77,9 @@ void BaseOrderItem::DrawLockState() {
 static constexpr const char* customers[] = {
     "👩‍🌾", "👨‍🍳", "👵",          "🧔", "👧",          "👨‍🎨",   "👩‍🏫", "👴",
     "👩‍🍳", "👦",          "👩‍🔧", "🧕", "👨‍🌾", "👱‍♀️", "🧓",          "👨‍🔬"};
+static Sprite* FaceOf(const OrderModel& order) {
+    return EmojiSprite(customers[static_cast<size_t>(order.customer()) % std::size(customers)]);
+}
 
 void OrderItem::OnCreate() {
     BaseOrderItem::OnCreate();
@@ -123,7 +126,7 @@ void OrderItem::DrawActiveState() {
     DrawBackground(ready ? _backgroundCanBeCompleted : backgroundUsual);
     if (imageLoader) {
         imageLoader->SetVisible(true);
-        imageLoader->SetImage(EmojiSprite(customers[static_cast<size_t>(model->customer()) % std::size(customers)]));
+        imageLoader->SetImage(FaceOf(*model));
     }
     rewardsView->SetVisible(true);
     rewardsView->SetData(model->rewards());
@@ -204,11 +207,13 @@ void PhaseOrderItem::OnGiveClick() { model->HandleComplete(giveButton->node->wor
 void OrderInfoItem::DrawItem() {
     for (auto& one : {activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData})
         one->node->SetActive(false);
+    face->SetVisible(model->isActiveState());
     BaseOrderItem::DrawItem();
 }
 
 void OrderInfoItem::DrawActiveState() {
     (model->isRare() ? rareBgBitmapData : activeBgBitmapData)->node->SetActive(true);
+    face->SetImage(FaceOf(*model));
     Hear(model->changeAmountSignal(), &OrderInfoItem::CheckReadiness);
     CheckReadiness();
 }

@@ -104,6 +104,7 @@ public:
 
     Signal<> clickSignal;
     Ref<Graphic> activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData;
+    Ref<ImageLoader> face;  // of who asks
 
 protected:
     void OnMouseClickHandler() override;

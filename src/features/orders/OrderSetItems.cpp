@@ -86,8 +86,8 @@ void OrderSetOrderItem::ClearActiveView() {
     giveButton->SetVisible(false);
 }
 
-static void ShowReady(Graphic* background, bool ready) {
-    if (auto* card = As<PlateView>(background)) card->SetState(ready ? PlateState::Done : PlateState::Rest);
+static void ShowGood(Graphic* background, bool good) {
+    if (auto* card = As<PlateView>(background)) card->SetState(good ? PlateState::Done : PlateState::Rest);
 }
 
 void OrderSetOrderItem::DefaultState() {
@@ -97,7 +97,7 @@ void OrderSetOrderItem::DefaultState() {
     completeView->node->SetScale(1);
     imageLoader->SetVisible(true);
     imageLoader->SetAlpha(1);
-    ShowReady(background, false);
+    ShowGood(background, false);
 }
 
 void OrderSetOrderItem::DrawCompleteState() {
@@ -105,6 +105,7 @@ void OrderSetOrderItem::DrawCompleteState() {
     completeView->SetVisible(true);
     completeView->SetAlpha(1);
     imageLoader->SetVisible(false);
+    ShowGood(background, true);
 }
 
 void OrderSetOrderItem::DrawActiveState() {
@@ -113,14 +114,14 @@ void OrderSetOrderItem::DrawActiveState() {
     itemContainer->DrawLoader();
     giveButton->SetVisible(true);
     giveButton->DrawCosts(orderModel->costs());
-    ShowReady(background, orderModel->IsEnableToComplete());
+    ShowGood(background, orderModel->IsEnableToComplete());
     itemContainer->SetAlpha(1);
     giveButton->node->SetScale(1);
 }
 
 // It has been served: the card clears, the mark jumps in, and the rewards are off already.
 void OrderSetOrderItem::OnOrderComplete() {
-    ShowReady(background, false);
+    ShowGood(background, false);
     auto steps = New<Sequence>();
     delivery = steps.get();
     steps->Append(Animate::Fade(itemContainer->canvasGroup(), 0, 0.2f));
@@ -130,6 +131,7 @@ void OrderSetOrderItem::OnOrderComplete() {
         ClearActiveView();
         imageLoader->SetVisible(false);
         completeView->SetVisible(true);
+        ShowGood(background, true);
     });
     steps->Append(Animate::Fade(completeView->canvasGroup(), 1, 0.4f));
     for (float size : {1.15f, 0.95f, 1.f}) steps->Append(Animate::Scale(completeView->node, size, 0.13f));

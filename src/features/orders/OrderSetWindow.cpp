@@ -89,7 +89,7 @@ public:
         rewardChest->Init(ImageWithRewardHint::HintType::RewardHint);
         rewardChest->SetHintTitle(Translate("ui_order_set_reward_hint_title"));
         emptyChestButton->SetSymbol("📦");
-        bellButton->SetLabelText("🛎️ " + Translate("ui_order_set_bell"));
+        bellButton->SetLabelText("🛎️");
         HideOrders();
     }
     void AfterAddedToStage() override {

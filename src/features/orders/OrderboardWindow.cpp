@@ -144,6 +144,7 @@ public:
     }
     void SetActiveFilledView(bool value) {
         description->SetVisible(!value);
+        emptyNote->SetActive(!value);
         for (UIElementSimple* part :
              {static_cast<UIElementSimple*>(customer), static_cast<UIElementSimple*>(costLoader),
               static_cast<UIElementSimple*>(completeButton), static_cast<UIElementSimple*>(cancelButton)})
@@ -155,6 +156,7 @@ public:
         costLoader->DrawLoader();
     }
 
+    Ref<SceneObject> emptyNote;
     Ref<TextField> description;
     Ref<ImageLoader> customer;
     Ref<SimpleItemLoader> costLoader;
@@ -176,7 +178,7 @@ private:
     Ref<OrderModel> _orderModel;
     VIEW(OrderDetailsView)
 };
-PARTS(OrderDetailsView, UIContainer, description, customer, costLoader, cancelButton, completeButton)
+PARTS(OrderDetailsView, UIContainer, emptyNote, description, customer, costLoader, cancelButton, completeButton)
 
 class OrderboardWindow : public UpgradableObjectWindow {
 public:

@@ -205,6 +205,7 @@ void FarmModel::UpdateHint() {
 void FarmModel::UpdateHintCycleField(FarmHint& shown, const PlanModelBase& plan) const {
     if (capacity() < 1) return shown.SetTitle(plan.title());
     shown.SetTitle(fmt::format("{} \n({}/{})", plan.title(), capacity() - cyclesLeft, capacity()));
+    shown.SetDescription(Translate("ui_hint_rounds_done"));
 }
 
 void FarmModel::UpdateHintPrice() {

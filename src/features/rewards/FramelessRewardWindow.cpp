@@ -162,6 +162,7 @@ protected:
     // Everything flies to its place before the window goes.
     void OnGetClick() override {
         if (std::exchange(_particlesPlayed, true)) return;
+        frame->buttonClose->SetVisible(false);  // the bars come to its corner
         bool flies = false;
         for (auto& row : rewardLoader->Rows)
             for (auto& item : row) {

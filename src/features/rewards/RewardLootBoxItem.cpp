@@ -26,7 +26,7 @@ void RewardLootBoxItem::OnCreate() {
     }
     if (!animationComponent) {
         animationComponent = SceneObject::Make("animationComponent", node)->Add<UISpineAnimationComponent>();
-        animationComponent->node->Fill();
+        animationComponent->node->SetAnchors(imageLoader->node->anchorLow(), imageLoader->node->anchorHigh());
     }
 }
 

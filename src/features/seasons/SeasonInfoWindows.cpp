@@ -33,13 +33,11 @@ PARTS(SeasonPassInfoWindow, BaseInfoWindow, _icon, commentator)
 class SeasonPassStartWindow : public SeasonPassInfoWindow {
 public:
     Ref<LifetimeTimerView> timeView;
-    Ref<TextField> dates;
 
 protected:
     void DrawContent() override {
         SeasonPassInfoWindow::DrawContent();
         timeView->SetTimer(windowModel()->season->timer());
-        dates->SetText(windowModel()->season->GetFormattedAvailableDate());
     }
     std::string GetButtonLabel() const override { return Translate("ui_button_show"); }
     void ButtonHandler() override {
@@ -49,7 +47,7 @@ protected:
     }
     VIEW(SeasonPassStartWindow)
 };
-PARTS(SeasonPassStartWindow, SeasonPassInfoWindow, timeView, dates)
+PARTS(SeasonPassStartWindow, SeasonPassInfoWindow, timeView)
 TEMPLATE(SeasonPassStartWindow, "Prefabs/Windows/SeasonPass/SeasonPassStartWindow")
 
 // Until the season begins.

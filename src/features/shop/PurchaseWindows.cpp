@@ -212,6 +212,7 @@ public:
         actionButton->labelRepeatableText = Translate("buy_all_button");
         actionButton->OnButtonClickSignal.Add(this, &PurchaseResourceWindow::BuyAll);
         costsLoader->Init("purchase-cost-item");
+        costsCaption->SetText(Translate("ui_purchase_missing"));
     }
     void OnAnimationEnd() override {
         const int price = purchase()->GetSummaryPurchasePrice();
@@ -233,7 +234,7 @@ public:
     }
 
     Ref<SimpleItemLoader> costsLoader;
-    Ref<TextField> textFieldDescription;
+    Ref<TextField> textFieldDescription, costsCaption;
     Ref<ButtonSimplePremium> actionButton;
 
 protected:
@@ -269,6 +270,6 @@ private:
     }
     VIEW(PurchaseResourceWindow)
 };
-PARTS(PurchaseResourceWindow, BaseWindow, costsLoader, textFieldDescription, actionButton)
+PARTS(PurchaseResourceWindow, BaseWindow, costsLoader, textFieldDescription, costsCaption, actionButton)
 TEMPLATE(PurchaseResourceWindow, "Prefabs/Windows/PurchaseResourceWindow")
 }  // namespace

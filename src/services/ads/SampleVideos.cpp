@@ -35,7 +35,7 @@ private:
     static constexpr int length = 4;
     Task<> Play() {
         for (int left = length; left > 0; --left) {
-            timeText->SetText(std::to_string(left));
+            timeText->SetText(Translate("ui_sample_video_reward", {{"time", std::to_string(left)}}));
             co_await Seconds(1);
         }
         ended.Invoke(true);

@@ -7,6 +7,7 @@
 #include "engine/scene/Templates.h"
 #include "services/login/LoginHandler.h"
 #include "services/settings/SettingsModels.h"
+#include "ui/buttons/ButtonFace.h"
 #include "ui/buttons/NotificationButtons.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/controls/TextField.h"
@@ -94,13 +95,14 @@ private:
     }
 
     void DrawSwitches() {
-        auto draw = [](FadeGroup* icon, SceneObject* cross, bool on) {
+        auto draw = [](BaseButtonSimple* button, FadeGroup* icon, SceneObject* cross, bool on) {
+            button->node->Get<ButtonFace>()->SetDisabled(!on);  // grey, but it can be pressed
             icon->SetAlpha(on ? 1 : fadedIconsAlpha);
             cross->SetActive(!on);
         };
-        draw(musicCanvasGroup, crossMusicIcon, settings()->musicEnabled());
-        draw(soundCanvasGroup, crossSoundIcon, settings()->soundEnabled());
-        draw(vibrationCanvasGroup, crossVibrationIcon, settings()->vibrationEnabled());
+        draw(musicButton, musicCanvasGroup, crossMusicIcon, settings()->musicEnabled());
+        draw(soundButton, soundCanvasGroup, crossSoundIcon, settings()->soundEnabled());
+        draw(vibrationButton, vibrationCanvasGroup, crossVibrationIcon, settings()->vibrationEnabled());
     }
 
     // The volume comes first: whoever hears of the switch reads both.

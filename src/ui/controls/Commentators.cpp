@@ -116,7 +116,12 @@ void CommentController::ShowSelectedComment(bool forced) {
 
 void WindowCommentator::OnCreate() {
     UIContainer::OnCreate();
-    if (IsPlaced(commentatorView->node)) return;
+    TakePlace();
+}
+
+// In a window that isn't shown yet, he is told where to stand before he is created.
+void WindowCommentator::TakePlace() {
+    if (_nameParent || IsPlaced(commentatorView->node)) return;
     if (node->size() == Vec2()) node->SetSizeDelta(figure);
     node->Need<Picture>()->SetAlpha(0);  // the whole of it takes presses
     commentatorView->node->Fill(0, 30, 0, 0);
@@ -133,7 +138,7 @@ void WindowCommentator::OnCreate() {
     style.wrap = false;
     style.smallest = 26;
     _name->SetStyle(style);
-    _nameParent->SetActive(_name->node->activeSelf());  // in a window that isn't shown yet, the rest came first
+    _nameParent->SetActive(_name->node->activeSelf());
     FitNameplate();
 }
 
@@ -146,6 +151,7 @@ void WindowCommentator::FitNameplate() {
 
 void WindowCommentator::Init(const IRawCommentatorData& data, Vec2 commentOffset, Vec2 sizeLimit, bool isFlipperLeft) {
     Init();
+    TakePlace();
     LoadImage(Library::Instance().GetFileUrl(data.image_file_id));
     _name->SetText(Translate(data.name_alias));
     FitNameplate();

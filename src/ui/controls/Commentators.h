@@ -66,6 +66,7 @@ public:
     }
     void OnCreate() override;
 
+    void TakePlace();
     void FitNameplate();
     void StandLow();  // where he would cover the window: small, and only while he speaks
     void OnSpeak(bool speaks);

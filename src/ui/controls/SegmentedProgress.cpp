@@ -10,17 +10,21 @@ PARTS(SegmentedProgress, Component, OPTIONAL, fill, nodeMaskPrefab, nodeBackgrou
 PARTS(CircleProgress, InteractiveUIComponent, lowProgressValue, mediumProgressValue, lowProgressColor,
       mediumProgressColor, highProgressColor, OPTIONAL, progressImage)
 
-static constexpr float nodeSize = 40;
+static constexpr float beyondNode = 10;  // of a finished step's filling
 
+// A gap as high as the bar parts its steps; a finished one gets its tick there. The filling ends behind the gap.
 void ToggleCompleteNode::OnCreate() {
-    if (!_completeMark) {  // a white dot that turns green
-        node->SetSizeDelta({nodeSize, nodeSize});
-        node->Need<PlateView>()->plate = Plate::QuietButton;
+    if (!_completeMark) {
+        node->SetPivot({0, 0.5f});
+        node->SetSizeDelta({beyondNode, 34});
+        auto* gap = node->Need<Picture>();
+        gap->SetColor(Color::Hex(0xfffcf4));
+        gap->hitTarget = false;
         _completeMark = SceneObject::Make("completeMark", node);
-        _completeMark->Fill(-2, -2, -2, -2);
+        _completeMark->SetSizeDelta({44, 44});
         _completeMark->Add<PlateView>()->plate = Plate::GoodBadge;
         auto* tick = SceneObject::Make("tick", _completeMark)->Add<SignView>();
-        tick->node->Fill(6, 6, 6, 6);
+        tick->node->Fill(8, 8, 8, 8);
         tick->sign = Sign::Tick;
     }
     _completeMark->SetActive(false);
@@ -63,8 +67,9 @@ void SegmentedProgress::Initialize(int level, int maxLevel) {
 
 float SegmentedProgress::CalcFillSize() const {
     if (_level <= 0) return 0;
-    return _level - 1 < static_cast<int>(_nodes.size()) ? _nodes[static_cast<size_t>(_level) - 1]->position().x + 10
-                                                        : width();
+    return _level - 1 < static_cast<int>(_nodes.size())
+               ? _nodes[static_cast<size_t>(_level) - 1]->position().x + beyondNode
+               : width();
 }
 
 void SegmentedProgress::DrawFill() { fill->SetSizeDelta({CalcFillSize(), fill->sizeDelta().y}); }

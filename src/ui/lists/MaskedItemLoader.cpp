@@ -7,11 +7,13 @@
 
 PARTS(MaskedItemLoader, SimpleItemLoader, maxVisibleCount, chipSize, OPTIONAL, arrows, scrollRect)
 
+static constexpr float inset = 8;  // room for the cards' shadows
+static constexpr float besideArrow = 104;
+
 void MaskedItemLoader::OnCreate() {
     SimpleItemLoader::OnCreate();
     if (content || node->Get<LayoutGroup>()) return;
     auto* view = SceneObject::Make("viewport", node);
-    view->Fill(56, 0, 56, 0);
     view->Add<ClipMask>();
     content = SceneObject::Make("content", view);
     content->SetAnchors({0, 0}, {0, 1});
@@ -20,6 +22,7 @@ void MaskedItemLoader::OnCreate() {
     auto* row = content->Add<Row>();
     row->spacing = {16, 0};
     row->align = {0, 0.5f};
+    row->padding = {inset, 0, inset, 0};
     row->control = {0, 0};
     content->Add<FitToContent>()->width = true;
     scrollRect = view->Add<ScrollArea>();
@@ -28,14 +31,15 @@ void MaskedItemLoader::OnCreate() {
     scrollRect->vertical = false;
     scrollRect->onMoved.Add(this, &MaskedItemLoader::UpdateArrows);
     arrows = Templates::Make<Arrows>("arrows", node);
-    arrows->node->Fill(48, 0, 48, 0);
+    arrows->node->Fill(besideArrow / 2, 0, besideArrow / 2, 0);
     arrows->showNextPage.Add(this, &MaskedItemLoader::ShowNext);
     arrows->showPreviousPage.Add(this, &MaskedItemLoader::ShowPrevious);
 }
 
 LayoutSize MaskedItemLoader::MeasureWidth() {
     if (chipSize <= 0 || _data.empty()) return {};
-    const float width = static_cast<float>(std::min(totalItemCount(), maxVisibleCount)) * (chipSize + 16) - 16 + 112;
+    const float width =
+        static_cast<float>(std::min(totalItemCount(), maxVisibleCount)) * (chipSize + 16) - 16 + 2 * (inset + side());
     return {width, width, -1};
 }
 
@@ -55,8 +59,10 @@ void MaskedItemLoader::DrawLoader() {
 
 void MaskedItemLoader::ShowArrows() {
     if (!arrows) return;
-    arrows->SetVisible(maxVisibleCount < totalItemCount());
-    if (scrollRect) UpdateArrows(scrollRect->normalizedPosition());
+    arrows->SetVisible(side() > 0);
+    if (!scrollRect) return;
+    scrollRect->node->Fill(side(), 0, side(), 0);
+    UpdateArrows(scrollRect->normalizedPosition());
 }
 
 void MaskedItemLoader::UpdateArrows(Vec2 position) {
@@ -65,6 +71,7 @@ void MaskedItemLoader::UpdateArrows(Vec2 position) {
     arrows->SetRightArrowVisibility(position.x < 0.99f);
 }
 
+float MaskedItemLoader::side() const { return maxVisibleCount < totalItemCount() ? besideArrow : 0; }
 float MaskedItemLoader::step() const { return itemArray.size() > 1 ? itemArray[1]->x() - itemArray[0]->x() : 0; }
 
 void MaskedItemLoader::Turn(int way) {

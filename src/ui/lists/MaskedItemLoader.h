@@ -29,6 +29,7 @@ private:
     void Turn(int way);
     void ShowNext() { Turn(1); }
     void ShowPrevious() { Turn(-1); }
+    float side() const;  // for an arrow, if there are more
     float step() const;
     float chipSize = 0;
     VIEW(MaskedItemLoader)

@@ -14,7 +14,7 @@ void BuildWindow::Init() {
     UpgradeWindow::Init();
     progress->OnComplete.Add(this, &BuildWindow::SetLevelComplete);
     if (!reviewDialogButton) return;
-    reviewDialogButton->SetLabelText(Translate("ui_button_review_dialog"));
+    reviewDialogButton->SetSymbol("💬");
     reviewDialogButton->OnButtonClickSignal.Add(this, &BuildWindow::OnReviewDialogButtonClick);
 }
 

@@ -1,4 +1,5 @@
 #include "features/characters/pets/PetPanelView.h"
+#include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/characters/pets/PetHouseModel.h"
@@ -6,7 +7,7 @@
 #include "features/characters/pets/PetPanelModel.h"
 #include "ui/images/ImageLoader.h"
 
-PARTS(PetPanelView, UIComponent, progressBar, notificationButton, petIcon, emptyIcon)
+PARTS(PetPanelView, UIComponent, progressBar, notificationButton, petIcon, emptyIcon, emptyName)
 TEMPLATE(PetPanelView, "Prefabs/View/PetPanelView")
 
 void DrawPetProgress(PetExperienceProgressBar* bar, const PetModel& pet) {
@@ -20,6 +21,7 @@ void PetPanelView::SetModel(PetPanelModel* value) {
     model->changeHasAnyPetsSignal.Add(this, &PetPanelView::ChangeHasAnyPets);
     notificationButton->OnButtonClickSignal.Add(this, &PetPanelView::OnButtonClick);
     progressBar->Init();
+    emptyName->SetText(Translate("ui_hud_pets"));
     ChangeHasAnyPets();
     OnPetSet();
 }
@@ -37,6 +39,7 @@ void PetPanelView::DrawItem() {
     petIcon->SetVisible(pet);
     progressBar->SetVisible(pet);
     emptyIcon->SetActive(!pet);
+    emptyName->SetVisible(!pet);
     if (!pet) return;
     petIcon->LoadImage(pet->panelIconUrl()).Forget();
     DrawPetProgress(progressBar, *pet);

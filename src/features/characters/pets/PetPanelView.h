@@ -24,6 +24,7 @@ private:
     Ref<PetExperienceProgressBar> progressBar;
     Ref<ImageLoader> petIcon;
     Ref<SceneObject> emptyIcon;
+    Ref<TextField> emptyName;
     Ref<PetPanelModel> model;
     Ref<PetModel> pet;
     VIEW(PetPanelView)

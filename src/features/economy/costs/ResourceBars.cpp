@@ -12,7 +12,7 @@
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 
-PARTS(ResourceProgressBarHint, HintBaseView, actionButton)
+PARTS(ResourceProgressBarHint, HintBaseView, caption, actionButton)
 PARTS(EnergyBarHintView, ResourceProgressBarHint, textTimer, _premiumButton)
 PARTS(ResourceProgressBar, BaseProgressBar, categoryName, useResourceBuyButton, icon, resourceBuyButton, OPTIONAL,
       hintButton, animationPointRectTransform)
@@ -30,6 +30,9 @@ static void SizeButton(Component* button) {
 void ResourceProgressBarHint::OnCreate() {
     HintBaseView::OnCreate();
     SizeButton(actionButton);
+    SetLook(caption, "tooltip");
+    if (!IsPlaced(caption->node)) caption->node->ToFirst();
+    caption->SetVisible(false);
     // below what there is to read
     if (!IsPlaced(lineDelimiter->node)) lineDelimiter->node->SetIndex(description->node->index());
 }
@@ -38,6 +41,13 @@ void ResourceProgressBarHint::Init(const std::string& title, const std::string& 
                                    float horizontalOffset) {
     HintBaseView::Init(title, description, verticalOffset, horizontalOffset);
     this->description->SetVisible(false);
+}
+
+void ResourceProgressBarHint::SetResource(GameResource& resource) {
+    caption->SetVisible(true);
+    caption->SetText(resource.name());
+    SetWrapped(description, resource.GetDescription(), 200);  // the bars stand at the screen's edge
+    description->SetVisible(true);
 }
 
 void ResourceProgressBarHint::SubscribeToActionButton(std::function<void()> action) {
@@ -163,6 +173,7 @@ void ResourceProgressBar::InitHint() {
     auto* view = As<ResourceProgressBarHint>(hintBase);
     if (!view) return;
     view->Init(std::to_string(value()), "", S_HINT_PADDING, 0);
+    view->SetResource(*resource);
     view->SetButtonLabel(Translate("to_the_store"));
     view->actionButton->SetVisible(useResourceBuyButton);
     view->lineDelimiter->SetVisible(useResourceBuyButton);

@@ -17,7 +17,9 @@ public:
     void SubscribeToActionButton(std::function<void()> action);  // the button runs this one alone
     void UnsubscribeFromActionButton() { actionButton->OnButtonClickSignal.RemoveAll(); }
     void SetButtonLabel(const std::string& label) { actionButton->SetLabelText(label); }
+    void SetResource(GameResource& resource);  // names it, and tells what it is for
     void OnCreate() override;
+    Ref<TextField> caption;
     Ref<ButtonSimpleWithLabel> actionButton;
     VIEW(ResourceProgressBarHint)
 };

@@ -10,7 +10,7 @@
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
 
-PARTS(BoosterItem, ResourceItem, useButton, buyButton)
+PARTS(BoosterItem, ResourceItem, useButton, buyButton, amountText)
 PARTS(EnergeticBoosterItem, BoosterItem, rewardItem)
 PARTS(FertilizerBoosterItem, BoosterItem)
 PARTS(StockDestroyerBoosterItem, BoosterItem)
@@ -22,6 +22,7 @@ TEMPLATE(StockDestroyerBoosterItem, "Prefabs/Items/Resource/StockDestroyerBooste
 
 void BoosterItem::OnCreate() {
     ResourceItem::OnCreate();
+    amountText->node->ToLast();  // over the picture
     useButton->SetPlate(Plate::MainButton);
     useButton->SetLabelText(Translate(useButtonAlias()));
     useButton->OnButtonClickSignal.Add(this, &BoosterItem::UseBooster);
@@ -31,11 +32,12 @@ void BoosterItem::OnCreate() {
 
 void BoosterItem::DrawItem() {
     ResourceItem::DrawItem();
+    SetDescriptionText(resourceModel->GetDescription());
     buyButton->SetPrice(resourceModel->GetPurchasePrice(1));
     DrawButtons();
 }
 
-void BoosterItem::RefreshAmount() { SetDescriptionText(Translate("in_stock") + ": " + GetDescription()); }
+void BoosterItem::RefreshAmount() { amountText->SetText(GetDescription()); }
 
 void BoosterItem::DrawButtons() {
     useButton->SetVisible(resourceModel->amount() > 0);

@@ -5,7 +5,7 @@
 class ButtonSimplePremium;
 class ResourceRewardWithX;
 
-// A booster to use, or to buy when there is none.
+// A booster to use, or to buy when there is none, with what it does.
 class BoosterItem : public ResourceItem {
 public:
     void OnCreate() override;
@@ -16,6 +16,7 @@ public:
     Signal<BoosterItem*> onUseBoosterSignal;
     Ref<ButtonSimpleWithLabel> useButton;
     Ref<ButtonSimplePremium> buyButton;
+    Ref<TextField> amountText;
 
 protected:
     void OnChangeAmount(int delta) override;

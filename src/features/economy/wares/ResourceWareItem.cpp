@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
@@ -98,6 +99,7 @@ public:
     }
 
     Ref<ResourceDiscountView> _resourceDiscountView;
+    Ref<TextField> _bought;  // and how many may be
 
 protected:
     bool isPlaced() const override { return false; }
@@ -107,8 +109,10 @@ protected:
         const ResourceWareLevelLimit* levelLimit = pack()->GetLevelLimit();
         const bool hasCosts = card->costLoader->visible();
         if (hasCosts && levelLimit && levelLimit->HasSinglePremiumCost()) SwitchViewState(_resourceDiscountView);
-        if (!pack()->GetBuildLimit() && !pack()->hasMultipleResources())
-            card->buildLimit->SetText(pack()->GetResourceCountText());
+        _bought->SetVisible(card->buildLimit->visible() && pack()->GetBuildLimit());
+        _bought->SetText(fmt::format("{} {}/{}", Translate("ui_ware_bought"), pack()->GetBuildObjectCount(),
+                                     pack()->GetBuildLimit()));
+        card->buildLimit->SetText(pack()->hasMultipleResources() ? "" : pack()->GetResourceCountText());
     }
 
     IHintView* CreateHint() override {
@@ -152,6 +156,6 @@ private:
     Ref<ResourceWareHint> wareHint;
     VIEW(ResourceWareItem)
 };
-PARTS(ResourceWareItem, BaseWareItem, _resourceDiscountView)
+PARTS(ResourceWareItem, BaseWareItem, _resourceDiscountView, _bought)
 TEMPLATE(ResourceWareItem, "Prefabs/Items/ResourceWareItem")
 }  // namespace

@@ -22,12 +22,13 @@ TEMPLATE(WareUnlockedItemBig, "Prefabs/Items/WareUnlockedItemBig")
 void UnlockedItem::OnCreate() {
     if (!description) {
         BecomeChip();
+        imageLoader->node->SetAnchors({0.15f, 0.03f}, {0.85f, 0.73f});  // the label has the upper quarter
         description = SceneObject::Make("description", node)->Add<TextField>();
         description->node->Fill(2, 2, 6, 4);
         TextStyle style = theme.Style("number");
         style.size = 31;
         style.align = Align::Center;
-        style.vertical = VerticalAlign::Bottom;
+        style.vertical = VerticalAlign::Top;
         description->SetStyle(style);
     }
     BaseRenderableItem::OnCreate();

@@ -17,8 +17,8 @@
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 
-PARTS(WarePanelView, BasePanel, itemLoader, closeButton, paper, iconContainer, basicPurse, premiumPurse, OPTIONAL,
-      categoryLoader, categoryTitle, decoration)
+PARTS(WarePanelView, BasePanel, itemLoader, closeButton, paper, iconContainer, purses, basicPurse, premiumPurse,
+      OPTIONAL, categoryLoader, categoryTitle, decoration)
 PARTS(WareSocialPanelView, WarePanelView)
 TEMPLATE(WarePanelView, "Prefabs/Panels/WarePanelView")
 TEMPLATE(WareSocialPanelView, "Prefabs/Panels/WareSocialPanelView")
@@ -26,13 +26,23 @@ TEMPLATE(WareSocialPanelView, "Prefabs/Panels/WareSocialPanelView")
 void WarePanelView::OnCreate() {
     BasePanel::OnCreate();
     showPosition = 20;
-    hidePosition = -node->size().y - 130;  // with the purses above it
+    hidePosition = -node->size().y - 130;  // with its title
     if (categoryLoader) categoryLoader->changeCategorySignal.Add(this, &WarePanelView::OnCategoryChange);
     closeButton->OnButtonClickSignal.Add(this, &WarePanelView::Close);
     itemLoader->closeSignal.Add(this, &WarePanelView::OnCloseSignal);
     itemLoader->changeLocationSignal.Add(this, &WarePanelView::OnChangeLocation);
     itemLoader->onAddedToLoaderSignal.Add(this, &WarePanelView::AddedToLoaderHandler);
     Hide(true);
+}
+
+// The purses stand at the screen's upper edge, clear of the cards' hints, and don't slide with the panel.
+void WarePanelView::OnLateFrame() {
+    constexpr float edge = 20;
+    const float y = node->anchoredPosition().y;
+    const float share = (y - hidePosition) / (showPosition - hidePosition);
+    purses->node->SetActive(share > 0.01f);
+    purses->SetAlpha(std::clamp(share, 0.f, 1.f));
+    purses->node->SetAnchoredPosition({0, Canvas::Of(node)->node->size().y - edge - y - node->size().y});
 }
 
 void WarePanelView::Close() { IUserData::current->uiModel()->CloseAllPanels(); }

@@ -16,15 +16,17 @@ public:
     void SetModel(PanelModelBase* value);
     void ReloadLoaderData();
     void OnCreate() override;
+    void OnLateFrame() override;
 
     Ref<CategoryLoader> categoryLoader;
     Ref<TextField> categoryTitle;  // the tabs themselves show pictures only
     Ref<WaresItemLoader> itemLoader;
     Ref<BaseButtonSimple> closeButton;
-    Ref<ResourceProgressBar> basicPurse, premiumPurse;  // the top panel is away meanwhile
-    Ref<SceneObject> decoration;                        // beside the one ware that the player was sent to
-    Ref<SceneObject> paper;                             // a card that is dragged off it is being placed
-    Ref<SceneObject> iconContainer;                     // holds its picture until then
+    Ref<FadeGroup> purses;  // the top panel is away meanwhile
+    Ref<ResourceProgressBar> basicPurse, premiumPurse;
+    Ref<SceneObject> decoration;     // beside the one ware that the player was sent to
+    Ref<SceneObject> paper;          // a card that is dragged off it is being placed
+    Ref<SceneObject> iconContainer;  // holds its picture until then
 
 protected:
     virtual const char* GetItemType() const { return "ware-item"; }

@@ -53,15 +53,15 @@ void FastAccessDropDown::OnCreate() {
         row->spacing = {space, 0};
         row->align = {1, 0.5f};
         row->padding = {0, 0, 2 * space, 0};
-        auto make = [this](const char* name, const char* symbol) {
+        auto make = [this](const char* name, const char* symbol, const char* nameAlias) {
             auto* button = Templates::Make<HudRoundButton>(name, listTransform);
-            button->Dress(symbol, "", small);
+            button->Dress(symbol, nameAlias, small);
             return button;
         };
         invisibleModeButton = Templates::Make<ToggleInvisibleModeButton>("invisibleModeButton", listTransform);
         invisibleModeButton->node->Need<SizeHint>()->preferred = {small, small};
-        _settingsButton = make("settingsButton", "⚙️");
-        _newsButton = make("newsButton", "📰");
+        _settingsButton = make("settingsButton", "⚙️", "");
+        _newsButton = make("newsButton", "📰", "ui_hud_news");
     }
     BaseDropdownPanel::OnCreate();
 }

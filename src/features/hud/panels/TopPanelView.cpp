@@ -172,8 +172,8 @@ void TopPanelView::Init(TopPanelModel* value) {
     }
     InitPetPanel();
     InitSurvey();
-    collectionsButton = AddFeature("collectionsButton", "🦋", model->showCollectionsWindowSignal);
-    developerButton = AddFeature("developerButton", "🛠️", model->showDeveloperWindowSignal);
+    collectionsButton = AddFeature("collectionsButton", "🦋", "ui_hud_collections", model->showCollectionsWindowSignal);
+    developerButton = AddFeature("developerButton", "🛠️", "", model->showDeveloperWindowSignal);
     if (Library::Instance().collections.empty()) collectionsButton->SetVisible(false);
     if (!model->developerButtonEnabled) developerButton->SetVisible(false);
     model->UpdatePremiumResourceBarNotificationSignal.Add(this, &TopPanelView::OnPremiumNotification);
@@ -239,9 +239,10 @@ void TopPanelView::InitPetPanel() {
     model->animationPoints->petCoinTransform = petPanel->GetAnimationPoint();
 }
 
-HudRoundButton* TopPanelView::AddFeature(const char* name, const char* picture, Signal<>& request) {
+HudRoundButton* TopPanelView::AddFeature(const char* name, const char* picture, const char* nameAlias,
+                                         Signal<>& request) {
     auto* button = Templates::Make<HudRoundButton>(name, features);
-    button->Dress(picture, "", 108)->OpensFor(request);
+    button->Dress(picture, nameAlias, 108)->OpensFor(request);
     return button;
 }
 

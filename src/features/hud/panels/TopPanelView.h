@@ -63,7 +63,7 @@ public:
     Ref<NeighbourVisitPanelView> neighbourVisitPanel;
 
 private:
-    HudRoundButton* AddFeature(const char* name, const char* picture, Signal<>& request);
+    HudRoundButton* AddFeature(const char* name, const char* picture, const char* nameAlias, Signal<>& request);
     void ChangeVisitElementsVisible(bool visible);
     void OnVisitPanelVisibleChange(bool visible);
     void InitPetPanel();

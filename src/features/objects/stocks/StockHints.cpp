@@ -43,6 +43,7 @@ public:
         holder->Add<Graphic>()->hitTarget = false;  // the button passes its presses on
         longPressCounter = holder->Add<CounterButton>();
         longPressCounter->OnButtonClickSignal.Add(this, &StockHintWithText::OnCount);
+        costCaption->SetText(Translate("ui_costs"));
         singleClickButton->OnPressedDownSignal.Add(this, &StockHintWithText::OnPress);
     }
     void InitIcon(StockModel& stock) override {
@@ -52,7 +53,7 @@ public:
         longPressCounter->SetEnable(stock.isUseLimitReached());
     }
 
-    Ref<TextField> amountText;
+    Ref<TextField> costCaption, amountText;
 
 private:
     void DrawCost(const StockModel& stock) {
@@ -60,6 +61,7 @@ private:
         CostModel* cost = costs.empty() ? nullptr : costs.front().get();
         const bool takes = cost && cost->delta() < 0;
         amountText->SetVisible(takes);
+        costCaption->SetVisible(takes);
         if (!takes) return icon->SetImage(AssetsBase::commonSprites().Tick);
         icon->LoadImage(cost->iconURL()).Forget();
         amountText->SetText(std::to_string(cost->GetAbsoluteDelta()));
@@ -80,7 +82,7 @@ private:
     Ref<CounterButton> longPressCounter;
     VIEW(StockHintWithText)
 };
-PARTS(StockHintWithText, StockHintBase, amountText)
+PARTS(StockHintWithText, StockHintBase, costCaption, amountText)
 TEMPLATE(StockHintWithText, "Prefabs/Hints/StockHint")
 
 // With who has left it.

@@ -82,7 +82,7 @@ public:
         BaseRenderableItem::OnCreate();
         _basket->SetImage(DrawnSprite("🧺"));
         _itemButton->OnButtonClickSignal.Add(this, &MarketSaleSlotItem::OnItemClick);
-        _buttonUpgrade->SetLabelText(Translate("button_upgrade"));
+        _buttonUpgrade->SetSymbol("Up");
         _buttonUpgrade->OnButtonClickSignal.Add(this, &MarketSaleSlotItem::ShowUpgradeWindow);
     }
 

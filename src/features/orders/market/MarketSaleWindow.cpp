@@ -85,6 +85,7 @@ public:
         _getTargetResourcesAllButton->SetLabelText(Translate("ui_btn_take_all"));
         _getTargetResourcesAllButton->OnButtonClickSignal.Add(this, &MarketSaleWindow::TakeAllCoins);
         _beginText->SetText(Translate("ui_market_sale_begin"));
+        _coinsCaption->SetText(Translate("ui_market_sale_coins"));
         _timerView->DrawDescription(Translate("ui_market_sale_timer"));
         _marketSaleStorageView->Init();
         _takeAllButtonContainer->hiddenSignal.Add(this, &MarketSaleWindow::OnTakeAllHideAnimationComplete);
@@ -103,7 +104,7 @@ public:
     Ref<ParticleImageAnimationControllerHUD> _takeCoinAnimationController;
     Ref<ButtonSimpleWithLabel> _getTargetResourcesAllButton;
     Ref<PoppingPanel> _takeAllButtonContainer, _timerPanel, _takeAllCoinsPanel;
-    Ref<TextField> _getTargetResourcesAllText, _fakeCoinText, _beginText;
+    Ref<TextField> _coinsCaption, _getTargetResourcesAllText, _fakeCoinText, _beginText;
     Ref<ObjectTimerView> _timerView;
 
 protected:
@@ -163,7 +164,7 @@ private:
     VIEW(MarketSaleWindow)
 };
 PARTS(MarketSaleWindow, UpgradableObjectWindow, _slotItems, _marketSaleStorageView, _takeCoinAnimationController,
-      _getTargetResourcesAllButton, _takeAllButtonContainer, _timerPanel, _takeAllCoinsPanel,
+      _getTargetResourcesAllButton, _takeAllButtonContainer, _timerPanel, _takeAllCoinsPanel, _coinsCaption,
       _getTargetResourcesAllText, _fakeCoinText, _beginText, _timerView)
 TEMPLATE(MarketSaleWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/MarketSale/MarketSaleWindow")
 

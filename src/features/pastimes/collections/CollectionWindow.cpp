@@ -61,13 +61,20 @@ public:
     }
 
     void OnCompletedUpdate(int amount) {
-        As<PlateView>(background)->SetState(amount >= 1 ? PlateState::Done : PlateState::Chosen);
+        As<PlateView>(background)->SetState(amount >= 1 ? PlateState::Done : PlateState::Rest);
+        progressText->SetVisible(amount < 1);
         exchangeButton->SetPlate(amount >= 1 ? Plate::MainButton : Plate::PlainButton);
     }
 
     std::string GetDescription() const override { return "x" + std::to_string(delta); }
 
+    void DrawProgress(const std::vector<Ref<CostModel>>& pieces) {
+        const auto found = std::ranges::count_if(pieces, [](auto& piece) { return piece->isEnough(); });
+        progressText->SetText(std::to_string(found) + "/" + std::to_string(pieces.size()));
+    }
+
     Signal<int> actionSignal;  // so many sets
+    Ref<TextField> progressText;
     Ref<ButtonSimpleWithLabel> exchangeButton;
 
 protected:
@@ -81,7 +88,7 @@ private:
     int delta = 0;
     VIEW(CollectionResultItem)
 };
-PARTS(CollectionResultItem, ResourceItem, exchangeButton)
+PARTS(CollectionResultItem, ResourceItem, progressText, exchangeButton)
 
 class CollectionItem : public DrawableCellView<CollectionModel> {
 public:
@@ -93,6 +100,8 @@ public:
         resultItem->actionSignal.Add(this, &CollectionItem::OnExchangeButtonClick);
         Hear(model->onCompletedUpdateSignal, &CollectionItem::OnCompletedUpdate);
         OnCompletedUpdate();
+        for (auto& piece : model->ingredients) Hear(piece->changeAmountSignal(), &CollectionItem::OnPieceChange);
+        OnPieceChange(0);
     }
 
     void DrawItem() override {
@@ -118,6 +127,7 @@ protected:
 
 private:
     void OnCompletedUpdate() { resultItem->OnCompletedUpdate(model->completedCount()); }
+    void OnPieceChange(int) { resultItem->DrawProgress(model->ingredients); }
     void OnExchangeButtonClick(int count) { model->Exchange(count); }
 
     Ref<CollectionIngredientsLoader> ingredientsLoader;

@@ -23,8 +23,7 @@ void ExploringWindow::Init() {
     UpgradableObjectWindow::Init();
     contextImagePreview->Init();
     rewardLoader->Init();
-    costsLoader->Init();
-    costsLoader->SetTitleVisibility(false);
+    InitCostContainer();
     startExploringButton->OnButtonClickSignal.Add(this, &ExploringWindow::OnStartExploringButtonClick);
     startExploringButton->onNonActiveButtonClick.Add(this, &ExploringWindow::OnNonActiveStartExploringButtonClick);
     skipButton->labelRepeatableText = Translate("ui_button_skip");
@@ -33,6 +32,8 @@ void ExploringWindow::Init() {
     characterSelector->removeCharacterSignal.Add(this, &ExploringWindow::UpdateIdleView);
     characterSelector->executeSlotWorkerHelperSignal.Add(this, &ExploringWindow::ExecuteSlotHelper);
 }
+
+void ExploringWindow::InitCostContainer() { costsLoader->Init(); }
 
 WorkersController* ExploringWindow::workerController() const {
     return target->userData->locationHandler()->workerController();

@@ -23,6 +23,7 @@ protected:
     virtual Characters GetWorkers() const;
     virtual int GetWorkerSlotsCount() const { return exploring()->workerCapacity(); }
 
+    virtual void InitCostContainer();
     virtual void DrawSlots();
     virtual void DrawRewards();
     virtual void DrawCosts();
@@ -38,6 +39,7 @@ protected:
 
     Ref<WorkerSelector> characterSelector;
     Ref<ExploringRewardsView> rewardLoader;
+    Ref<CostItemLoader> costsLoader;
 
 private:
     void DrawIdleView();
@@ -50,7 +52,6 @@ private:
 
     Ref<SceneObject> exploringContent;
     Ref<ContextImagePreview> contextImagePreview;
-    Ref<CostItemLoader> costsLoader;
     Ref<ObjectTimerView> timerView;
     Ref<ButtonSimpleWithLabel> startExploringButton;
     Ref<ButtonSimplePremium> skipButton;

@@ -6,6 +6,7 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
+#include "ui/lists/CostItemLoader.h"
 
 namespace {
 // One run on the counter.
@@ -71,6 +72,10 @@ protected:
                                      : ExploringWindow::canStart();
     }
 
+    void InitCostContainer() override {
+        ExploringWindow::InitCostContainer();
+        costsLoader->SetTitleVisibility(false);
+    }
     void DrawContent() override {
         rewardLoader->SetVisible(!iterated().isBroken());
         ExploringWindow::DrawContent();

@@ -8,6 +8,7 @@
 #include "ui/buttons/ActionButton.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/CarouselLoader.h"
+#include "ui/lists/CostItemLoader.h"
 #include "ui/lists/ItemSelectors.h"
 
 namespace {
@@ -71,6 +72,7 @@ public:
     void Init() override {
         targetLoader->showRewardProbability.Add(this, &TargetRewardContainer::DrawRewardView);
         changeResourceButton->OnButtonClickSignal.Add(this, &TargetRewardContainer::OnChangeResourceButtonHandler);
+        targetCaption->SetText(Translate("ui_target_exploring_choose"));
     }
 
     // The carousel opens on what was looked for last, or where it was left.
@@ -149,6 +151,7 @@ private:
     }
 
     Ref<UIContainer> targetContainer, rewardContainer;
+    Ref<TextField> targetCaption;
     Ref<TargetRewardLoader> targetLoader;
     Ref<ItemSelector> itemSelector;  // knows the page of a target
     Ref<BaseButtonSimple> changeResourceButton;
@@ -158,14 +161,15 @@ private:
     int cachedPage = 1;
     VIEW(TargetRewardContainer)
 };
-PARTS(TargetRewardContainer, UIComponent, targetContainer, rewardContainer, targetLoader, changeResourceButton)
+PARTS(TargetRewardContainer, UIComponent, targetContainer, rewardContainer, targetCaption, targetLoader,
+      changeResourceButton)
 
 class TargetExploringWindow : public ExploringWindow {
 public:
     void Init() override {
         ExploringWindow::Init();
         targetRewardContainer->Init();
-        skipCostButton->labelRepeatableText = Translate("ui_btn_exchange");
+        skipCostButton->labelRepeatableText = Translate("ui_target_exploring_swap");
         skipCostButton->OnButtonClickSignal.Add(this, &TargetExploringWindow::OnChangeCostsClick);
         ingredientDescription->SetText(Translate("ui_target_exploring_can_start_searching"));
     }
@@ -177,6 +181,10 @@ protected:
         return ExploringWindow::canStart() && (hasTarget() || aimed().targetableRewards().empty());
     }
 
+    void InitCostContainer() override {
+        ExploringWindow::InitCostContainer();
+        costsLoader->SetTitleVisibility(false);
+    }
     void InitParameters() override {
         ExploringWindow::InitParameters();
         Hear(aimed().changeTargetSignal, &TargetExploringWindow::UpdateIdleView);

@@ -39,7 +39,10 @@ void GeneratorHint::OnLateFrame() {
 
 void GeneratorHint::UpdateHint() {
     if (!behavior) return;
-    SetTitle(behavior->GetName() + GetTitleSuffix());
+    const std::string count = GetTitleSuffix();
+    SetTitle(behavior->GetName() + count);
+    const bool counts = count.find('/') != std::string::npos;
+    SetDescription(!counts ? "" : Translate(behavior->isAccumulative() ? "ui_hint_gathered" : "ui_hint_rounds_done"));
     if (GameResource* harvest = behavior->resultResource()) {
         SetGuaranteedResource(harvest->iconUrl(), behavior->attributes().collectReward.delta);
     }

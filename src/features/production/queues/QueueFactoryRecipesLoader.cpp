@@ -63,7 +63,7 @@ void QueueFactoryRecipesLoader::OnItemClick(PlanRewardItem* item) {
 
 void QueueFactoryRecipesLoader::OnItemDragStarted(QueueFactoryPlanRewardItem* item) {
     SelectItem(item);
-    ItemDragStarted.Invoke();
+    ItemDragStarted.Invoke(item);
 }
 
 void QueueFactoryPlansPanelView::DrawPlans(const std::vector<Ref<PlanModelBase>>& plans) {

@@ -13,7 +13,8 @@ public:
     void StartActivePlan();
 
     Signal<QueueFactoryPlanRewardItem*> PlanSelected;  // tapped, also a second time
-    Signal<> ItemDragStarted, ItemDragEnded;
+    Signal<QueueFactoryPlanRewardItem*> ItemDragStarted;
+    Signal<> ItemDragEnded;
 
 protected:
     void AddListeners(BaseRenderableItem* item) override;

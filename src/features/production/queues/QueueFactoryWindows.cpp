@@ -32,7 +32,7 @@ public:
         queueSlotLoader->Init();
         _ingredientsBlock->Init();
         recipes()->PlanSelected.Add(this, &QueueFarmWindow::OnPlanSelected);
-        recipes()->ItemDragStarted.Add(queueSlotLoader.get(), &QueueFactorySlotsLoader::StartSlotPulsating);
+        recipes()->ItemDragStarted.Add(this, &QueueFarmWindow::OnDragStarted);
         recipes()->ItemDragEnded.Add(queueSlotLoader.get(), &QueueFactorySlotsLoader::StopSlotPulsating);
     }
     void OnAnimationEnd() override {
@@ -154,6 +154,12 @@ private:
         SelectedPlanModel = item->Plan;
         HelperController::HideHelper(true);
         ShowSwipeHelper();
+        ReloadIngredientsBlock(item->Plan);
+    }
+    // The drop starts it: a tap afterwards only chooses.
+    void OnDragStarted(QueueFactoryPlanRewardItem* item) {
+        queueSlotLoader->StartSlotPulsating();
+        SelectedPlanModel = nullptr;
         ReloadIngredientsBlock(item->Plan);
     }
     void OnEmptySlotClick() { recipes()->StartActivePlan(); }

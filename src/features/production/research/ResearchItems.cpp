@@ -36,7 +36,7 @@ void ResearchProgressView::DrawStages(const BaseResearchModel& research) {
     SetMaximum(std::max(1, research.stagesCount()));
     SetValue(research.stageIndex);
     DrawText({});
-    CreateMilestone(research.stagesCount());
+    if (!showsTitle) CreateMilestone(research.stagesCount());  // they would cross the words
 }
 
 void ResearchProgressView::DrawText(std::optional<int>) {

@@ -32,6 +32,7 @@ public:
     void DrawItem() override {
         BaseRenderableItem::DrawItem();
         dayNumberText->SetText(std::to_string(model->day()));
+        dayCaption->SetText(Translate("ui_daily_bonus_day"));
         DrawState();
     }
     void Redraw() override { DrawItem(); }
@@ -42,7 +43,7 @@ public:
 
     Ref<SceneObject> tick, shineEffect;
     Ref<TimerViewTextOnly> timerView;
-    Ref<TextField> dayNumberText;
+    Ref<TextField> dayCaption, dayNumberText;
     Ref<Graphic> dayNumberBackground;
 
 protected:
@@ -97,7 +98,7 @@ private:
     Ref<DailyBonusDayModel> model;
     VIEW(DailyBonusItem)
 };
-PARTS(DailyBonusItem, BaseRenderableItem, shineEffect, tick, timerView, dayNumberBackground, dayNumberText)
+PARTS(DailyBonusItem, BaseRenderableItem, shineEffect, tick, timerView, dayNumberBackground, dayCaption, dayNumberText)
 TEMPLATE(DailyBonusItem, "Prefabs/Items/DailyBonusItem")
 
 class CalendarLayout : public UIComponent {

@@ -54,7 +54,6 @@ public:
     void Init() override {
         BaseWindow::Init();
         ratingLoader->Init(RatingItemType::RATING_ITEM);
-        refreshTB->SetText(Translate("ui_rating_refresh_in"));
         friendFilterButton->Init(Translate("ui_friends_only"));
         friendFilterButton->SelectWithoutNotify();
         friendFilterButton->trigger.Add(this, &RatingWindow::OnCheckboxClick);
@@ -107,7 +106,12 @@ private:
         if (ratingHandler->isPlayerRatingsReady()) playerRatingView->DrawItem(ratingHandler->GetPlayerRating());
     }
 
-    void OnTimerTick() { timerTB->SetText(ratingHandler->GetTimer()->GetTimeActiveFormat()); }
+    void OnTimerTick() {
+        const bool ready = ratingHandler->isRatingsReady();
+        refreshTB->SetText(Translate(ready ? "ui_rating_refresh_in" : "ui_button_wait"));
+        timerTB->SetVisible(ready);
+        timerTB->SetText(ratingHandler->GetTimer()->GetTimeActiveFormat());
+    }
 
     Ref<CategoryLoader> categoryLoader;
     Ref<RatingLoader> ratingLoader;

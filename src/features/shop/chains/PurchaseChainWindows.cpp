@@ -161,6 +161,7 @@ public:
 
     void RenderItems() {
         RemoveItems();
+        DrawSteps();
         auto active =
             std::ranges::find(_data, PurchaseChainItemStateType::ACTIVE, [](auto& item) { return item->state; });
         const size_t count = std::min(_data.size(), maxDisplayItems), last = _data.size() - count;
@@ -199,6 +200,7 @@ public:
 
     int itemsSpacing = 54;
     Ref<FadeGroup> leftArrowCanvasGroup, rightArrowCanvasGroup;  // from one step to the next
+    Ref<SceneObject> steps;                                      // a dot for each, green once it is done
 
 private:
     static constexpr float stepTime = 0.3f;
@@ -206,6 +208,14 @@ private:
     std::array<FadeGroup*, 2> arrows() const { return {leftArrowCanvasGroup, rightArrowCanvasGroup}; }
     static void AnimateArrowPulse(FadeGroup* arrow) { AnimationUtil::Pulse(arrow->node, 1.2f, 0.2f, 1); }
 
+    void DrawSteps() {
+        steps->DestroyChildren();
+        for (auto& item : _data) {
+            auto* dot = SceneObject::Make("dot", steps)->Add<PlateView>();
+            dot->plate = item->state == PurchaseChainItemStateType::COMPLETED ? Plate::GoodBadge : Plate::Bar;
+            dot->node->Need<SizeHint>()->preferred = {26, 26};
+        }
+    }
     void AnimatedHideArrows() {
         Tween::KillAll(this);
         for (FadeGroup* arrow : arrows())
@@ -220,6 +230,7 @@ private:
 
     Task<> MoveOn(size_t next, std::function<void()> onComplete) {
         AnimatedHideArrows();
+        DrawSteps();
         co_await Seconds(stepTime);
         Animate::Fade(_items.front()->node->Need<FadeGroup>(), 0, stepTime);
         co_await Seconds(stepTime);
@@ -256,7 +267,7 @@ private:
     std::vector<Ref<PurchaseChainBaseItem>> _items;
     VIEW(PurchaseChainItemRenderer)
 };
-PARTS(PurchaseChainItemRenderer, UIComponent, itemsSpacing, leftArrowCanvasGroup, rightArrowCanvasGroup)
+PARTS(PurchaseChainItemRenderer, UIComponent, itemsSpacing, leftArrowCanvasGroup, rightArrowCanvasGroup, steps)
 
 // The strip of steps. One that is done while it is shown has its rewards fly off before the strip moves on.
 class PurchaseChainView : public UIContainer {

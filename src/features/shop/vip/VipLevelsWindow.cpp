@@ -220,6 +220,7 @@ public:
     void DrawStatus(VipLevelModel* level) {
         const auto& sprites = AssetsBase::commonSprites();
         Tween::KillAll(this);
+        ShowReached(level->Unlocked);
         blocker->SetAlpha(level->IsNext ? 0 : dimming);
         statusIcon->node->SetActive(!level->IsNext);
         statusIcon->SetSprite(level->Unlocked ? sprites.Tick : sprites.LockIcon);
@@ -227,6 +228,7 @@ public:
     }
     void PlayCompleteAnimation() {
         Tween::KillAll(this);
+        ShowReached(true);
         blocker->SetAlpha(0);
         statusIcon->node->SetActive(true);
         statusIcon->SetSprite(AssetsBase::commonSprites().Tick);
@@ -242,12 +244,18 @@ public:
 private:
     static constexpr float dimming = 0.3f, iconScale = 0.73f;
 
+    void ShowReached(bool reached) {
+        node->Get<PlateView>()->SetState(reached ? PlateState::Done : PlateState::Rest);
+        badge->SetActive(reached);
+    }
+
     Ref<TextField> header;
     Ref<Picture> statusIcon;
     Ref<FadeGroup> blocker;
+    Ref<SceneObject> badge;  // below the tick
     VIEW(VipLevelCard)
 };
-PARTS(VipLevelCard, UIContainer, header, statusIcon, blocker)
+PARTS(VipLevelCard, UIContainer, header, statusIcon, blocker, badge)
 
 class VipLevelRewardsCard : public VipLevelCard {
 public:
@@ -361,6 +369,8 @@ public:
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         for (auto& page : levels()->GetProgressBars()) Hear(page->LevelSelectSignal, &VipLevelsWindow::SelectLevel);
+        Hear(levels()->vipLevelHandler->VipResource->changeFakeAmountSignal, &VipLevelsWindow::DrawCrowns);
+        DrawCrowns();
         model->canClose = false;  // a tap beside the window doesn't lead to the shop
         Start(&VipLevelsWindow::ShowSelectedLevel);
     }
@@ -371,7 +381,7 @@ public:
     }
 
     Ref<VipLevelProgressBarLoader> progressBarLoader;
-    Ref<TextField> description;
+    Ref<TextField> description, crowns;
     Ref<VipLevelItemLoader> itemLoader;
     Ref<BaseButtonSimple> previousLevelButton, nextLevelButton;
     Ref<ButtonSimpleWithLabel> closeButton;
@@ -403,6 +413,11 @@ private:
                              std::to_string(levels()->SelectedLevel()->Level()));
         previousLevelButton->SetVisible(levels()->SelectedLevelIndex > 0);
         nextLevelButton->SetVisible(levels()->SelectedLevelIndex < static_cast<int>(levels()->AllLevels().size()) - 1);
+    }
+    void DrawCrowns() {
+        VipLevelHandler* handler = levels()->vipLevelHandler;
+        crowns->SetText("👑 " + std::to_string(handler->VipResource->fakeAmount()) + "/" +
+                        std::to_string(handler->NextVipLevel->Amount()));
     }
     void SelectLevel(VipLevelModel* level) {
         if (!levels()->TrySelectLevel(level)) return;
@@ -441,7 +456,7 @@ private:
     }
     VIEW(VipLevelsWindow)
 };
-PARTS(VipLevelsWindow, BaseWindow, progressBarLoader, description, itemLoader, previousLevelButton, nextLevelButton,
-      closeButton)
+PARTS(VipLevelsWindow, BaseWindow, progressBarLoader, description, crowns, itemLoader, previousLevelButton,
+      nextLevelButton, closeButton)
 TEMPLATE(VipLevelsWindow, "Prefabs/Windows/VipLevel/VipLevelsWindow")
 }  // namespace

@@ -1,8 +1,10 @@
 #include "world/characters/views/Phrases.h"
 #include "app/base/Translator.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "engine/scene/World.h"
 #include "foundation/MathUtils.h"
 #include "foundation/Ticker.h"
 #include "ui/controls/TextField.h"
@@ -40,6 +42,7 @@ void PhraseBubble::OnCreate() {
     node->SetPivot({0.5f, 0});
     if (!_root) {
         _root = SceneObject::Make("_root", node);
+        _root->Fill();
         auto* plate = _root->Add<PlateView>();
         plate->plate = Plate::Paper;
         plate->hitTarget = false;  // the tap is for whom is below
@@ -60,8 +63,6 @@ void PhraseBubble::Init(const std::string& phrase) {
     const Vec2 text = _phraseField->textComponent()->PreferredSize(widest);
     const Vec2 size{std::min(text.x, widest) + 22, text.y + 16};
     node->SetSizeDelta(size);
-    _root->SetSizeDelta(size);
-    _root->SetPosition({0, size.y / 2});
     _phraseField->node->SetSizeDelta({size.x - 16, size.y - 8});
 }
 
@@ -70,9 +71,22 @@ void PhraseBubble::Follow(CharacterView* view) {
     OnFrame();
 }
 
+// Which share of its width it has to give way to the buttons along the screen's sides.
+float PhraseBubble::AsideOfButtons(Vec2 head) const {
+    const Camera* camera = Camera::main();
+    if (!camera) return 0;
+    const float screen = Device::screenSize.x, buttons = Device::screenSize.y * 0.16f;
+    const float x = camera->worldToScreen(head).x;
+    const float width = camera->worldToScreen(head + Vec2{node->size().x, 0}).x - x;
+    if (x < 0 || x > screen || width <= 0 || width > screen - 2 * buttons) return 0;
+    return (std::clamp(x, buttons + width / 2, screen - buttons - width / 2) - x) / width;
+}
+
 void PhraseBubble::OnFrame() {
     if (!speaker || !speaker->entity()->visible) return SetVisible(false);
-    node->SetWorldPosition(speaker->node->worldPosition() + Vec2{0, speaker->headHeight() + 6});
+    const Vec2 head = speaker->node->worldPosition() + Vec2{0, speaker->headHeight() + 6};
+    node->SetPivot({0.5f - AsideOfButtons(head), 0});
+    node->SetWorldPosition(head);
 }
 
 // Who speaks, and when

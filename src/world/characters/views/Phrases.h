@@ -34,6 +34,8 @@ public:
     void OnFrame() override;
 
 private:
+    float AsideOfButtons(Vec2 head) const;
+
     Weak<CharacterView> speaker;
     Ref<TextField> _phraseField;
     Ref<SceneObject> _root;
