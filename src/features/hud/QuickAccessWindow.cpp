@@ -50,6 +50,10 @@ public:
         _background->SetVisible(task);
         _name->SetText(card->Name());
         _place->SetText(card->PlaceName());
+        // a name of two lines needs more room below the picture
+        const float words = !task ? 14.f : _name->preferredWidth() > _name->node->size().x ? 116.f : 92.f;
+        imageLoader->node->Fill(34, words, 34, 14);
+        _background->node->Fill(10, words - 8, 10, 8);
         if (task) {
             _background->LoadImage(card->BackgroundUrl()).Forget();
             SetIconUrl(card->IconUrl());

@@ -31,6 +31,7 @@ public:
     void Init(IPremiumShopEntity* entity) override {
         card = As<DailyBonusPremiumShopCardModel>(entity);
         SetVisible(static_cast<bool>(card));
+        _title->SetText(Translate("ui_shop_present"));
         _getRewardButton->SetLabelText(Translate("ui_button_daily_bonus_premium_shop_card_alias"));
     }
     void DrawItem() override {
@@ -54,6 +55,7 @@ public:
 
     SceneObject* gameObject() const override { return node; }
 
+    Ref<TextField> _title;
     Ref<ImageLoader> _icon;
     Ref<ButtonSimpleWithLabel> _getRewardButton;
     Ref<SimpleTimerView> _cooldownTimer;
@@ -93,6 +95,6 @@ private:
     Ref<DailyBonusPremiumShopCardModel> card;
     VIEW(DailyBonusPremiumShopCard)
 };
-PARTS(DailyBonusPremiumShopCard, ShopItemBase, _icon, _getRewardButton, _cooldownTimer, _rewardNotification)
+PARTS(DailyBonusPremiumShopCard, ShopItemBase, _title, _icon, _getRewardButton, _cooldownTimer, _rewardNotification)
 TEMPLATE(DailyBonusPremiumShopCard, "Prefabs/Controls/Item/Premium/DailyBonusPremiumShopCard")
 }  // namespace

@@ -1,5 +1,7 @@
 #include "app/base/Translator.h"
 #include "data/economy/Modifiers.h"
+#include "data/library/Library.h"
+#include "data/objects/AbstractObjectData.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
@@ -13,6 +15,7 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 #include "ui/hints/HelperController.h"
+#include "ui/images/ImageLoader.h"
 #include "ui/lists/CategoryLoader.h"
 #include "ui/windows/BaseWindow.h"
 
@@ -179,11 +182,17 @@ public:
         BaseWindow::Init();
         ButtonUpgrade->OnButtonClickSignal.Add(this, &StorageUpgradeAlertWindow::OnButtonUpgradeClick);
     }
-    Ref<TextField> MessageTextBox;
+    Ref<ImageLoader> picture;
+    Ref<TextField> amountText, MessageTextBox;
     Ref<ButtonSimpleWithLabel> ButtonUpgrade;
 
 protected:
     void DrawContent() override {
+        const StorageModel& barn = *alert()->storageModel;
+        const AbstractObjectData* object = Library::Instance().GetObjectData(barn.GetObjectId());
+        picture->SetVisible(object);
+        if (object) picture->LoadImage(object->iconUrl).Forget();
+        amountText->SetText(std::to_string(barn.GetAmount()) + "/" + std::to_string(barn.TotalCapacity()));
         MessageTextBox->SetText(alert()->TextMessage());
         ButtonUpgrade->SetLabelText(alert()->TextButtonUpgrade());
     }
@@ -197,6 +206,6 @@ private:
     }
     VIEW(StorageUpgradeAlertWindow)
 };
-PARTS(StorageUpgradeAlertWindow, BaseWindow, MessageTextBox, ButtonUpgrade)
+PARTS(StorageUpgradeAlertWindow, BaseWindow, picture, amountText, MessageTextBox, ButtonUpgrade)
 TEMPLATE(StorageUpgradeAlertWindow, "Prefabs/Windows/StorageUpgradeAlertWindow")
 }  // namespace

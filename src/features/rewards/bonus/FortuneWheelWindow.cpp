@@ -109,6 +109,7 @@ public:
     void Init() override {
         UpgradableObjectWindow::Init();
         bgLoader->Init();
+        bgLoader->contextImage->imageIcon->SetImageFit(ImageFit::Cover);
         winPanel->Init();
         wheel->Init();
         wheel->minStartVelocity = 300;
@@ -173,6 +174,7 @@ protected:
         winPanel->SetItemBmpData(star);
         winPanel->SetNumWin(0);
         bonusRewardsView->DestroyChildren();
+        bonusRewardsView->SetActive(!target()->GetExtraRewards().empty());
         int stars = 0;
         for (auto& cost : target()->GetExtraRewards())
             PrefabUtil::GetPrefabInstance<FortuneWheelBonusItem>("Prefabs/Items/FortuneWheelBonusItem",
@@ -300,7 +302,7 @@ private:
         const bool star = target()->isExtraReward();
         const Vec2 end = star ? winPanel->GetPositionAt(target()->prevWinCount) : wheel->node->worldPosition();
         AnimateMoveReward(rewardView->node->parent()->ToLocal(end), [this, star] {
-            if (!star) return;
+            if (!star) return wheel->center->SetVisible(false);  // it lies there now
             winPanel->SetNumWin(target()->prevWinCount + 1);
             if (auto* extra = target()->GetCurrentExtraRewardModel()) winPanel->ShowReward(extra);
         });
@@ -335,6 +337,7 @@ private:
         target()->UpdateAllRewards();
         if (rewardView) rewardView->node->Destroy();
         rewardView = nullptr;
+        wheel->center->SetVisible(true);
         canHandleWheelCenter = false;
         winPanel->HideReward(0.2f);
         wheel->NormalizeColor();
