@@ -12,21 +12,11 @@ const int patience = 2;  // judgements
 
 // What stands by itself: its parts may not lie on each other, but it may lie on anything else.
 const SceneObject* WindowOf(const SceneObject* object) {
-    static const char* const kinds[] = {"BaseWindow",
-                                        "HintBaseView",
-                                        "BaseNotification",
-                                        "TextNotification",
-                                        "NotificationView",
-                                        "Bubble",
-                                        "EpisodeItemPopupView",
-                                        "CommentView",
-                                        "ParticleImageTargetBase",
-                                        "LocationListNeighbourView",
-                                        "GameNotificationView",
-                                        "RestartNotificationView",
-                                        "PreloaderView",
-                                        "SampleStoreSheet",
-                                        "FrameMonitor"};
+    static const char* const kinds[] = {"BaseWindow",           "HintBaseView",         "BaseNotification",
+                                        "TextNotification",     "NotificationView",     "Bubble",
+                                        "EpisodeItemPopupView", "CommentView",          "ParticleImageTargetBase",
+                                        "LocationsListView",    "GameNotificationView", "RestartNotificationView",
+                                        "PreloaderView",        "SampleStoreSheet",     "FrameMonitor"};
     for (const SceneObject* at = object; at; at = at->parent())
         for (auto& component : at->components())
             for (const char* kind : kinds)
