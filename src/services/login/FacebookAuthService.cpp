@@ -11,7 +11,6 @@ Task<std::optional<AuthServiceResponse>> FacebookAuthService::SignIn(bool force,
     const bool forceFbLogin = force || WasLoggedWithFacebook();
     _isLimitedLogin = IsLimitedLoginRequired(isTrackingAllowed);
     if (!_kit->isInitialized()) {
-        _kit->gameShownSignal.Remove(this, &FacebookAuthService::OnGameShown);
         _kit->gameShownSignal.Add(this, &FacebookAuthService::OnGameShown);
         co_await _kit->Initialize();
     }

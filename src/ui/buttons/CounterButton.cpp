@@ -13,10 +13,6 @@ void CounterButton::OnCreate() {
     pressLongCounter = New<PressLongCounter>(this);
     pressLongCounter->counterSignal.Add(this, &CounterButton::OnCounterSignal);
 }
-void CounterButton::OnDestroy() {
-    if (pressLongCounter) pressLongCounter->counterSignal.Remove(this, &CounterButton::OnCounterSignal);
-    BaseButtonSimple::OnDestroy();
-}
 void CounterButton::SetEnable(bool value) {
     if (!value) pressLongCounter->StopCounter();
     _isCounterEnabled = value;

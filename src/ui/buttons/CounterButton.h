@@ -12,7 +12,6 @@ public:
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
     void OnCreate() override;
-    void OnDestroy() override;
 
 private:
     void OnCounterSignal() { OnButtonClickSignal.Invoke(); }

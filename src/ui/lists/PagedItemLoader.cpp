@@ -98,14 +98,6 @@ void BaseItemLoader::MakeControls() {
     arrows->node->Fill(0, controlsHeight, 0, 0);
 }
 
-void BaseItemLoader::OnDestroy() {
-    if (scrollRect) {
-        scrollRect->onBeginDragSignal.Remove(this, &BaseItemLoader::OnBeginDrag);
-        scrollRect->onEndDragSignal.Remove(this, &BaseItemLoader::OnEndDrag);
-    }
-    SimpleItemLoader::OnDestroy();
-}
-
 void BaseItemLoader::Init(const std::string& type) {
     SimpleItemLoader::Init(type);
     CreatePagination();

@@ -81,7 +81,6 @@ public:
     void RemoveArrowSignals();
 
     void OnCreate() override;
-    void OnDestroy() override;
     void AfterAddedToStage() override;
     void AfterRemovedFromStage() override;
 

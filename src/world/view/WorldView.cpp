@@ -260,7 +260,3 @@ void WorldView::Clean() {
     particleRenderer->Dispose();
     for (auto& one : std::exchange(sortableObjects, {})) RemoveEntityView(one.wrapped());
 }
-
-void WorldView::OnDestroy() {
-    if (worldModel) worldModel->isoCursorModel->OnUpdatePositionByArrowsSignal.Remove(this, &WorldView::OnMoveByArrows);
-}

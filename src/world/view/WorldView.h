@@ -61,8 +61,6 @@ public:
     void HideHelperIsoCursor();
     void SetIsoCursorState(bool active);
 
-    void OnDestroy() override;
-
     Ref<SceneObject> backgroundLayer, waterLayer, belowObjectsLayer, objectLayer, areaBoundsLayer, aboveObjectsLayer,
         lootLayer, entourageBelowLayer, entourageAboveLayer;
     Ref<BackgroundRenderer> backgroundRenderer;

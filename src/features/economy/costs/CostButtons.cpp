@@ -100,11 +100,6 @@ void ChooseOptionButtonWithCost::Init(CostModel* value, const std::string& label
     UpdateButton(0);
 }
 
-void ChooseOptionButtonWithCost::OnDestroy() {
-    if (cost) cost->changeAmountSignal().Remove(this, &ChooseOptionButtonWithCost::UpdateButton);
-    ChooseOptionButton::OnDestroy();
-}
-
 void ResourceGiveButton::Init(CostModel* value) {
     Init();
     cost = value;

@@ -38,7 +38,6 @@ class ChooseOptionButtonWithCost : public ChooseOptionButton {
 public:
     using ChooseOptionButton::Init;
     void Init(CostModel* cost, const std::string& label, const std::string& subType);
-    void OnDestroy() override;
     Ref<CostItemWithAmount> costView;
     Ref<CostModel> cost;
 

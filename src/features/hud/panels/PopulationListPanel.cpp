@@ -47,13 +47,3 @@ void PopulationListPanel::OnMouseClickHandler() {
     InteractiveUIComponent::OnMouseClickHandler();
     OnClick();
 }
-
-void PopulationListPanel::OnDestroy() {
-    if (auto* clicked = button.get()) clicked->onClick().RemoveAll();
-    if (model) {
-        model->changeCountSignal.Remove(this, &PopulationListPanel::UpdateText);
-        model->visibleChangeSignal.Remove(this, &PopulationListPanel::OnVisibleChange);
-        model->townHallConstructedSignal.Remove(this, &PopulationListPanel::ShowButton);
-    }
-    InteractiveUIComponent::OnDestroy();
-}

@@ -8,7 +8,6 @@ class ImageLoader;
 class PopulationListPanel : public InteractiveUIComponent {
 public:
     void OnCreate() override;
-    void OnDestroy() override;
     using InteractiveUIComponent::Init;
     void Init(PopulationListModel* value);
     void UpdateText(int working, int total);
