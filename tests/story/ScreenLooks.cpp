@@ -4,11 +4,13 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Scene.h"
+#include "ui/buttons/ButtonFace.h"
 
 namespace {
 const float smallestText = 24;  // the look's 30, shrunk to 80 %
 const float slack = 3;
-const int patience = 2;  // judgements
+const float thumbRoom = 16;  // between two buttons; their rims and lips use some of it up
+const int patience = 2;      // judgements
 
 // What stands by itself: its parts may not lie on each other, but it may lie on anything else.
 const SceneObject* WindowOf(const SceneObject* object) {
@@ -66,12 +68,22 @@ bool Covers(const Script::Seen& one) {
 Rect Whole() { return {0, 0, Device::screenSize.x, Device::screenSize.y}; }
 
 float Area(const Rect& rect) { return std::max(0.f, rect.width) * std::max(0.f, rect.height); }
+
+float Unit() { return Device::screenSize.y / 1080; }
+
+// Bars that stay for as long as their time runs: they may not lie on a window.
+bool StaysLong(const SceneObject* window) {
+    return window && std::ranges::any_of(window->components(), [](auto& component) {
+               return component->viewClass().Is("RestartNotificationView");
+           });
+}
 }  // namespace
 
 std::vector<std::string> ScreenLooks::Judge(const std::vector<Script::Seen>& seen) {
     _faults.clear();
     _prints.clear();
     _covers.clear();
+    _buttons.clear();
     std::map<const SceneObject*, Rect> now;
     for (size_t index = 0; index < seen.size(); ++index) {
         const Script::Seen& one = seen[index];
@@ -82,6 +94,7 @@ std::vector<std::string> ScreenLooks::Judge(const std::vector<Script::Seen>& see
         if (!Rests(one.object, whole)) continue;
         JudgeFrame(one, whole);
         JudgeText(one, index);
+        JudgeButton(one, whole);
     }
     for (size_t i = 0; i < _prints.size(); ++i) JudgeNeighbours(seen, i);
     _before = std::move(now);
@@ -127,6 +140,22 @@ void ScreenLooks::JudgeFrame(const Script::Seen& one, const Rect& whole) {
         _faults.push_back(fmt::format("off the screen\t{}", PathOf(one.object)));
 }
 
+// A slip of the thumb must not press the next one.
+void ScreenLooks::JudgeButton(const Script::Seen& one, const Rect& whole) {
+    auto* face = one.object->Get<ButtonFace>();
+    if (!face || face->plate == Plate::Tab || IsTurned(one) || Area(one.place) < 0.95f * Area(whole)) return;
+    const SceneObject* window = WindowOf(one.object);
+    if (!window) return;
+    for (const Print& other : _buttons) {
+        const Vec2 apart{std::max(whole.x - other.ink.right(), other.ink.x - whole.right()),
+                         std::max(whole.y - other.ink.top(), other.ink.y - whole.top())};
+        const float gap = std::max(apart.x, apart.y);
+        if (other.window == window && gap >= 0 && gap < thumbRoom * Unit() && std::min(apart.x, apart.y) < 0)
+            _faults.push_back(fmt::format("too close\t{}\tto {}", PathOf(one.object), PathOf(other.seen->object)));
+    }
+    _buttons.push_back({&one, window, whole, 0, {}});
+}
+
 void ScreenLooks::JudgeText(const Script::Seen& one, size_t index) {
     auto* label = one.object->Get<RichLabel>();
     if (!label || one.text.find_first_not_of(" \n") == std::string::npos) return;
@@ -145,7 +174,10 @@ void ScreenLooks::JudgeText(const Script::Seen& one, size_t index) {
         _faults.push_back(fmt::format("doesn't fit\t{}\t{:.0f}x{:.0f} in {:.0f}x{:.0f}", Name(one), bounds.width,
                                       bounds.height, room.width, room.height));
     if (one.clip == Whole() && Area(visible) < 0.95f * Area(ink)) _faults.push_back("leaves the screen\t" + Name(one));
-    if (!IsTurned(one)) _prints.push_back({&one, WindowOf(one.object), visible, index});
+    if (IsTurned(one)) return;
+    const bool hasTails = bounds.height < 1.5f * line && one.text.find_first_of("gjpqy") != std::string::npos;
+    const Rect tails = {bounds.x, bounds.y + (line - letters) / 2, bounds.width, 0.2f * letters};
+    _prints.push_back({&one, WindowOf(one.object), visible, index, hasTails ? one.matrix.Bounds(tails) : Rect()});
 }
 
 void ScreenLooks::JudgeNeighbours(const std::vector<Script::Seen>& seen, size_t i) {
@@ -157,7 +189,10 @@ void ScreenLooks::JudgeNeighbours(const std::vector<Script::Seen>& seen, size_t 
         const Script::Seen& other = seen[*at];
         const float common = Area(other.place.Intersected(print.ink));
         if (common > 0.95f * area) return;  // somebody stands before it
-        const bool isNear = common > 0.15f * area && WindowOf(other.object) == print.window;
+        const bool hidesTails = Area(other.place.Intersected(print.tails)) > 0.6f * Area(print.tails);
+        const SceneObject* window = WindowOf(other.object);
+        const bool isNear =
+            (common > 0.15f * area || hidesTails) && (window == print.window || (print.window && StaysLong(window)));
         if (isNear && covered.empty() && Rests(other.object, other.matrix.Bounds(other.object->rect())))
             covered = fmt::format("covered\t{}\tby {}", Name(*print.seen), PathOf(other.object));
     }

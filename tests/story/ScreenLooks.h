@@ -5,8 +5,8 @@
 #include <vector>
 #include "app/shell/Script.h"
 
-// Watches whether the interface can be read: texts that are cut, too small, printed over each other or covered,
-// and windows that leave the screen. What still moves is not judged.
+// Watches whether the interface can be read and pressed: texts that are cut, too small, printed over each other or
+// covered, buttons that all but touch, and windows that leave the screen. What still moves is not judged.
 class ScreenLooks {
 public:
     std::vector<std::string> Judge(const std::vector<Script::Seen>& seen);
@@ -18,15 +18,17 @@ private:
         const SceneObject* window;
         Rect ink;  // in pixels
         size_t index;
+        Rect tails;  // of letters such as p, below its line; empty without them
     };
 
     bool Rests(const SceneObject* object, const Rect& place) const;
     void JudgeFrame(const Script::Seen& one, const Rect& whole);
     void JudgeText(const Script::Seen& one, size_t index);
+    void JudgeButton(const Script::Seen& one, const Rect& whole);
     void JudgeNeighbours(const std::vector<Script::Seen>& seen, size_t print);
 
     std::vector<std::string> _faults;
-    std::vector<Print> _prints;
+    std::vector<Print> _prints, _buttons;
     std::vector<size_t> _covers;  // what can hide a text, by its place among the seen
     std::map<const SceneObject*, Rect> _before;
     std::map<std::string, int> _counts;
