@@ -104,6 +104,23 @@ TEST_F(LoadingScreen, WaitsForThePlayer) {
     EXPECT_FALSE(view->_buttonsContainer->activeSelf());
 }
 
+TEST_F(LoadingScreen, ADownloadFillsOnlyItsPartOfTheBar) {
+    Open();
+    struct Case {
+        const PreloaderPhase& phase;
+        int percentage, progress;
+    };
+    for (auto& [phase, percentage, progress] : {Case{PreloaderPhases::PRELOADER_COMMON_ASSETS, 0, 75},
+                                                {PreloaderPhases::PRELOADER_COMMON_ASSETS, 60, 84},
+                                                {PreloaderPhases::PRELOADER_COMMON_ASSETS, 100, 90},
+                                                {PreloaderPhases::PRELOADER_ENTRY_LOCATION_ASSETS, 50, 95},
+                                                {PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS, 50, 50}}) {
+        model->SetState(&phase);
+        model->ShowDownload(percentage);
+        EXPECT_EQ(model->GetProgress(), static_cast<float>(progress)) << phase.alias << " " << percentage;
+    }
+}
+
 // How it looks: open build/loading-*.png after a change to it.
 TEST_F(LoadingScreen, FitsEveryScreen) {
     for (auto [width, height] : {std::pair{1280, 720}, {2340, 1080}, {1024, 768}}) {

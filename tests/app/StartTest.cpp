@@ -37,6 +37,7 @@ TEST_F(StartTest, FaultsAreToldAndTheWayBackWorks) {
         std::function<void(Conduct&)> behave;
         const char *missing, *broken;  // static files
         std::vector<std::string> sees;
+        bool fails = true;  // what may go better the next time
     };
     const std::vector<Case> cases{
         {"refused",
@@ -48,12 +49,14 @@ TEST_F(StartTest, FaultsAreToldAndTheWayBackWorks) {
          [](Conduct& c) { c.login = Login(R"({"maintenance": true})"); },
          "",
          "",
-         {"We are working on it", "The game is being looked after and will be back soon."}},
+         {"We are working on it", "The game is being looked after and will be back soon."},
+         false},
         {"banned",
          [](Conduct& c) { c.login = Login(R"({"banned": true})"); },
          "",
          "",
-         {"Account closed", "Write to support"}},
+         {"Account closed", "Write to support"},
+         false},
         {"token",
          [](Conduct& c) { c.login = Login(R"({"token": "somebody else's"})"); },
          "",
@@ -88,7 +91,8 @@ TEST_F(StartTest, FaultsAreToldAndTheWayBackWorks) {
         server->Behave([](Conduct& conduct) { conduct = {}; });
         change = nullptr;
         Restart();
-        ApplicationBase::Reload();
+        if (one.fails) Do("tap \"Try again\"");
+        else ApplicationBase::Reload();
         Do("ready");
     }
 }

@@ -70,6 +70,12 @@ void PreloaderModel::SetProgress(float percentage) {
     changePreloadProgress.Invoke(progress);
 }
 
+void PreloaderModel::ShowDownload(int percentage) {
+    const int from = currentState ? currentState->percentage : 0, next = GetNextState()->percentage;
+    const int way = (next > from && from > 0 ? next : 100) - from;
+    SetProgress(static_cast<float>(from) + static_cast<float>(way * percentage) / 100);
+}
+
 PreloaderModel::Phase* PreloaderModel::GetNextState() const {
     auto& phases = PreloaderPhases::PRELOADER_ACTIVE_PHASES;
     auto place = std::ranges::find(phases, currentState);

@@ -39,6 +39,7 @@ public:
     void SetState(Phase* phase, const std::string& message = "", bool isError = false);
     void MoveToNextState(Phase& phase);  // one further than what is shown; from 90 percent on only to the last
     void SetProgress(float percentage);
+    void ShowDownload(int percentage);  // fills the way to the next phase
     float GetProgress() const { return progress; }
     void ShowUserId(const std::string& id) { showUserIdSignal.Invoke(id); }
     void HideProgress() { hideProgressSignal.Invoke(); }

@@ -1,6 +1,7 @@
 #include "app/base/Timers.h"
 #include <ctime>
 #include "app/base/StringUtils.h"
+#include "app/base/TimerAge.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "engine/core/Time.h"
@@ -24,8 +25,12 @@ static void Trace(const std::string& text) { Logger::LogInfo("[timer] " + text);
 std::string BaseTimer::id() const { return std::to_string(target ? target->instanceId() : 0) + "_" + type; }
 Ref<AbstractCommand> BaseTimer::GetTriggerCommand() { return nullptr; }
 
+static int64_t age = 0;
+TimerAge::TimerAge(int64_t milliseconds) { age = milliseconds; }
+TimerAge::~TimerAge() { age = 0; }
+
 void BaseTimer::UpdateTime(int newTimeLeft) {
-    timeOfUpdate = Time::utcMilliseconds();
+    timeOfUpdate = Time::utcMilliseconds() - age;
     secondsToTick = secondsLeft = newTimeLeft;
     if (logEnabled) Trace("update time. Updated at:" + std::to_string(timeOfUpdate) + "ms. Now:" + Now());
     sleep = newTimeLeft < 0;
@@ -175,7 +180,7 @@ void TimerController::OnDisconnect() {
 
 void TimerController::SetServerTimestamp(int value) {
     serverTimeStamp = value;
-    timeFromStart = DateTimeExtension::TimeFrom1970();
+    timeFromStart = DateTimeExtension::TimeFrom1970() - static_cast<int>(age / 1000);
 }
 
 int TimerController::GetActualTime() const {

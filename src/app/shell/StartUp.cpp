@@ -1,5 +1,6 @@
 #include "app/base/LocalSetting.h"
 #include "app/base/PreloaderModel.h"
+#include "app/base/TimerAge.h"
 #include "app/base/Translator.h"
 #include "app/shell/AppUpdateHandler.h"
 #include "app/shell/Schedules.h"
@@ -104,6 +105,7 @@ Task<bool> UserData::InitLayer() {
     preloader->MoveToNextState(Phases::PRELOADER_AUTHENTICATION);
     StartTimes::Mark("connection");
     co_await Authenticate(login.token);
+    const int64_t timeOfState = Time::utcMilliseconds();
     StartTimes::Mark("player's state");
     prolongSessionHandler->Init();
 
@@ -146,6 +148,7 @@ Task<bool> UserData::InitLayer() {
     }
 
     StartTimes::Mark("common pictures");
+    const TimerAge age(Time::utcMilliseconds() - timeOfState);  // the downloads took their time
     _uiModel->InitPreferencesDependencies();
     InitPlayer();
     InitTimerController();
@@ -190,7 +193,7 @@ Task<> UserData::Authenticate(std::string token) {
 
 Task<> UserData::LoadCommonAssets() {
     co_await AssetsBase::LoadAtlases(Library::Instance().GetBasicAtlases(), [uiModel = Ref(_uiModel)](int percentage) {
-        uiModel->AddPreloaderProgress(static_cast<float>(percentage));
+        uiModel->preloadScreenModel->ShowDownload(percentage);
     });
 }
 

@@ -1,12 +1,15 @@
 #include "ui/UserInterfaceModel.h"
 #include "app/base/DeveloperPreferences.h"
 #include "app/base/PreloaderModel.h"
+#include "app/base/ReloadScene.h"
 #include "app/base/Translator.h"
 #include "app/shell/developer/DeveloperContextMenuModel.h"
 #include "data/Tutorials.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/hud/tutorial/TutorialService.h"
+#include "foundation/LanguageUtil.h"
 #include "foundation/Logger.h"
+#include "foundation/Ticker.h"
 #include "services/settings/PreferencesController.h"
 #include "ui/hints/Hints.h"
 #include "ui/hints/Notifications.h"
@@ -227,8 +230,23 @@ void UserInterfaceModel::AddPreloaderProgress(float points) {
 void UserInterfaceModel::SetPreloaderText(Phase* phase, const std::string& message, bool) {
     preloadScreenModel->SetState(phase, message);
 }
+// Nothing on the loading screen itself leads on.
+static void OfferToTryAgain(SystemAlertController* alerts, const PreloaderPhase& phase) {
+    SystemNotificationData alert(PreloaderTranslator::Translate(phase.alias),
+                                 &ReloadScene::DestroyAllDontDestroyOnLoadObjects);
+    alert.button_label_alias = "not_connected_button_retry";
+    alerts->ShowSystemAlert(alert);
+}
+
 void UserInterfaceModel::SetPreloaderErrorMessage(Phase* phase, const std::string& message) {
     preloadScreenModel->SetState(phase, ". " + message, true);
+    if (!preloadScreenModel->visible()) return;
+    Ticker::SetTimeout(
+        [alerts = Weak<SystemAlertController>(systemAlertController),
+         phase = phase ? phase : &PreloaderPhases::PRELOADER_MODELS_ERROR] {
+            if (alerts) OfferToTryAgain(alerts, *phase);  // one that says more is there by now, and stays
+        },
+        0);
 }
 void UserInterfaceModel::SetNextState(Phase& phase) { preloadScreenModel->MoveToNextState(phase); }
 void UserInterfaceModel::ShowUserIdOnPreloader(const std::string& userId) { preloadScreenModel->ShowUserId(userId); }

@@ -130,8 +130,8 @@ Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
 
 Task<bool> LocationsHandler::LoadPictures(Ref<LocationData> location) {
     auto* ui = userData->uiModel();
-    auto onProgress = [ui, before = 0](int percentage) mutable {
-        if (ui) ui->AddPreloaderProgress(static_cast<float>(percentage - std::exchange(before, percentage)));
+    auto onProgress = [ui](int percentage) {
+        if (ui) ui->preloadScreenModel->ShowDownload(percentage);
     };
     Logger::Time("load atlases");
     try {
