@@ -20,6 +20,7 @@ public:
     void UpdateSelectedWorkers() { UpdateLocks(); }
     void SetRecruitButtonVisibility(bool value) { workerLoader()->SetRecruitButtonVisibility(value); }
     void SetWorkCycleTime(int seconds);
+    int GetWorkCycleTime() const { return workCycleTime; }
 
     void SelectWorkerByPriority(bool canExecuteSlotHelper = true);
     void TrySelectWorkers(const Characters& characters);  // those just hired

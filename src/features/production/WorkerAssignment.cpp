@@ -46,7 +46,8 @@ void WorkerAssignment::ExecuteSlotHelper() {
     const auto select = [self = Weak<WorkerAssignment>(this), workplace = object](auto& hired) {
         if (self && self->object == workplace) self->selector->TrySelectWorkers(hired);
     };
-    workerController->ExecuteSlotWorkerHelper(object->GetRandomBottomInnerBorderPoint(), select);
+    workerController->ExecuteSlotWorkerHelper(object->GetRandomBottomInnerBorderPoint(), selector->GetWorkCycleTime(),
+                                              select);
 }
 
 void WorkerAssignment::Close() {

@@ -220,9 +220,10 @@ void UpgradeWindow::TrySelectWorkers() {
 }
 
 void UpgradeWindow::ExecuteSlotHelper() {
-    workerController->ExecuteSlotWorkerHelper(GetWorkerStartPoint(), [self = Weak(this)](auto& hired) {
+    const auto select = [self = Weak(this)](auto& hired) {
         if (self && self->workerController) self->characterSelector->TrySelectWorkers(hired);
-    });
+    };
+    workerController->ExecuteSlotWorkerHelper(GetWorkerStartPoint(), characterSelector->GetWorkCycleTime(), select);
 }
 
 void UpgradeWindow::ShowDisableWorkNotification() {

@@ -159,9 +159,9 @@ void ExploringWindow::OnSkipButtonClick() {
 }
 
 void ExploringWindow::ExecuteSlotHelper() {
+    const auto select = [self = Weak<ExploringWindow>(this)](auto& hired) {
+        if (self && self->target) self->characterSelector->TrySelectWorkers(hired);
+    };
     workerController()->ExecuteSlotWorkerHelper(target->GetRandomBottomInnerBorderPoint(),
-                                                [self = Weak<ExploringWindow>(this)](auto& hired) {
-                                                    if (self && self->target)
-                                                        self->characterSelector->TrySelectWorkers(hired);
-                                                });
+                                                characterSelector->GetWorkCycleTime(), select);
 }

@@ -75,14 +75,14 @@ public:
         targetCaption->SetText(Translate("ui_target_exploring_choose"));
     }
 
-    // The carousel opens on what was looked for last, or where it was left.
+    // While something is chosen its rewards are shown. The carousel stands on it, or where it was left.
     void DrawView(TargetExploringModel* object, ExploringRewardsView* rewards) {
         model = object;
         rewardLoader = rewards;
         const auto targets = model->targetableRewards();
         const bool choosable = !targets.empty() && !model->isBusy();
         changeResourceButton->SetVisible(choosable);
-        HideTargetLoader(!choosable, false);
+        HideTargetLoader(!choosable || model->targetResourceId() != 0, false);
         if (!choosable) return;
         const auto last = std::ranges::find(targets, model->targetResourceId(), &TargetRandomCostModel::resourceId);
         if (!itemSelector) itemSelector = New<ItemSelector>(targetLoader);

@@ -176,5 +176,6 @@ void ResearchCenterDetailedView::OnSkipButtonClick() {
 }
 
 void ResearchCenterDetailedView::ExecuteSlotHelper() {
-    workerController()->ExecuteSlotWorkerHelper(objectModel->GetRandomBottomInnerBorderPoint(), [](auto&) {});
+    workerController()->ExecuteSlotWorkerHelper(objectModel->GetRandomBottomInnerBorderPoint(),
+                                                characterSelector->GetWorkCycleTime(), [](auto&) {});
 }

@@ -13,6 +13,11 @@ RecruitWindowModel::RecruitWindowModel(WorkersController* workersController, std
                                        IRecruitWare* ware)
     : WindowBaseModel("mercenary"), startPoint(startPoint), workersController(workersController), ware(ware) {}
 std::string RecruitWindowModel::headerText() const { return Translate("ui_window_header_hire_recruit"); }
+WorkersController::Plans RecruitWindowModel::GetCharacterHirePlans() const {
+    auto plans = ware ? ware->GetPlans() : workersController->GetCharacterHirePlans();
+    std::erase_if(plans, [this](auto& plan) { return plan->time() <= workTime; });
+    return plans;
+}
 
 namespace {
 // One offer, with its price. A tap anywhere on it hires.

@@ -20,12 +20,11 @@ public:
     Signal<const WorkersController::Characters&>& onHireCompleteSignal() const {
         return workersController->onHireComplete;
     }
-    WorkersController::Plans GetCharacterHirePlans() const {
-        return ware ? ware->GetPlans() : workersController->GetCharacterHirePlans();
-    }
+    WorkersController::Plans GetCharacterHirePlans() const;
     std::string GetLimitText() const { return ware ? ware->GetLimitText() : workersController->GetLimitText(); }
     void PrepareToPlaceCharacter(HiringPlanModel* plan) { ware->Hire(plan); }
 
+    int workTime = 0;                       // who leaves before it is over isn't offered
     const std::optional<Point> startPoint;  // from where the recruit comes
     const Ref<WorkersController> workersController;
 

@@ -38,19 +38,22 @@ WorkersController::Plans WorkersController::GetHirePlansForCharacter(const Abstr
     return plans;
 }
 
-Ref<RecruitWindowModel> WorkersController::ShowHiringPlansWindow(std::optional<Point> startPoint) {
+Ref<RecruitWindowModel> WorkersController::ShowHiringPlansWindow(std::optional<Point> startPoint, int workTime) {
     auto model = New<RecruitWindowModel>(this, startPoint);
+    model->workTime = workTime;
     userData->uiModel()->ShowWindow(model, true);  // above the window that needs a worker
     return model;
 }
 
-void WorkersController::ExecuteSlotWorkerHelper(std::optional<Point> startPoint,
+void WorkersController::ExecuteSlotWorkerHelper(std::optional<Point> startPoint, int workTime,
                                                 std::function<void(const Characters&)> onHired) {
     if (!GetRecruitButtonEnabled()) {
         if (!unlockerHelper) unlockerHelper = New<FindCharacterUnlockerHelper>(userData);
         return unlockerHelper->Execute();
     }
-    auto window = ShowHiringPlansWindow(startPoint);
+    if (std::ranges::none_of(hirePlanCache, [=](auto& plan) { return plan->time() > workTime; }))
+        return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_can_not_start_work"));
+    auto window = ShowHiringPlansWindow(startPoint, workTime);
     if (onHired) window->onHireCompleteSignal().Add(window.get(), std::move(onHired), 0, true);
 }
 

@@ -25,9 +25,11 @@ public:
     const Plans& GetCharacterHirePlans() const { return hirePlanCache; }
     Plans GetHirePlansForCharacter(const AbstractCharacterData* character) const;
     bool GetRecruitButtonEnabled() const { return !hirePlanCache.empty(); }
-    Ref<RecruitWindowModel> ShowHiringPlansWindow(std::optional<Point> startPoint);
-    // What an empty place for a worker does: it offers to hire somebody, or shows where one can be found.
-    void ExecuteSlotWorkerHelper(std::optional<Point> startPoint, std::function<void(const Characters&)> onHired);
+    Ref<RecruitWindowModel> ShowHiringPlansWindow(std::optional<Point> startPoint, int workTime = 0);
+    // What an empty place for a worker does: it offers to hire somebody who stays for the whole work, in seconds, or
+    // shows where one can be found.
+    void ExecuteSlotWorkerHelper(std::optional<Point> startPoint, int workTime,
+                                 std::function<void(const Characters&)> onHired);
 
     Characters GetWorkers() const;
     Characters GetCharactersByStrategy(const ICharacterStrategy& strategy) const;
