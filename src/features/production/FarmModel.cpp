@@ -16,6 +16,7 @@
 #include "foundation/Action.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/Hints.h"
 #include "world/actions/WindowActions.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/work/WorkerGoals.h"
@@ -333,7 +334,10 @@ void FarmModel::FindProduction(int resourceId) {
     if (auto* show = As<FarmShowWindowAction>(action)) {
         show->SetTargetPlan(plans[0]);
         show->Execute();
-    } else if (auto elsewhere = resource->GetProductionAction()) elsewhere->Execute();
+    } else if (auto elsewhere = resource->GetProductionAction()) {
+        HintController::Instance()->RemoveHint(true);  // the ingredient's, which the way there would lie on
+        elsewhere->Execute();
+    }
 }
 
 // A factory

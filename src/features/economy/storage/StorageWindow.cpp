@@ -1,5 +1,6 @@
 #include "app/base/Translator.h"
 #include "data/economy/Modifiers.h"
+#include "data/economy/Resources.h"
 #include "data/library/Library.h"
 #include "data/objects/AbstractObjectData.h"
 #include "engine/scene/NodeTweens.h"
@@ -114,7 +115,7 @@ public:
         OnUpdateCapacity();
     }
     void OnAnimationEnd() override {
-        if (windowModel()->SelectResourceId > 0) storageLoader->SelectItemByResourceId(windowModel()->SelectResourceId);
+        if (const int id = std::exchange(windowModel()->SelectResourceId, 0)) storageLoader->SelectItemByResourceId(id);
         if (std::exchange(windowModel()->ShowUpgradeHelper, false)) storageCapacity->ShowUpgradeHelper();
     }
 
@@ -136,6 +137,8 @@ protected:
         _perkBannerItem->SetVisible(false);
         _perkPinItem->DrawItem();
         _categoryLoader->SetItems(windowModel()->GetCategories());
+        // The tab that was left open may lack it.
+        if (windowModel()->SelectResourceId > 0) _categoryLoader->SetActiveItem(ResourceCategory::ALL);
         ReloadLoaderData();
         OnPerksChange();
     }

@@ -77,6 +77,10 @@ void MarketSaleStorageView::AfterRemovedFromStage() { StopResourceAnimation(); }
 void MarketSaleStorageView::DrawContent() {
     _marketSaleStorageLoader->SetProfitCoef(_model->stall()->ProfitCoef());
     searchField->Init();
+    if (_model->ArrowAnimationTarget) {  // the tab that was left open may lack it
+        sortingGroup->SetActiveButton(ResourceCategory::ALL);
+        sortingGroup->SelectActiveButton();
+    }
     ReloadLoaderData();
 }
 
