@@ -122,7 +122,11 @@ void DailyTaskModel::OnQuestCompleted() {
     refreshSignal.Invoke();
 }
 
-void DailyTaskModel::SendGetDayRewardCommand() { userData->SendCommand(New<DailyTaskGetDayRewardCommand>(this)); }
+void DailyTaskModel::SendGetDayRewardCommand() {
+    auto command = New<DailyTaskGetDayRewardCommand>(this);
+    command->errorSignal.Add(this, [this] { needAutoBonusReward = false; });
+    userData->SendCommand(command);
+}
 
 void DailyTaskModel::OnGetReward(const std::vector<Cost>& rewardCosts, const std::vector<Cost>& bonus) {
     Analytics().DailyTaskTakeReward(day);

@@ -9,6 +9,7 @@
 #include "features/quests/book/QuestConditionItems.h"
 #include "features/rewards/ExtraRewardLayout.h"
 #include "foundation/PrefabUtil.h"
+#include "foundation/Ticker.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/controls/TimerViews.h"
@@ -184,15 +185,21 @@ public:
         Redraw();
         if (model->HasBonusCosts()) OnReadyBonusReward(model->GetBonus());
     }
-    // Nothing that was won stays behind. While the day's reward covers the book, its chest is still to come.
+    // Nothing that was won stays behind, unless the card is only drawn anew, as all are when a quest comes or goes.
+    // While the day's reward covers the book, its chest is still to come.
     void AfterRemovedFromStage() override {
         QuestBookWindowItemBase::AfterRemovedFromStage();
         tutorialButton->OnButtonClickSignal.RemoveAll();
         extraRewardLayout->onGetRewardSignal.RemoveAll();
-        if (model->readyToReward()) {
-            model->needAutoBonusReward = true;
-            model->SendGetDayRewardCommand();
-        } else if (extraRewardLayout->visible()) OnGetBonusRewards();
+        Ticker::SetTimeout(
+            [card = Weak(this), left = model, chest = extraRewardLayout->visible()] {
+                if (card && card->isAddedToStage && card->model == left) return;
+                if (left->readyToReward()) {
+                    left->needAutoBonusReward = true;
+                    left->SendGetDayRewardCommand();
+                } else if (chest) left->GetBonusReward();
+            },
+            0);
     }
 
     Ref<BaseButtonSimple> tutorialButton;
