@@ -30,10 +30,6 @@ void QuestWaveSetRewardsCategoryItem::DrawItem() {
     }
     const bool unlocks = IsPassBoughtAnimationNeeded();
     for (auto& milestone : _milestones) milestone->IsPassBoughtAnimationNeeded = unlocks;
-    if (unlocks) {
-        Preferences::SetInt(QuestWaveSetIsPassBuyAnimationPlayed, 1);
-        Preferences::Save();
-    }
     _questWaveSetRewardsLoader->scroll->RefreshActiveCellViews();
 }
 

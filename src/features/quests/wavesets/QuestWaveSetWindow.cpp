@@ -1,6 +1,7 @@
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
 #include "data/assets/SpriteSets.h"
+#include "engine/platform/Preferences.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
@@ -92,7 +93,7 @@ public:
         Hear(set->OnClearSignal, &QuestWaveSetWindow::OnSetEnd);
         Hear(set->Timer()->tickSignal, &QuestWaveSetWindow::UpdateMainTimerView);
         Hear(_model->handler->PassBoughtSignal, &QuestWaveSetWindow::StartUnlockAnimation);
-        _model->handler->UnlockAnimationFinishedSignal.Add(this, &QuestWaveSetWindow::DisableUIBlocker);
+        _model->handler->UnlockAnimationFinishedSignal.Add(this, &QuestWaveSetWindow::OnUnlocked);
         _handler = _model->handler;
     }
     void AfterRemovedFromStage() override {
@@ -134,6 +135,10 @@ protected:
         SelectCategory(_model->handler->GetActiveCategory());
         UpdateContent();
         _model->SetWindowOpenedPreviously();
+    }
+
+    void OnFocusIn() override {
+        if (showsRewards()) _activeCategoryView->DrawItem();
     }
 
 private:
@@ -258,6 +263,13 @@ private:
         Later(4, &QuestWaveSetWindow::DisableUIBlocker);
     }
     void DisableUIBlocker() { _uiBlocker->SetActive(false); }
+    // The new rank that came with the pass may have covered it: then the locks open once more.
+    void OnUnlocked() {
+        DisableUIBlocker();
+        if (CanBeFocused) return;
+        Preferences::SetInt(QuestWaveSetRewardsCategoryItem::QuestWaveSetIsPassBuyAnimationPlayed, 1);
+        Preferences::Save();
+    }
 
     // The first visit
 
