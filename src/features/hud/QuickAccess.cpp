@@ -40,7 +40,10 @@ std::string QuickAccessObjectCardModel::PlaceName() const {
     auto* location = Library::Instance().GetLocationData(_objectModel->locationId());
     return location ? location->name : "";
 }
-bool QuickAccessObjectCardModel::IsAlive() const { return _objectModel->isAlive(); }
+bool QuickAccessObjectCardModel::IsAlive() const {
+    auto* task = As<IQuickAccessTask>(_objectModel);
+    return _objectModel->isAlive() && !(task && task->isFinished());
+}
 bool QuickAccessObjectCardModel::isOver() const { return _objectModel->isOver(); }
 
 void QuickAccessObjectCardModel::ShowTargetWindow() {

@@ -243,6 +243,7 @@ void QuestFakeWorkButtonContainer::Init(QuestConditionModel* value) {
     canUpdatePrice = true;
 }
 void QuestFakeWorkButtonContainer::UpdateSkipButton() {
+    if (auto* work = As<ConditionCharacterFakeWorkModel>(_condition); work && !work->isWorking()) canUpdatePrice = true;
     if (canUpdatePrice) _condition->premiumSkipRate() != 0 ? AddSkipButton() : RemoveSkipButton();
 }
 void QuestFakeWorkButtonContainer::CreateSpeedUpButton() {

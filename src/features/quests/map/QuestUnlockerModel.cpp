@@ -8,6 +8,7 @@
 #include "data/library/Library.h"
 #include "data/objects/QuestObjects.h"
 #include "data/quests/Quests.h"
+#include "features/hud/panels/PanelActions.h"
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/map/QuestUnlockerWindowModels.h"
 #include "foundation/Logger.h"
@@ -115,7 +116,11 @@ private:
     QuestUnlockerModel* unlocker() const { return static_cast<QuestUnlockerModel*>(target.get()); }
 };
 
-Ref<IEntityAction> QuestUnlockerModel::GetMainAction() { return New<QuestUnlockerShowWindowAction>(this, userData); }
+// Only the festive window has a last page.
+Ref<IEntityAction> QuestUnlockerModel::GetMainAction() {
+    if (isChainCompleted() && !unlockerData().isEventLayout()) return New<ShowObjectHintAction>(this, userData);
+    return New<QuestUnlockerShowWindowAction>(this, userData);
+}
 
 // The chain
 

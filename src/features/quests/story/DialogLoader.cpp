@@ -130,6 +130,7 @@ void DialogLoader::NextSlide() {
 }
 
 void DialogLoader::OnReviewButtonClick() {
+    ClearLargeSlide();
     ShowPage(0);
     reviewSignal.Invoke();
 }
