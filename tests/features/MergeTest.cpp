@@ -134,6 +134,20 @@ TEST_F(MergeTest, ACycleEndsAndIsKeptWithoutAWindow) {
     EXPECT_EQ(Field(), fresh);
 }
 
+TEST_F(MergeTest, NoMarkedChipGivesTheHiddenOrderAway) {
+    MakeAllOrders();
+    for (auto& order : game().orders()) order->CompleteOrder();
+    const int wanted = game().orders().at(2)->resourceId;
+    hub = New<GamesHub>(stage->server->port());
+    auto& record = dynamic_cast<RawMergeMiniGameUserObjectData&>(**hub->state.objects.Find(gameId));
+    auto& chip = record.merge_game_object->cells.at(0);
+    chip.resource_id = wanted;
+    hub->locations->Init(hub->state);
+    ASSERT_TRUE(game().orders().at(2)->isHidden());
+    ASSERT_EQ(cell(chip.index).resourceId(), wanted);
+    EXPECT_FALSE(cell(chip.index).mergeBaseItemModel()->isReadyToComplete);
+}
+
 TEST_F(MergeTest, ARefusedOrderGivesItsChipsBack) {
     MakeAllOrders();
     hub->caller.Call("merge-game/complete-order",

@@ -32,7 +32,9 @@ protected:
         description->SetText(Translate(event()->ui().descriptionAlias));
         DrawRequirements();
         startButton->SetLabelText(Translate(event()->IsFree() ? "ui_button_got_it" : "ui_button_start_event"));
-        startButton->SetVisible(event()->canStart());
+        DrawStartButton();
+        for (auto& cost : event()->GetStartCostModels())
+            Hear(cost->changeAmountSignal(), &EventStartWindow::OnAmountChange);
     }
 
 private:
@@ -51,6 +53,8 @@ private:
         if (costsLoader->visible()) costsLoader->Fill("cost-item", event()->GetStartCostModels());
     }
 
+    void DrawStartButton() { startButton->SetVisible(event()->canStart()); }
+    void OnAmountChange(int) { DrawStartButton(); }
     void OnStartButtonClick() { event()->started() ? Close() : event()->HandleStartEvent(); }
 
     Ref<ContextImagePreview> backgroundImage;

@@ -37,8 +37,8 @@ ModifierModel* ModifiersHandler::CreateModifierModel(const RawUserModifierData& 
     }
     auto model = (*definition)->CreateModifierModel(record, userData);
     model->OnClearNotificationSignal.Add(this, &ModifiersHandler::DispatchUpdatePerkButtonSignal);
-    _addModifierSignal.Invoke(model);
     _modifiers.push_back(model);
+    _addModifierSignal.Invoke(model);
     return _modifiers.back();
 }
 

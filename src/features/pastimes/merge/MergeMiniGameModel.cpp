@@ -65,6 +65,7 @@ void MergeMiniGameModel::UpdateDomainProperties(const RawUserObjectData& record)
     fieldController->Update(*own->merge_game_object);
     fieldController->UpdateChipsInPool(*own->merge_game_object);
     orderController->UpdateTimer();
+    for (auto& cell : fieldController->cells()) cell->UpdateOrderMark();  // a pause hides one of the orders
     UpdateBubble();
 }
 

@@ -203,9 +203,9 @@ protected:
         newsLoader->onGiftButtonClick.Add(news(), &NewsWindowModel::OnGiftButtonClick);
         newsLoader->onShowButtonClick.Add(news(), &NewsWindowModel::OnShowButtonClick);
         newsLoader->onNewsPostViewedSignal.Add(news(), &NewsWindowModel::OnNewsPostViewed);
-        if (news()->news) return Fill();
-        newsLoader->ShowPreloader();
-        news()->onNewsLoaded.Add(this, &NewsWindow::Fill);
+        news()->onNewsLoaded.Add(this, &NewsWindow::Fill);  // they are loaded again each hour
+        if (news()->news) Fill();
+        else newsLoader->ShowPreloader();
     }
 
 private:

@@ -193,7 +193,6 @@ private:
         if (!icon) icon = iconList->Find(&AvatarIconModel::isActive);
         Watch(icon);
         iconList->Select(icon);
-        selectedIconView->DrawItem();
         description->SetText(icon ? icon->GetDescription() : Translate("avatar_icon_empty_description"));
         RedrawActionButton();
         if (icon && !icon->isUnlocked() && icon->HasRequiredResource()) avatarIconHandler->UnlockIcon(icon);
@@ -210,6 +209,7 @@ private:
         helpButton->SetVisible(locked && !paid && icon->requiredResource() &&
                                icon->requiredResource()->GetProductionAction());
         if (paid) costButton->DrawCosts(icon->GetCosts());
+        selectedIconView->DrawItem();
     }
 
     void OnSaveButtonClick() {
