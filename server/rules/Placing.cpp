@@ -130,15 +130,17 @@ void CheckFree(const Game& game, const Value& object) {
     need(ground.x > 0 && ground.y > 0 && ground.x < size && ground.y < size && ground.x + ground.width <= size &&
          ground.y + ground.height <= size);
     auto &cells = List(location, "decoded_map"), &areas = List(location, "decoded_areas_map");
-    const int wanted = Int(definition, "aquatic") == 1 ? 2 : 0;
+    const int wanted = Int(definition, "aquatic") == 1 ? 2 : 0, keptForQuests = 4;
+    const bool blasts = Text(definition, "type") == "stock_destroyer";
     for (int x = ground.x; x < ground.x + ground.width; ++x)
         for (int y = ground.y; y < ground.y + ground.height; ++y) {
             const size_t cell = static_cast<size_t>(x) * size + y;
-            need(cell < cells.size() && cell < areas.size() && Int(cells[cell]) == wanted);
+            need(cell < cells.size() && cell < areas.size());
+            need(Int(cells[cell]) == wanted || (blasts && Int(cells[cell]) == keptForQuests));
             auto* area = game.Look("areas", Int(areas[cell]));
             need(area && Int(*area, "unlocked") == 1);
         }
-    if (Text(definition, "type") == "stock_destroyer") return;  // it stands on whatever it is to blast
+    if (blasts) return;  // it stands on whatever it is to blast
     const bool climbs = Int(definition.At("attributes"), "can_be_placed_on_flat_decorations", 1) != 0;
     for (auto& [id, other] : game.All("objects")) {
         if (Int(other, "id") == Int(object, "id") || Int(other, "location_id") != Int(object, "location_id") ||
