@@ -4,10 +4,15 @@ set(environment SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy
   GLIBC_TUNABLES=glibc.malloc.mmap_threshold=33554432:glibc.malloc.trim_threshold=1073741824:glibc.malloc.hugetlb=1
   ASAN_OPTIONS=quarantine_size_mb=64:malloc_context_size=12:allocator_release_to_os_interval_ms=-1)
 
+set(patience 900)
+if(NOT "$ENV{LARKFIELD_STORY}" STREQUAL "")
+  set(patience 3600)  # a sweep plays each story many times over
+endif()
+
 function(test name program)
   add_test("${name}" @CMAKE_BINARY_DIR@/${program} ${ARGN})
   set_tests_properties("${name}" PROPERTIES
-    WORKING_DIRECTORY @CMAKE_SOURCE_DIR@ ENVIRONMENT "${environment}" TIMEOUT 900)
+    WORKING_DIRECTORY @CMAKE_SOURCE_DIR@ ENVIRONMENT "${environment}" TIMEOUT ${patience})
 endfunction()
 
 foreach(program engine_tests foundation_tests game_tests)

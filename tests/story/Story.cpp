@@ -156,7 +156,6 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
     if (_hurried) {
         rules.Try("delay 0.5");
         rules.Try("allow \"Wait for server response\"");  // what a second tap on a reward is told
-        rules.Try("allow \"-skip takes\"");  // a countdown goes on while its answer travels, and gets cheaper
     }
     Endings endings(game, rules);
     const size_t count = _breakOff > 0 ? _steps.size() * _breakOff / 100 : _steps.size();
@@ -189,6 +188,7 @@ std::string Story::Header() const {
 }
 
 std::string Story::PlayCarelessly(StoryGame& game, StoryRules& rules) const {
+    rules.playedAsWritten = false;
     CarelessPlayer player(game, _carelessSeed);
     int count = 0;
     const auto play = [&](const std::string& step) {

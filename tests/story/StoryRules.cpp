@@ -75,7 +75,10 @@ void StoryRules::HearCosts(const std::string& text) {
     const std::string command = text.substr(0, text.find(' '));
     const bool isByItself =
         command.find("trigger") != command.npos || command.starts_with("developer/") || command == "location-change";
-    if (!isByItself && !_ownCommands.contains(command)) Note("the price was another one: " + text);
+    int taken = 0, counted = 0;  // a countdown goes on while an answer is late, and gets cheaper to skip
+    std::sscanf(text.c_str(), "%*s takes %d of %*d, and was to take %d", &taken, &counted);
+    if (isByItself || _ownCommands.contains(command) || (!playedAsWritten && taken < counted)) return;
+    Note("the price was another one: " + text);
 }
 
 void StoryRules::HearServer(const std::string& text) {
@@ -221,8 +224,11 @@ std::string StoryRules::EndAgain() {
 
 bool StoryRules::WantsAnAnswer() {
     if (!Script::isReady()) return false;
-    const auto* dialogs = ApplicationBase::GetUserData()->uiModel()->windowObjectService->dialogService.get();
-    return std::ranges::any_of(dialogs->topOpenedWindowModels, [](auto& window) { return !window->canClose; });
+    const WindowObjectService* windows = ApplicationBase::GetUserData()->uiModel()->windowObjectService;
+    auto wants = [](const DialogService* queue) {
+        return std::ranges::any_of(queue->topOpenedWindowModels, [](auto& window) { return !window->canClose; });
+    };
+    return wants(windows->dialogService) || wants(windows->windowService);
 }
 
 std::string StoryRules::AfterTheGame() {

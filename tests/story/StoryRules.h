@@ -31,7 +31,7 @@ public:
 
     static bool WantsAnAnswer();  // a window can't be closed: one of two farms is to be chosen
 
-    bool playedAsWritten = true;  // else what the story announces needn't come
+    bool playedAsWritten = true;  // else what the story announces needn't come, and answers may be late
 
 private:
     struct Announced {
