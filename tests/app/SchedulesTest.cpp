@@ -8,7 +8,6 @@
 #include "net/Command.h"
 #include "net/IDataAccessLayer.h"
 #include "tests/ui/WindowStage.h"
-#include "ui/hints/Notifications.h"
 #include "ui/windows/WindowModels.h"
 
 namespace {

@@ -21,7 +21,7 @@
 #include "tests/world/PlayerHub.h"
 #include "tests/world/Settlement.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 #include "ui/windows/SystemAlerts.h"
 #include "ui/windows/WindowQueues.h"
 #include "world/actions/ObjectActions.h"

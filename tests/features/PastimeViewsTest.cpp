@@ -1,5 +1,5 @@
 #include "data/objects/OrderSets.h"
-#include "features/orders/OrderItems.h"
+#include "features/orders/OrderCommentatorView.h"
 #include "features/pastimes/collections/CollectionControls.h"
 #include "tests/ui/ControlsFixture.h"
 #include "ui/controls/TextField.h"

@@ -7,7 +7,7 @@
 #include "services/rate/RateAppWindow.h"
 #include "tests/data/SmallLibrary.h"
 #include "tests/ui/WindowStage.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/windows/WindowModels.h"
 

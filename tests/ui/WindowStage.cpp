@@ -18,7 +18,8 @@
 #include "tests/data/SmallLibrary.h"
 #include "ui/DefaultLayout.h"
 #include "ui/buttons/Buttons.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationController.h"
+#include "ui/hints/NotificationService.h"
 
 WindowStage::WindowStage(Vec2 screen, bool drawn) : _alive(Object::ReportAlive()) {
     Translator::Read(Files::Read("content/world/texts/en.interface.json"));  // another test may have changed them

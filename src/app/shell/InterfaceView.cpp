@@ -12,7 +12,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/hints/ArrowPointer.h"
 #include "ui/hints/HelperController.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationController.h"
 #include "ui/windows/SystemAlerts.h"
 #include "ui/windows/WindowLayers.h"
 #include "world/grid/IsometricUtil.h"

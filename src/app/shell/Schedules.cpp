@@ -6,7 +6,7 @@
 #include "net/IDataAccessLayer.h"
 #include "net/commands/UserCommands.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 
 namespace {
 using UserSaveTimer = TypedTimer<TimerType::TYPE_USER_SAVE>;

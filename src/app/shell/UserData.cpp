@@ -78,7 +78,7 @@
 #include "services/rate/RateAppHandler.h"
 #include "services/settings/PreferencesController.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 #include "ui/windows/SystemAlerts.h"
 #include "world/characters/AvatarModel.h"
 #include "world/characters/views/Phrases.h"

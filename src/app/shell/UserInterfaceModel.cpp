@@ -12,7 +12,7 @@
 #include "foundation/Ticker.h"
 #include "services/settings/PreferencesController.h"
 #include "ui/hints/Hints.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 #include "ui/hints/TextNotifications.h"
 #include "ui/windows/SystemAlerts.h"
 #include "ui/windows/WindowModels.h"

@@ -13,7 +13,7 @@
 #include "net/UserRecords.h"
 #include "net/commands/TriggerCommand.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 
 namespace {
 class EventMilestoneTimer : public BaseTimer {

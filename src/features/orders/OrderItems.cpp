@@ -1,34 +1,24 @@
 #include "features/orders/OrderItems.h"
 #include "app/base/Translator.h"
-#include "data/objects/OrderSets.h"
 #include "engine/graphics/Theme.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "features/economy/costs/CostButtons.h"
-#include "features/hud/ObjectCards.h"
 #include "features/orders/OrderSetItems.h"
-#include "features/orders/OrderboardModel.h"
-#include "foundation/MathUtils.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
-#include "world/actions/IEntityAction.h"
+#include "ui/lists/ItemLoader.h"
 
 PARTS(BaseOrderItem, BaseRenderableItem, lockTB, timerTB, timerIcon, tick)
 PARTS(OrderItem, BaseOrderItem, _itemButton, rewardsView, _completeNotification, lockIcon, cornersContainer,
       _skipButton, backgroundUsual, _backgroundCanBeCompleted, backgroundLock, backgroundCooldown, shiny)
 PARTS(PhaseOrderItem, OrderItem, giveButton, cancelButton)
-PARTS(OrderInfoItem, BaseOrderItem, activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData, face)
-PARTS(OrderboardQuickAccessItem, BaseRenderableItem, description, cardContainer, orderInfoItemContainer)
 PARTS(EmptyOrderItem, BaseRenderableItem, decoration)
 PARTS(OrderBoardItemReward, CostItemBase)
 PARTS(CoinRewardView, BaseRenderableItem, title, description, imageLoader)
-PARTS(OrderCommentatorView, UIComponent, image, comment, commentTF)
 TEMPLATE(OrderItem, "Prefabs/Controls/Item/Orderboard/OrderItem")
 TEMPLATE(PhaseOrderItem, "Prefabs/Controls/Item/Orderboard/PhaseOrderItem")
-TEMPLATE(OrderInfoItem, "Prefabs/Items/Orderboard/OrderInfoItem")
-TEMPLATE(OrderboardQuickAccessItem, "Prefabs/Controls/Item/Orderboard/OrderboardQuickAccessItem")
 TEMPLATE(EmptyOrderItem, "Prefabs/Items/OrderSet/EmptyOrderItem")
 
 // All cards
@@ -77,7 +67,7 @@ void BaseOrderItem::DrawLockState() {
 static constexpr const char* customers[] = {
     "👩‍🌾", "👨‍🍳", "👵",          "🧔", "👧",          "👨‍🎨",   "👩‍🏫", "👴",
     "👩‍🍳", "👦",          "👩‍🔧", "🧕", "👨‍🌾", "👱‍♀️", "🧓",          "👨‍🔬"};
-static Sprite* FaceOf(const OrderModel& order) {
+Sprite* FaceOf(const OrderModel& order) {
     return EmojiSprite(customers[static_cast<size_t>(order.customer()) % std::size(customers)]);
 }
 
@@ -202,94 +192,6 @@ void PhaseOrderItem::Clear() {
 
 void PhaseOrderItem::OnGiveClick() { model->HandleComplete(giveButton->node->worldRect().center()); }
 
-// A small card
-
-void OrderInfoItem::DrawItem() {
-    for (auto& one : {activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData})
-        one->node->SetActive(false);
-    face->SetVisible(model->isActiveState());
-    BaseOrderItem::DrawItem();
-}
-
-void OrderInfoItem::DrawActiveState() {
-    (model->isRare() ? rareBgBitmapData : activeBgBitmapData)->node->SetActive(true);
-    face->SetImage(FaceOf(*model));
-    Hear(model->changeAmountSignal(), &OrderInfoItem::CheckReadiness);
-    CheckReadiness();
-}
-void OrderInfoItem::CheckReadiness() { model->isReadyToComplete() ? DrawTick() : HideTick(); }
-
-void OrderInfoItem::DrawCooldownState() {
-    cooldownBgBitmapData->node->SetActive(true);
-    InitTimer();
-}
-void OrderInfoItem::DrawLockState() {
-    lockBgBitmapData->node->SetActive(true);
-    BaseOrderItem::DrawLockState();
-}
-
-void OrderInfoItem::OnMouseClickHandler() {
-    if (!model->isReadyToComplete()) return;
-    BaseOrderItem::OnMouseClickHandler();
-    clickSignal.Invoke();
-}
-
-// A board with its small cards
-
-void OrderboardQuickAccessItem::Init(IRenderableItem* renderedModel) {
-    orderboardModel = As<OrderboardModel>(renderedModel);
-    if (objectCard) objectCard->node->Destroy();  // of the board that it showed before
-    objectCard = nullptr;
-    BaseRenderableItem::Init(renderedModel);
-}
-
-std::string OrderboardQuickAccessItem::GetDescription() const {
-    return Translate("ui_orderboard_construction_description");
-}
-
-void OrderboardQuickAccessItem::DrawItem() {
-    if (!objectCard) {
-        auto* card = As<ObjectCardItem>(orderboardModel->Render("object-card-item"));
-        card->closeSignal.Add(this, &OrderboardQuickAccessItem::DispatchNeedCloseSignal);
-        card->node->SetParent(cardContainer);
-        card->node->Fill();
-        card->DrawItem();
-        objectCard = card;
-    }
-    objectCard->UpdateShowWindowButtonState();
-    Clear();
-    const bool built = !orderboardModel->isUnderConstruction();
-    description->SetVisible(!built);
-    if (!built) return SetDescriptionText(GetDescription());
-    for (auto& order : orderboardModel->orderController()->orders()) {
-        auto* item = static_cast<OrderInfoItem*>(order->Render("order-info-item"));
-        item->node->SetParent(orderInfoItemContainer);
-        item->DrawItem();
-        item->clickSignal.Add(this, &OrderboardQuickAccessItem::OnComplete);
-        orderInfoItems.emplace_back(item);
-    }
-}
-
-void OrderboardQuickAccessItem::OnComplete() {
-    auto action = orderboardModel->GetMainAction();
-    if (!action) return;
-    DispatchNeedCloseSignal();
-    action->Execute();
-}
-
-void OrderboardQuickAccessItem::Clear() {
-    for (auto& item : std::exchange(orderInfoItems, {})) {
-        if (!item) continue;
-        item->Clear();
-        item->node->Destroy();
-    }
-}
-
-void OrderboardQuickAccessItem::AfterRemovedFromStage() {
-    description->SetVisible(false);
-    BaseRenderableItem::AfterRemovedFromStage();
-}
-
 // Small views
 
 void EmptyOrderItem::SetSize(float width, float height, int patternCount) {
@@ -306,42 +208,3 @@ void OrderBoardItemReward::SetDescriptionText(const std::string& text) {
 std::string CoinRewardView::GetIconUrl() const { return cost ? cost->iconURL() : ""; }
 std::string CoinRewardView::GetTitle() const { return cost ? std::to_string(cost->delta()) : ""; }
 std::string CoinRewardView::GetDescription() const { return Translate("ui_btn_daily_bonus") + ":"; }
-
-void OrderCommentatorView::Init(OrderCommentatorData* value) {
-    data = value;
-    SetAlpha(1);
-    SetVisible(true);
-    comment->SetActive(false);
-    image->LoadImage(data->iconUrl()).Forget();
-}
-
-void OrderCommentatorView::ShowComment() {
-    if (!data || data->comments.empty()) return;
-    KillTweens();
-    SetAlpha(1);
-    commentTF->SetText(Translate(
-        data->comments[static_cast<size_t>(MathUtils::Random.Next(static_cast<int>(data->comments.size())))]));
-    comment->SetActive(true);
-    commentTF->SetAlpha(0);
-    showTimeout = Animate::Fade(commentTF.get(), 1, 0.4f);
-    hideTimeout =
-        Tween::DelayedCall(
-            [this] { hideTimeout = Animate::Fade(canvasGroup(), 0, 0.3f)->OnComplete([this] { HideComment(); }); }, 3)
-            ->SetTarget(this);
-}
-
-void OrderCommentatorView::HideComment() {
-    KillTweens();
-    comment->SetActive(false);
-    hideCommentSignal.Invoke();
-}
-
-void OrderCommentatorView::KillTweens() {
-    for (auto* tween : {&showTimeout, &hideTimeout})
-        if (auto running = std::exchange(*tween, nullptr)) running->Kill();
-}
-
-void OrderCommentatorView::AfterRemovedFromStage() {
-    hideCommentSignal.RemoveAll();
-    KillTweens();
-}

@@ -5,9 +5,6 @@
 
 class ButtonSimplePremium;
 class ButtonWithCosts;
-class ObjectCardItem;
-class OrderCommentatorData;
-class OrderboardModel;
 class SimpleItemLoader;
 class UIShiny;
 
@@ -97,51 +94,6 @@ private:
     VIEW(PhaseOrderItem)
 };
 
-// The small card in the list of all boards. A ready one leads to its board.
-class OrderInfoItem : public BaseOrderItem {
-public:
-    void DrawItem() override;
-
-    Signal<> clickSignal;
-    Ref<Graphic> activeBgBitmapData, cooldownBgBitmapData, lockBgBitmapData, rareBgBitmapData;
-    Ref<ImageLoader> face;  // of who asks
-
-protected:
-    void OnMouseClickHandler() override;
-    void DrawActiveState() override;
-    void DrawCooldownState() override;
-    void DrawLockState() override;
-
-private:
-    void CheckReadiness();
-    VIEW(OrderInfoItem)
-};
-
-// A board in that list.
-class OrderboardQuickAccessItem : public BaseRenderableItem {
-public:
-    using BaseRenderableItem::Init;
-    void Init(IRenderableItem* renderedModel) override;
-    void DrawItem() override;
-    void Clear() override;
-    std::string GetDescription() const override;
-
-    Ref<SceneObject> orderInfoItemContainer, cardContainer;
-
-protected:
-    void AfterAddedToStage() override {
-        if (orderboardModel) DrawItem();
-    }
-    void AfterRemovedFromStage() override;
-
-private:
-    void OnComplete();
-    Ref<OrderboardModel> orderboardModel;
-    Weak<ObjectCardItem> objectCard;
-    std::vector<Ref<OrderInfoItem>> orderInfoItems;
-    VIEW(OrderboardQuickAccessItem)
-};
-
 // An empty place among orders.
 class EmptyOrderItem : public BaseRenderableItem {
 public:
@@ -168,23 +120,4 @@ public:
     VIEW(CoinRewardView)
 };
 
-// A customer who says something now and then.
-class OrderCommentatorView : public UIComponent {
-public:
-    using UIComponent::Init;
-    void Init(OrderCommentatorData* value);
-    void ShowComment();
-    void AfterRemovedFromStage() override;
-
-    Signal<> hideCommentSignal;
-    Ref<ImageLoader> image;
-    Ref<SceneObject> comment;
-    Ref<TextField> commentTF;
-
-private:
-    void HideComment();
-    void KillTweens();
-    Ref<OrderCommentatorData> data;
-    Ref<Tween> showTimeout, hideTimeout;
-    VIEW(OrderCommentatorView)
-};
+Sprite* FaceOf(const OrderModel& order);  // the customer's

@@ -6,6 +6,7 @@
 #include "features/orders/OrderCommands.h"
 #include "features/orders/OrderItems.h"
 #include "features/orders/OrderboardModel.h"
+#include "features/orders/OrderboardQuickAccessItem.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
 #include "foundation/VibrationController.h"

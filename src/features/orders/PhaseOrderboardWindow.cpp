@@ -6,7 +6,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/hud/hints/InterfaceHints.h"
-#include "features/orders/OrderItems.h"
+#include "features/orders/OrderModel.h"
 #include "features/orders/OrderWindowModels.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/controls/ProgressBarFill.h"

@@ -5,7 +5,7 @@
 #include "net/Api.h"
 #include "services/account/AccountWindowModels.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 
 struct AccountDeleteApiResponse {
     int deletion_requested = 0;

@@ -4,7 +4,7 @@
 #include "data/WindowConfigs.h"
 #include "data/library/Library.h"
 #include "data/raw/WindowConfigs.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 
 ConfirmWithInputWindowModel::ConfirmWithInputWindowModel(NotificationService* notificationService,
                                                          std::function<void()> callback, std::string confirmTextAlias,

@@ -4,7 +4,7 @@
 #include "app/base/Translator.h"
 #include "foundation/Ticker.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"

@@ -1,5 +1,6 @@
 #pragma once
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
+#include "ui/hints/NotificationViews.h"
 
 class ObjectModel;
 

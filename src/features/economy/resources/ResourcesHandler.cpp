@@ -30,7 +30,7 @@
 #include "services/notifications/PushNotificationsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/hints/HelperController.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 #include "ui/windows/WindowQueues.h"
 #include "world/grid/IsometricUtil.h"
 #include "world/input/CursorModeController.h"

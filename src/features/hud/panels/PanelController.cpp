@@ -30,7 +30,7 @@
 #include "services/login/LoginRequestParams.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/controls/BasePanel.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationController.h"
 #include "ui/hints/ScreenSpace.h"
 #include "ui/windows/WindowModels.h"
 #include "ui/windows/WindowQueues.h"

@@ -7,7 +7,7 @@
 #include "features/seasons/SeasonModel.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/buttons/SignButtons.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationController.h"
 
 PARTS(BaseDropdownPanel, UIComponent, listTransform, toggleButton)
 PARTS(FastAccessDropDown, BaseDropdownPanel, OPTIONAL, _newsButton, _settingsButton, invisibleModeButton)

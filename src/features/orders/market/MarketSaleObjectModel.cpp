@@ -12,7 +12,7 @@
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 #include "world/actions/WindowActions.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/locations/ILocationHandler.h"

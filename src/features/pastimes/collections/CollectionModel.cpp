@@ -7,7 +7,7 @@
 #include "features/events/TimeLimitedEntityUtil.h"
 #include "features/pastimes/collections/CollectionsHandler.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 #include "world/locations/UserLocationModel.h"
 
 namespace {

@@ -10,7 +10,7 @@
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/hints/Notifications.h"
+#include "ui/hints/NotificationService.h"
 
 namespace {
 class CollectionExchangeCommand : public BaseCommand {

@@ -1,0 +1,4 @@
+#include "features/shop/offers/OfferRow.h"
+#include "engine/scene/Parts.h"
+
+PARTS(OfferRow, RenderableScrollerDelegate)
