@@ -176,13 +176,14 @@ void TextInput::OnValueChanged(const std::string&) {
 
 void TextInputWithError::OnCreate() {
     TextInput::OnCreate();
-    if (IsPlaced(errorMessage->node)) return;
     input->node->Fill(0, errorHeight, 0, 0);
     border->node->Fill(0, errorHeight, 0, 0);
     SceneObject* line = errorMessage->node;
-    line->SetAnchors({0, 0}, {1, 0});
-    line->SetPivot({0.5f, 0});
-    line->SetSizeDelta({-24, errorHeight - 6});
+    if (!IsPlaced(line)) {
+        line->SetAnchors({0, 0}, {1, 0});
+        line->SetPivot({0.5f, 0});
+        line->SetSizeDelta({-24, errorHeight - 6});
+    }
     TextStyle style = theme.Style("small");
     style.color = FilterUtils::inputHighlightFilter;
     style.smallest = 24;
