@@ -281,6 +281,7 @@ PARTS(VipLevelBenefitsCard, VipLevelCard, energyBenefit, socialEnergyBenefit, fr
 
 class VipLevelScrollItem : public DrawableCellView<VipLevelModel> {
 public:
+    void RefreshCellView() override { DrawItem(); }
     void DrawItem() override {
         specialGiftCard->DrawHeader("ui_vip_level_special_gift");
         rewardsCard->DrawHeader("ui_vip_level_rewards");
@@ -369,6 +370,7 @@ public:
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         for (auto& page : levels()->GetProgressBars()) Hear(page->LevelSelectSignal, &VipLevelsWindow::SelectLevel);
+        Hear(levels()->vipLevelHandler->OnLevelChangeSignal, &VipLevelsWindow::OnLevelChange);
         Hear(levels()->vipLevelHandler->VipResource->changeFakeAmountSignal, &VipLevelsWindow::DrawCrowns);
         DrawCrowns();
         model->canClose = false;  // a tap beside the window doesn't lead to the shop
@@ -429,6 +431,10 @@ private:
         const int index = levels()->SelectedLevelIndex + way;
         if (!itemLoader->IsJumping && index >= 0 && index < static_cast<int>(levels()->AllLevels().size()))
             SelectLevel(levels()->AllLevels()[static_cast<size_t>(index)]);
+    }
+    void OnLevelChange(VipLevelModel*, const std::vector<Cost>&) {  // a late delivery has brought it
+        itemLoader->scroll->RefreshActiveCellViews();
+        progressBarLoader->RedrawActiveCell();
     }
     void OnShowNextLevel() { SelectNeighbour(1); }
     void OnShowPreviousLevel() { SelectNeighbour(-1); }
