@@ -16,6 +16,9 @@ static void Buy(Game& game, const Value& params) {
     game.PayPremium(price);
 }
 
+// The barn's trader pays in experience: a star for goods worth this many coins.
+static constexpr double coinsForStar = 6;
+
 static void Sell(Game& game, const Value& params) {
     const int resource = Int(params, "resource_id"), amount = IntParam(params, "amount");
     const Value& definition = game.Find("resources", resource);
@@ -24,7 +27,10 @@ static void Sell(Game& game, const Value& params) {
         amount > 0 && Int(definition, "sellable") == 1 && Int(definition, "storage_id") == Int(params, "storage_id"),
         "resource", "that can't be sold");
     game.Apply("storage_resource_sell", resource, -amount);
-    game.Apply("storage_resource_sell", game.Config("main_resources", "experience", 3), amount);
+    const Value& coin = game.Find("resources", game.Config("main_resources", "basic", 1));
+    const double worth = amount * Real(definition.At("nominal_value")) / std::max(1.0, Real(coin.At("nominal_value")));
+    game.Apply("storage_resource_sell", game.Config("main_resources", "experience", 3),
+               std::max(1, static_cast<int>(std::lround(worth / coinsForStar))));
     game.Happened("storage_resource_sell", "resource_ids", resource, amount);
 }
 

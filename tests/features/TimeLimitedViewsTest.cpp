@@ -74,7 +74,7 @@ TEST_F(TimeLimitedViews, AnEpisodeThatIsPointedAtNamesItsLevelOnceItHasLanded) {
     Keep("episode-prolong");
 }
 
-TEST_F(TimeLimitedViews, ArrowsLeadToTheMapAndToItsFirstTab) {
+TEST_F(TimeLimitedViews, ArrowsLeadToTheMapAndToAPlaceOnIt) {
     map().ShowMapHelperArrow(3);
     Do("wait 0.1");
     EXPECT_TRUE(IsPointedAt("episodesAccessButton"));
@@ -85,7 +85,10 @@ TEST_F(TimeLimitedViews, ArrowsLeadToTheMapAndToItsFirstTab) {
     map().ShowMainCategoryHelper();
     map().ShowMapWindow(2, false);
     Play({"see lock", "wait 1"});
-    EXPECT_TRUE(IsPointedAt("mainCategoryItemContainer"));
+    EXPECT_FALSE(IsPointedAt("mainCategoryItemContainer"));
+    auto* arrow = Scene::root()->FindChild("detailedCategoryItemContainer")->GetBelow<ArrowPointer>();
+    ASSERT_TRUE(arrow);
+    EXPECT_EQ(arrow->node->parent()->GetBelow<TextField>()->text(), "Pine Bay");
     Keep("map-arrow");
     Do("dismiss");
     map().ShowEpisodesWindow(0);

@@ -96,6 +96,11 @@ TEST(SampleWorld, ItsQuestsCanBePlayedToTheEnd) {
             if (!done.contains(id)) call("quest-get-rewards", R"({"quest_id":)" + std::to_string(id) + "}");
         }
     }
+    for (int id : {79001, 79018, 79002, 79003, 79013, 79004, 79005, 79006, 79007, 79016, 79008}) {  // all that grows
+        EXPECT_TRUE(opened.contains(id)) << id;
+        for (const char* command : {"developer/quest-skip", "quest-get-rewards"})
+            call(command, R"({"quest_id":)" + std::to_string(id) + "}");
+    }
     constexpr int lastLevel = 6;  // later quests are played by the tests of their features
     for (auto& quest : List(world.library, "quests"))
         if (Text(quest, "type") == "quest" && Int(quest, "level") <= lastLevel)

@@ -84,8 +84,9 @@ public:
     }
     // An arrow can't find its place while the window is still growing.
     void OnAnimationEnd() override {
-        if (std::exchange(access()->mainCategory->ShowHelper, false))
-            PanelArrowPointer::ShowArrowPointerAt(mainCategoryItemContainer, 0, 0, 6);
+        if (!std::exchange(access()->mainCategory->ShowHelper, false)) return;
+        SceneObject* place = detailedCategoryItem ? detailedCategoryItem->soughtPlace() : nullptr;
+        PanelArrowPointer::ShowArrowPointerAt(place ? place : mainCategoryItemContainer.get(), 0, 0, 6);
     }
 
 protected:

@@ -45,6 +45,11 @@ void MainLocationCategoryDetailedItem::DrawItem() {
     DrawPathItems();
 }
 
+SceneObject* MainLocationCategoryDetailedItem::soughtPlace() const {
+    auto sought = std::ranges::find(locationItems, model->targetLocationId, [](auto& item) { return item->id(); });
+    return sought == locationItems.end() ? nullptr : (*sought)->node;
+}
+
 void MainLocationCategoryDetailedItem::RemoveLocationItems() {
     for (auto& item : std::exchange(locationItems, {})) {
         item->Clear();

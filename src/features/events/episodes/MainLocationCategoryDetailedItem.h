@@ -15,6 +15,7 @@ public:
     void Init(IRenderableItem* renderedModel) override;
     void DrawItem() override;
     void OnRectChanged() override;
+    SceneObject* soughtPlace() const override;
 
 protected:
     void AfterRemovedFromStage() override;

@@ -154,6 +154,10 @@ void TopPanelView::Init(TopPanelModel* value) {
     for (auto& bar : {basicResourceBar, premiumResourceBar}) UseBuyButton(bar, model->showShopWindowSignal);
     InitBar(waterResourceBar, model->water(), points.resWaterTransform);
     waterResourceBar->SetUseBarFill(true);
+    if (GameResource* water = model->water()) {
+        water->changeAmountSignal.Add(this, &TopPanelView::OnWaterChange);
+        OnWaterChange(0);
+    }
     waterResourceBar->resourceBuyButton->OnButtonClickSignal.Add(model.get(), &TopPanelModel::OnShowWaterResource);
     InitBar(socialResourceBar, model->social(), points.resSocialTransform);
     socialResourceBar->UseResourceBuyButton(false);
@@ -252,7 +256,11 @@ void TopPanelView::UseBuyButton(ResourceProgressBar* bar, Signal<>& request) {
     bar->resourceBuyButton->OnButtonClickSignal.Add(this, [&request] { request.Invoke(); });
 }
 
+// Nobody asks what the drop is for before he has drawn water.
+void TopPanelView::OnWaterChange(int) { waterResourceBar->SetVisible(model->water()->amount() > 0); }
+
 void TopPanelView::OnPremiumNotification() {
+    _premiumResourceBarNotification->SetNotificationImage(AssetsBase::GetSupportedNotificationIcons().IconGift);
     _premiumResourceBarNotification->SetVisible(model->HasPremiumResourceBarNotification);
 }
 void TopPanelView::OnCollectionsChange(int count, bool hasNew) {

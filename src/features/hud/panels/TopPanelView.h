@@ -68,6 +68,7 @@ private:
     void OnVisitPanelVisibleChange(bool visible);
     void InitPetPanel();
     void InitSurvey();
+    void OnWaterChange(int delta);
     void OnPremiumNotification();
     void OnCollectionsChange(int count, bool hasNew);
     void ShowPlayerProfileHelper();

@@ -160,6 +160,7 @@ public:
         extraRewardLayout->extraReward->chestSize = 130;
         daysProgress->superBonusView->Init(model->GetBonusRandoms(), model->GetBonusRewards());
         tutorialButton->SetVisible(model->hasTutorial());
+        getRewardButton->SetLabelText(Translate("ui_button_get_reward"));
         completedTasksHeader->SetText(Translate("ui_daily_task_completed_header"));
         completedTasksDescription->SetText(Translate("ui_daily_task_completed_description"));
     }
@@ -181,6 +182,7 @@ public:
         Hear(model->readyBonusRewardSignal, &DailyTaskWindowItem::OnReadyBonusReward);
         Hear(model->GetTimer()->tickSignal, &DailyTaskWindowItem::OnTimerTick);
         tutorialButton->OnButtonClickSignal.Add(model.get(), &DailyTaskModel::ShowTutorial);
+        getRewardButton->OnButtonClickSignal.Add(model.get(), &DailyTaskModel::SendGetDayRewardCommand);
         extraRewardLayout->onGetRewardSignal.Add(this, &DailyTaskWindowItem::OnGetBonusRewards);
         Redraw();
         if (model->HasBonusCosts()) OnReadyBonusReward(model->GetBonus());
@@ -190,6 +192,7 @@ public:
     void AfterRemovedFromStage() override {
         QuestBookWindowItemBase::AfterRemovedFromStage();
         tutorialButton->OnButtonClickSignal.RemoveAll();
+        getRewardButton->OnButtonClickSignal.RemoveAll();
         extraRewardLayout->onGetRewardSignal.RemoveAll();
         Ticker::SetTimeout(
             [card = Weak(this), left = model, chest = extraRewardLayout->visible()] {
@@ -203,6 +206,8 @@ public:
     }
 
     Ref<BaseButtonSimple> tutorialButton;
+    Ref<ButtonSimpleWithLabel> getRewardButton;
+    Ref<QuestBookWindowRewardPanel> rewardPanel;
     Ref<DailyTaskDaysProgress> daysProgress;
     Ref<SimpleTimerView> timerView;
     Ref<SceneObject> taskList, completedStateContainer;
@@ -222,6 +227,9 @@ private:
         SetActiveCompletedIcon(model->readyToReward());
         OnTimerTick();
         daysProgress->UpdateProgress(model);
+        rewardPanel->DrawConditions(model->rewards);
+        rewardPanel->SetState(model->readyToReward());
+        getRewardButton->SetVisible(model->readyToReward());
         if (model->HasBonusCosts() && extraRewardLayout->visible()) return;
         const bool finished = model->isCompleted() && !model->HasBonusCosts();
         Show(finished ? State::Finished : State::Tasks);
@@ -242,7 +250,8 @@ private:
     Ref<DailyTaskLoader> tasks;
     VIEW(DailyTaskWindowItem)
 };
-PARTS(DailyTaskWindowItem, QuestBookWindowItemBase, tutorialButton, daysProgress, timerView, taskList, taskContainer,
-      extraRewardLayout, completedStateContainer, completedTasksHeader, completedTasksDescription)
+PARTS(DailyTaskWindowItem, QuestBookWindowItemBase, tutorialButton, getRewardButton, rewardPanel, daysProgress,
+      timerView, taskList, taskContainer, extraRewardLayout, completedStateContainer, completedTasksHeader,
+      completedTasksDescription)
 TEMPLATE(DailyTaskWindowItem, "Prefabs/Windows/QuestWindow/DailyTaskWindowItem")
 }  // namespace

@@ -16,6 +16,7 @@
 #include "world/locations/UserLocationModel.h"
 
 PARTS(QuestBookWindowItemBase, CarouselDrawableItem, notificationCircle, completedCircle, OPTIONAL, reviewDialogButton)
+PARTS(QuestBookWindowRewardPanel, UIComponent, _rewardContainer)
 
 EnhancedScrollerCellView* QuestBookPage::GetItemPrefab(const std::string& itemType) {
     const std::string path = entity->GetItemPrefab(itemType);
@@ -103,25 +104,16 @@ void QuestBookWindowItemBase::AfterRemovedFromStage() {
     Tween::KillAll(this);
 }
 
+void QuestBookWindowRewardPanel::DrawConditions(const std::vector<Ref<CostModel>>& rewards) {
+    if (!_loader) _loader = New<RenderableItemLoader<>>("resource-reward-small-with-x", _rewardContainer);
+    _loader->DrawLoader(rewards);
+    SetVisible(!rewards.empty());
+}
+void QuestBookWindowRewardPanel::SetState(bool canTakeReward) {
+    _rewardContainer->node->Get<Row>()->spacing.x = canTakeReward ? 20 : 50;
+}
+
 namespace {
-// What a quest brings. The rewards move together to leave room for the button that takes them.
-class QuestBookWindowRewardPanel : public UIComponent {
-public:
-    void DrawConditions(const std::vector<Ref<CostModel>>& rewards) {
-        if (!_loader) _loader = New<RenderableItemLoader<>>("resource-reward-small-with-x", _rewardContainer);
-        _loader->DrawLoader(rewards);
-        SetVisible(!rewards.empty());
-    }
-    void SetState(bool canTakeReward) { _rewardContainer->node->Get<Row>()->spacing.x = canTakeReward ? 20 : 50; }
-
-    Ref<ItemContainer> _rewardContainer;
-
-private:
-    Ref<RenderableItemLoader<>> _loader;
-    VIEW(QuestBookWindowRewardPanel)
-};
-PARTS(QuestBookWindowRewardPanel, UIComponent, _rewardContainer)
-
 // A quest: who wants what, and what it brings.
 class QuestBookWindowItem : public QuestBookWindowItemBase, public IPointerClick {
 public:

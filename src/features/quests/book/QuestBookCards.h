@@ -1,6 +1,7 @@
 #pragma once
 #include "features/quests/QuestEntities.h"
 #include "features/quests/book/QuestBookScroller.h"
+#include "ui/lists/ItemContainer.h"
 
 // An entry of the quest book, for its carousel.
 class QuestBookPage : public Object, public IRenderableEnhancedModel {
@@ -8,6 +9,19 @@ public:
     explicit QuestBookPage(IQuestBookEntity* entity) : entity(entity) {}
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
     const Ref<IQuestBookEntity> entity;
+};
+
+// What an entry brings. The rewards move together to leave room for the button that takes them.
+class QuestBookWindowRewardPanel : public UIComponent {
+public:
+    void DrawConditions(const std::vector<Ref<CostModel>>& rewards);
+    void SetState(bool canTakeReward);
+
+    Ref<ItemContainer> _rewardContainer;
+
+private:
+    Ref<RenderableItemLoader<>> _loader;
+    VIEW(QuestBookWindowRewardPanel)
 };
 
 // A card of the quest book. The one in the middle is alive; a veil lies over the others, and a tap on it brings them
