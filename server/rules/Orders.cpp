@@ -159,8 +159,11 @@ void EndSlotTimes(Game& game, int id) {
     }
 }
 
-// What may come on top, one thing at most.
-static void GiveRandoms(Game& game, const Value& attributes) {
+// What may come on top, one thing at most, and nothing that the order has just asked for.
+static void GiveRandoms(Game& game, const Value& attributes, const Value::List& costs) {
+    const auto wasAsked = [&](int resource) {
+        return std::ranges::any_of(costs, [=](auto& cost) { return Int(cost, "resource_id") == resource; });
+    };
     const double luck = ModifierValue(game, "orderboard_random", "probability_bonus");
     for (auto& sets : List(attributes, "complete_slot_randoms"))
         for (auto& name : *sets.As<Value::List>())
@@ -168,7 +171,8 @@ static void GiveRandoms(Game& game, const Value& attributes) {
                 if (auto* wanted = name.As<std::string>(); !wanted || Text(set, "id") != *wanted) continue;
                 for (auto& choice : List(set, "choices")) {
                     if (std::uniform_real_distribution<double>(0, 100)(game.random) >=
-                        Int(choice, "chance") * (1 + luck / 100))
+                            Int(choice, "chance") * (1 + luck / 100) ||
+                        wasAsked(Int(choice, "resource_id")))
                         continue;
                     return game.Apply(
                         "orderboard_random_rewards", Int(choice, "resource_id"),
@@ -206,7 +210,7 @@ static void Complete(Game& game, const Value& params) {
     game.Apply("orderboard_costs", List(slot.value, "costs"));
     const Value::List rewards = List(slot.value, "rewards");
     game.Apply("orderboard_rewards", rewards);
-    GiveRandoms(game, AttributesOf(game, slot.board));
+    GiveRandoms(game, AttributesOf(game, slot.board), List(slot.value, "costs"));
     Rest(game, slot, "cooldown_complete");
     CountTowardsBonus(game, slot, rewards);
     for (auto* type : {"order_complete", "orderboard_item_complete", "orderboard_reward_get"})
