@@ -189,6 +189,8 @@ TEST(ConditionHelpersTest, EveryKindOfConditionLeadsToWhereItCanBeMet) {
 TEST(ConditionHelpersTest, EveryTaskOfTheSampleWorldHasItsWay) {
     auto stage = New<Settlement>(nullptr);
     auto hub = New<GuidedHub>(stage.get());
+    hub->resources->GetLevelModel()->OnLevelUp(12, {});  // whoever has a task can build what it asks for
+    hub->wares->UpdateWaresByLevel(12);
     std::string lost;
     for (auto& [questId, conditions] : Library::Instance().questConditions) {
         auto* quest = Library::Instance().GetQuest(questId);
