@@ -74,8 +74,10 @@ void PetHouseModel::UpdateDomainProperties(const RawUserObjectData& record) {
 void PetHouseModel::AttachPet(PetModel* model) {
     if (GetPetModel() == model) return;
     petModel = model;
-    model->petHouse = this;
-    model->changeSignal.Add(this, &PetHouseModel::ChangePetModelHandler);
+    if (model) {
+        model->petHouse = this;
+        model->changeSignal.Add(this, &PetHouseModel::ChangePetModelHandler);
+    }
     DispatchChangeStateSignal();
 }
 

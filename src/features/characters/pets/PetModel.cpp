@@ -75,6 +75,7 @@ void PetModel::ClearBehaviors() {
     removeFromAvatarSignal.Invoke();
     if (player) player->changePetSignal.Remove(this, &PetModel::OnChangePetId);
     if (auto* pets = userData->petsHandler()) pets->Remove(this);
+    if (petHouse) petHouse->AttachPet(nullptr);
 }
 
 void PetModel::ClearSpecifiedSignals() {
