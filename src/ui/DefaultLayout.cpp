@@ -13,6 +13,7 @@ enum class Kind {
     Over,
     Place,
     Badge,
+    Title,
     Head,
     Close,
     Arrow,
@@ -38,60 +39,77 @@ struct Piece {
     Component* component;  // none: a plain holder
     Kind kind;
     std::vector<Piece> inner;
+    bool minor = false;  // a button that isn't the main one
     bool ready = false;  // a panel whose template has arranged its own parts
     bool tall() const;
 };
 using Pieces = std::vector<Piece>;
 
-bool Has(std::string_view text, std::initializer_list<const char*> words) {
-    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
-    auto same = [&](char a, char b) { return lower(a) == lower(b); };
-    for (std::string_view word : words)
-        if (std::search(text.begin(), text.end(), word.begin(), word.end(), same) != text.end()) return true;
-    return false;
-}
-
 Pieces PiecesOf(Component& component);
 
-Kind KindOf(const std::string& name, const ViewClass* type, bool several, const Pieces& inner) {
-    if (!type)
-        return Has(name, {"content", "categor", "item", "active", "detail"}) &&
-                       !Has(name, {"anim", "button", "text", "scroll", "reward", "timer"})
-                   ? Kind::Place
-                   : Kind::Over;
-    const std::string_view className = type->name;
-    auto is = [&](std::initializer_list<const char*> bases) {
-        return std::ranges::any_of(bases, [&](const char* base) { return type->Is(base); });
-    };
-    const bool button = is({"BaseButtonSimple", "BaseButton"}) || className.ends_with("Button");
-    if (name.starts_with("close")) return Kind::Close;
-    if (name == "upgradeButton" || name == "tutorialButton") return Kind::Head;
-    if (button &&
-        (name.ends_with("Left") || name.ends_with("Right") || name.ends_with("Prev") || name.ends_with("Next")))
-        return Kind::Arrow;
-    if (Has(name, {"background", "overlay", "blackout", "glow", "shine", "delimiter", "decor"}) && is({"Graphic"}))
-        return Kind::Over;
-    if (is({"NotificationCircle"}) || Has(className, {"Sticker", "Badge", "Checkmark", "Pin"})) return Kind::Badge;
-    if (Has(className, {"Commentator"})) return Kind::Cast;
-    if (Has(className, {"CategoryLoader", "TabStrip"}) || is({"CategoryButton"})) return Kind::Tabs;
-    if (Has(className, {"Preloader", "Pointer", "HintView", "HintArea", "HintBase", "Particle", "AnimationController",
-                        "Shine", "Effect", "Decor"}))
-        return Kind::Over;
-    if (Has(className, {"Checkbox", "CheckBox", "Toggle", "Radio", "SwitchButton", "DropDown", "Spinner"}))
-        return Kind::Check;
-    if (Has(className, {"Premium", "WithCosts"}) && button) return Kind::Price;
-    if (button) return Kind::Button;
-    if (is({"TextInput"}) || Has(className, {"Input", "NameEditor"})) return Kind::Input;
-    if (is({"TextField", "RichLabel"}) || Has(className, {"TextLabel", "LevelRequirement"})) return Kind::Text;
-    if (Has(className, {"Timer"})) return Kind::Timer;
-    if (className == "ResourceProgressBar") return Kind::Purse;
-    if (is({"BaseProgressBar"}) || Has(className, {"ProgressBar", "ResourceBar"})) return Kind::Bar;
-    if (is({"ImageLoader", "Icon", "Picture", "TexturePicture"}) || Has(className, {"ImageWithRewardHint", "Preview"}))
-        return Kind::Picture;
-    if (several || Has(className, {"Loader", "Container", "List", "Scroll", "Grid"}))
-        return Has(name + std::string(className), {"cost", "reward", "ingredient", "price", "newItem", "worker"})
-                   ? Kind::Short
-                   : Kind::List;
+// What a part is by its class or a base of it: the first that fits.
+constexpr std::pair<const char*, Kind> classKinds[] = {
+    {"ButtonSimplePremium", Kind::Price},
+    {"ButtonWithCosts", Kind::Price},
+    {"PremiumButtonExtraSmall", Kind::Price},
+    {"CategoryButton", Kind::Tabs},
+    {"CategoryLoader", Kind::Tabs},
+    {"UpgradeButton", Kind::Head},
+    {"Checkbox", Kind::Check},
+    {"CheckboxSimple", Kind::Check},
+    {"RadioButtonGroup", Kind::Check},
+    {"BaseButtonSimple", Kind::Button},
+    {"BaseButton", Kind::Button},
+    {"Button", Kind::Button},
+    {"TextInput", Kind::Input},
+    {"CharacterNameEditor", Kind::Input},
+    {"TextField", Kind::Text},
+    {"RichLabel", Kind::Text},
+    {"LockedRequirementView", Kind::Text},
+    {"ImageLoader", Kind::Picture},
+    {"InteractiveImageLoader", Kind::Picture},
+    {"ContextImagePreview", Kind::Picture},
+    {"AvatarIconPreview", Kind::Picture},
+    {"Icon", Kind::Picture},
+    {"Picture", Kind::Picture},
+    {"TexturePicture", Kind::Picture},
+    {"LifetimeTimerView", Kind::Timer},
+    {"ObjectTimerView", Kind::Timer},
+    {"SimpleTimerView", Kind::Timer},
+    {"ResourceProgressBar", Kind::Purse},
+    {"BaseProgressBar", Kind::Bar},
+    {"ProgressBarFill", Kind::Bar},
+    {"NotificationCircle", Kind::Badge},
+    {"CommentatorViewController", Kind::Cast},
+    {"BaseItemLoader", Kind::List},
+    {"MaskedItemLoader", Kind::List},
+    {"ScrollableItemLoader", Kind::List},
+    {"AbstractItemLoader", Kind::Short},
+    {"ItemLoader::AbstractItemLoader", Kind::List},
+    {"RenderableScrollerDelegate", Kind::List},
+    {"ItemContainer", Kind::List},
+    {"CategoryListView", Kind::List},
+    {"QuestButtonContainer", Kind::List},
+    {"IconLoader", Kind::List},
+    {"HintDecoratorBase", Kind::Over},
+    {"ParticleImageAnimationControllerBase", Kind::Over},
+};
+
+Kind KindOf(const Part& part, const ViewClass* type, const Pieces& inner) {
+    switch (part.role) {
+        case PartRole::Aside: return Kind::Over;
+        case PartRole::Title: return Kind::Title;
+        case PartRole::Close: return Kind::Close;
+        case PartRole::Head: return Kind::Head;
+        case PartRole::Short: return Kind::Short;
+        case PartRole::List: return Kind::List;
+        case PartRole::Minor:
+        case PartRole::None: break;
+    }
+    if (!type) return Kind::Place;
+    for (auto& [name, kind] : classKinds)
+        if (type->Is(name)) return kind;
+    if (part.list) return Kind::List;
     return inner.empty() ? Kind::Over : Kind::Panel;
 }
 
@@ -111,7 +129,8 @@ Pieces PiecesOf(Component& component) {
         if (std::ranges::any_of(pieces, [=](const Piece& other) { return other.node == node; })) continue;
         Piece piece{std::string(part.name.substr(part.name.starts_with('_'))), node, view, Kind::Over, {}};
         if (view) piece.inner = PiecesOf(*view);
-        piece.kind = KindOf(piece.name, view ? &view->viewClass() : nullptr, part.list, piece.inner);
+        piece.kind = KindOf(part, view ? &view->viewClass() : nullptr, piece.inner);
+        piece.minor = part.role == PartRole::Minor;
         if (view && node->Get<LayoutGroup>() && !node->Get<ItemBoard>() &&
             (piece.kind == Kind::Over || piece.kind == Kind::Panel || piece.kind == Kind::Bar ||
              piece.kind == Kind::Cast)) {
@@ -142,11 +161,6 @@ bool HasList(const Pieces& pieces) {
                (piece.kind == Kind::Panel && HasList(piece.inner));
     });
 }
-bool Minor(const Piece& piece) {
-    return Has(piece.name, {"cancel", "decline", "skip", "refresh", "help", "copy", "delete", "back", "discard", "old",
-                            "info", "terms", "policy"});
-}
-
 Pieces Of(const Pieces& pieces, std::initializer_list<Kind> kinds) {
     Pieces some;
     for (const Piece& piece : pieces)
@@ -245,13 +259,14 @@ void PutSmall(const Piece& piece, SceneObject* parent) {
         case Kind::Bar: PutBar(piece, parent); break;
         case Kind::Button:
         case Kind::Price:
-            PutButton(piece, parent, Minor(piece) ? Plate::PlainButton : Plate::MainButton, 76, true);
+            PutButton(piece, parent, piece.minor ? Plate::PlainButton : Plate::MainButton, 76, true);
             break;
         case Kind::Short:
         case Kind::List: PutList(piece, parent, 92); break;
         case Kind::Panel: PutPanel(piece, parent); break;
         case Kind::Over:
         case Kind::Cast:
+        case Kind::Title:
         case Kind::Close:
         case Kind::Head:
         case Kind::Place: break;
@@ -289,7 +304,7 @@ void PutPanel(const Piece& piece, SceneObject* parent) {
     }
     Pieces buttons = Of(piece.inner, {Kind::Button, Kind::Price});
     if (buttons.empty()) return;
-    std::ranges::stable_sort(buttons, {}, [](const Piece& button) { return !Minor(button); });
+    std::ranges::stable_sort(buttons, {}, [](const Piece& button) { return !button.minor; });
     SceneObject* row = Box(piece.node, "buttons");
     Line<Row>(row, 20, {0.5f, 0.5f})->breaks = true;
     for (const Piece& button : buttons)
@@ -298,7 +313,7 @@ void PutPanel(const Piece& piece, SceneObject* parent) {
 
 void PutButtons(Pieces buttons, const Pieces& panels, SceneObject* parent) {
     if (buttons.empty() && panels.empty()) return;
-    std::ranges::stable_sort(buttons, {}, [](const Piece& button) { return !Minor(button); });
+    std::ranges::stable_sort(buttons, {}, [](const Piece& button) { return !button.minor; });
     SceneObject* row = Box(parent, "buttons");
     Line<Row>(row, 32, {0.5f, 0.5f}, {0, 6, 0, 0})->breaks = true;
     for (const Piece& panel : panels) PutPanel(panel, row);
@@ -508,11 +523,10 @@ void ArrangeAlert(Component& alert) {
     content->Add<WindowShape>();
     SceneObject* paper = MakePaper(content);
     std::erase_if(pieces, [&](const Piece& piece) {
-        const bool title = Has(piece.name, {"header"}),
-                   close = piece.kind == Kind::Close || Has(piece.name, {"windowClose"});
-        if (title) PutTitle(piece.node, content);
-        if (close) PutClose(piece.node, content);
-        return title || close;
+        if (piece.kind == Kind::Title) PutTitle(piece.node, content);
+        else if (piece.kind == Kind::Close) PutClose(piece.node, content);
+        else return false;
+        return true;
     });
     ArrangeDialog(pieces, paper);
 }
@@ -560,12 +574,12 @@ void ArrangeWindow(BaseWindow& window) {
             head->Add<FitToContent>()->width = true;
         }
         PutButton(piece, head, Plate::PlainButton, 80, true);
-        if (piece.name == "upgradeButton") {
-            Hint(piece.node, {190, 80}, {-1, -1}, {190, 80});
-            if (frame->textField) frame->textField->node->SetSizeDelta({-440, 100});
-        }
-        if (auto* tutorial = piece.name == "tutorialButton" ? piece.node->Get<BaseButtonSimple>() : nullptr)
+        if (auto* tutorial = piece.node->Get<BaseButtonSimple>()) {
             tutorial->symbol = "💡";
+            continue;
+        }
+        Hint(piece.node, {190, 80}, {-1, -1}, {190, 80});
+        if (frame->textField) frame->textField->node->SetSizeDelta({-440, 100});
     }
     if (shape->cast) shape->cast->ToLast();  // what he says lies over the window
     switch (shape->kind) {
@@ -584,14 +598,12 @@ void ArrangeItem(Component& item) {
     Pieces lists = Of(pieces, {Kind::List, Kind::Short}), texts = Of(pieces, {Kind::Text}),
            buttons = Of(pieces, {Kind::Button, Kind::Price}), pictures = Of(pieces, {Kind::Picture});
     const size_t controls = buttons.size() + Of(pieces, {Kind::Check}).size();
-    const bool described =
-        std::ranges::any_of(texts, [](const Piece& text) { return Has(text.name, {"description", "name"}); });
-    const bool titled =
-        std::ranges::any_of(texts, [](const Piece& text) { return Has(text.name, {"title", "name", "text", "desc"}); });
+    const auto words = std::ranges::count_if(texts, [](const Piece& text) { return As<TextField>(text.component); });
+    const bool titled = std::ranges::any_of(texts, [](const Piece& text) { return !text.minor; });
     auto* look = root->Need<ItemLook>();
     look->hasButton = !buttons.empty();
-    look->shape = lists.size() > 1                                                    ? ItemShape::Page
-                  : texts.size() >= 3 || (texts.size() >= 2 && controls && described) ? ItemShape::Row
+    look->shape = lists.size() > 1                                ? ItemShape::Page
+                  : texts.size() >= 3 || (words >= 2 && controls) ? ItemShape::Row
                   : buttons.empty() && lists.empty() && Of(pieces, {Kind::Bar, Kind::Timer}).empty() && !titled
                       ? ItemShape::Chip
                       : ItemShape::Card;
@@ -619,19 +631,13 @@ void ArrangeItem(Component& item) {
     } else if (look->shape == ItemShape::Row) {
         auto* row = Line<Row>(root, 22, {0, 0.5f}, {18, 12, 24, 12});
         row->expand = {0, 0};
-        for (const Piece& text : texts)
-            if (Has(text.name, {"rank", "place", "index"})) {
-                PutText(text, root, "heading");
-                Hint(text.node, {56, -1});
-            }
         for (const Piece& picture : pictures) PutPicture(picture, root, 92);
         SceneObject* words = Box(root, "words");
         Line<Column>(words, 4, {0, 0.5f})->expand = {1, 0};
         Hint(words, {-1, -1}, {1, -1});
         bool first = true;
         for (const Piece& text : texts)
-            if (!Has(text.name, {"rank", "place", "index"}))
-                PutText(text, words, std::exchange(first, false) ? "heading" : "small", Align::Left);
+            PutText(text, words, std::exchange(first, false) ? "heading" : "small", Align::Left);
         for (const Piece& one : pieces)
             if (one.kind != Kind::Text && one.kind != Kind::Picture && one.kind != Kind::Badge) PutSmall(one, root);
     } else {

@@ -19,7 +19,7 @@ public:
     Ref<ButtonSimpleWithLabel> confirmButton, cancelButton;
     VIEW(TestConfirmWindow)
 };
-PARTS(TestConfirmWindow, BaseWindow, description, confirmButton, cancelButton)
+PARTS(TestConfirmWindow, BaseWindow, description, confirmButton, MINOR, cancelButton)
 TEMPLATE(TestConfirmWindow, "Prefabs/Test/Confirm")
 
 class TestLetterWindow : public BaseWindow {
@@ -60,7 +60,7 @@ public:
     Ref<NotificationCircle> badge;
     VIEW(TestCostItem)
 };
-PARTS(TestCostItem, BaseRenderableItem, icon, amount, badge)
+PARTS(TestCostItem, BaseRenderableItem, icon, MINOR, amount, badge)
 TEMPLATE(TestCostItem, "Prefabs/Test/CostItem")
 
 class TestPlanContainer : public UIContainer {
@@ -75,7 +75,7 @@ public:
     Ref<ButtonSimpleWithLabel> startButton;
     VIEW(TestDetails)
 };
-PARTS(TestDetails, UIContainer, title, inStock, costContainer, startButton)
+PARTS(TestDetails, UIContainer, title, inStock, SHORT, costContainer, startButton)
 
 class TestBakeryWindow : public BaseWindow {
 public:
@@ -85,7 +85,7 @@ public:
     Ref<TestDetails> details;
     VIEW(TestBakeryWindow)
 };
-PARTS(TestBakeryWindow, BaseWindow, planContainer, freeSlotLabel, costContainer, details)
+PARTS(TestBakeryWindow, BaseWindow, LIST, planContainer, freeSlotLabel, SHORT, costContainer, details)
 TEMPLATE(TestBakeryWindow, "Prefabs/Test/Bakery")
 
 struct DefaultLayoutTest : testing::TestWithParam<Vec2> {

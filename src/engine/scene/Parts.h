@@ -6,6 +6,9 @@
 // "constexpr const char* TypeName() [T = TextField]" -> "TextField"
 std::string_view ShortTypeName(std::string_view type);
 
+// What a part is to a layout that asks for it, where its class doesn't tell.
+enum class PartRole : uint8_t { None, Aside, Title, Close, Head, Minor, Short, List };
+
 // One named part or setting of a view class.
 struct Part {
     std::string_view name;
@@ -17,6 +20,7 @@ struct Part {
     void (*set)(void* place, size_t index, Object* part) = nullptr;  // a list takes one more, or none for all
     bool list = false;
     bool optional = false;
+    PartRole role = PartRole::None;
 
     void* of(Component& component) const { return reinterpret_cast<char*>(&component) + place; }
     std::string_view wanted() const { return ShortTypeName(type); }
@@ -53,6 +57,15 @@ void ReadSetting(Ref<Texture>& place, const Value& value);
 
 struct OptionalMark {
 } inline OPTIONAL;  // in PARTS: those after it may be missing
+
+struct RoleMark {
+    PartRole role;
+};
+// in PARTS, before the part
+inline RoleMark TITLE{PartRole::Title}, CLOSE{PartRole::Close}, HEAD{PartRole::Head}, SHORT{PartRole::Short},
+    LIST{PartRole::List};
+inline RoleMark MINOR{PartRole::Minor};  // a button or number that isn't what matters most
+inline RoleMark ASIDE{PartRole::Aside};  // it has no place of its own
 
 class PartList {
 public:
@@ -101,6 +114,11 @@ private:
                 true};
     }
     static Part Make(OptionalMark&) { return {}; }
+    static Part Make(RoleMark& mark) {
+        Part part{};
+        part.role = mark.role;
+        return part;
+    }
     template<class T>
     static Part Make(T& setting) {
         return {{},

@@ -59,6 +59,7 @@ int EnumIndex(const char* names, const Value& value) {
 
 void PartList::AddParts(const char* names, const Part* own, size_t count) {
     bool optional = false;
+    PartRole role = PartRole::None;
     for (size_t i = 0; i < count; ++i) {
         while (*names == ' ' || *names == ',') ++names;
         const char* end = names;
@@ -67,7 +68,9 @@ void PartList::AddParts(const char* names, const Part* own, size_t count) {
             parts.push_back(own[i]);
             parts.back().name = {names, static_cast<size_t>(end - names)};
             parts.back().optional = optional;
-        } else optional = true;
+            parts.back().role = std::exchange(role, PartRole::None);
+        } else if (own[i].role != PartRole::None) role = own[i].role;
+        else optional = true;
         names = end;
     }
 }

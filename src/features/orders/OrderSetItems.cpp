@@ -10,7 +10,7 @@
 #include "ui/images/ImageLoader.h"
 
 PARTS(PatternShirt, UIComponent, numInnerParts, patternsColor, OPTIONAL, patternsContainer)
-PARTS(OrderSetOrderItem, BaseRenderableItem, imageLoader, itemContainer, giveButton, completeView, completeLabel)
+PARTS(OrderSetOrderItem, BaseRenderableItem, imageLoader, itemContainer, giveButton, LIST, completeView, completeLabel)
 PARTS(OrderSetOrderItemLoader, ItemLoader::ScrollableItemLoader, maxItemCount)
 PARTS(OrderSetNextOrderItem, CostItemBase)
 TEMPLATE(OrderSetOrderItem, "Prefabs/Items/OrderSet/OrderSetOrderItem")

@@ -365,7 +365,7 @@ private:
     VIEW(OrderSetWindow)
 };
 PARTS(OrderSetWindow, ObjectWindow, commentatorView, timerView, rewardChest, emptyChestButton, bellButton,
-      chestStartPoint, chestFinishPoint, stateContent, workStateTitle, waitView, orderItemLoader, randomView,
+      chestStartPoint, chestFinishPoint, stateContent, workStateTitle, waitView, orderItemLoader, randomView, MINOR,
       skipButton, startButton, animationController)
 TEMPLATE(OrderSetWindow, "Prefabs/Windows/OrderSetWindow/OrderSetWindow")
 }  // namespace

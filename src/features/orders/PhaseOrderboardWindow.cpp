@@ -258,6 +258,6 @@ private:
     Ref<PhaseOrderboardModel> targetModel;
     VIEW(PhaseOrderboardWindow)
 };
-PARTS(PhaseOrderboardWindow, UpgradableObjectWindow, objectPreview, textBoard, orderLoader, progress)
+PARTS(PhaseOrderboardWindow, UpgradableObjectWindow, objectPreview, textBoard, LIST, orderLoader, progress)
 TEMPLATE(PhaseOrderboardWindow, "Prefabs/Windows/Orderboard/PhaseOrderboardWindow")
 }  // namespace

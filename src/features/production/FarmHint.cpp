@@ -9,7 +9,7 @@
 #include "ui/lists/IconLoader.h"
 #include "world/characters/CharacterModel.h"
 
-PARTS(FarmHint, CropHint, hintHelp, randomWrapper)
+PARTS(FarmHint, CropHint, MINOR, hintHelp, LIST, randomWrapper)
 PARTS(FactoryHint, FarmHint, characterIcons)
 TEMPLATE(FarmHint, "Prefabs/Hints/FarmHint")
 TEMPLATE(FactoryHint, "Prefabs/Hints/FactoryHint")

@@ -4,7 +4,7 @@
 #include "engine/scene/Templates.h"
 #include "foundation/PrefabUtil.h"
 
-PARTS(GraphicOfferHintView, HintBaseView, itemLoader)
+PARTS(GraphicOfferHintView, HintBaseView, LIST, itemLoader)
 TEMPLATE(GraphicOfferHintView, "Prefabs/Hints/GraphicOfferHintView")
 
 namespace {

@@ -121,7 +121,7 @@ public:
     Ref<ButtonSimpleWithLabel> confirmButton, cancelButton;
     VIEW(AccountDeleteConfirmWindow)
 };
-PARTS(AccountDeleteConfirmWindow, BaseWindow, warningText, confirmButton, cancelButton)
+PARTS(AccountDeleteConfirmWindow, BaseWindow, warningText, confirmButton, MINOR, cancelButton)
 TEMPLATE(AccountDeleteConfirmWindow, "Prefabs/Windows/AccountDelete/AccountDeleteConfirmWindow")
 
 class MessageDeletingAccount : public BaseWindow {

@@ -36,7 +36,7 @@ class AppPolicyConfirmWindow : public SystemNotification {
     Ref<BaseButtonSimple> closeButton;
     VIEW(AppPolicyConfirmWindow)
 };
-PARTS(AppPolicyConfirmWindow, SystemNotification, checkboxPersonalizedAds, termsButton, privacyPolicyButton,
-      closeButton)
+PARTS(AppPolicyConfirmWindow, SystemNotification, checkboxPersonalizedAds, MINOR, termsButton, MINOR,
+      privacyPolicyButton, CLOSE, closeButton)
 TEMPLATE(AppPolicyConfirmWindow, "Prefabs/Windows/AppPolicyConfirmWindow")
 }  // namespace

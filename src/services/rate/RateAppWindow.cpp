@@ -30,7 +30,7 @@ class RateAppWindow : public BaseWindow {
     Ref<ButtonSimpleWithLabel> declineButton, acceptButton;
     VIEW(RateAppWindow)
 };
-PARTS(RateAppWindow, BaseWindow, description, declineButton, acceptButton)
+PARTS(RateAppWindow, BaseWindow, description, MINOR, declineButton, acceptButton)
 TEMPLATE(RateAppWindow, "Prefabs/Windows/FramelessWindow/RateAppWindow")
 }  // namespace
 

@@ -64,6 +64,6 @@ private:
     Ref<ButtonSimpleWithLabel> cancelButton, applyButton;
     VIEW(GiftCodeWindow)
 };
-PARTS(GiftCodeWindow, BaseWindow, description, codeInput, cancelButton, applyButton)
+PARTS(GiftCodeWindow, BaseWindow, description, codeInput, MINOR, cancelButton, applyButton)
 TEMPLATE(GiftCodeWindow, "Prefabs/Windows/GiftCodeWindow")
 }  // namespace

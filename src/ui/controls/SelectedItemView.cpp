@@ -2,7 +2,7 @@
 #include "engine/scene/Parts.h"
 #include "ui/buttons/ButtonFace.h"
 
-PARTS(SelectedItemView, UIContainer, innerGlow)
+PARTS(SelectedItemView, UIContainer, ASIDE, innerGlow)
 
 // A light along the inside of a card's rim, to be stretched by its middle.
 static Sprite* InnerGlowSprite() {

@@ -3,7 +3,7 @@
 #include "engine/scene/Templates.h"
 #include "ui/buttons/Buttons.h"
 
-PARTS(HintCostView, HintBaseView, _buttonHelp)
+PARTS(HintCostView, HintBaseView, MINOR, _buttonHelp)
 TEMPLATE(HintCostView, "Prefabs/Hints/HintViews/HintCostView")
 
 void HintCostView::OnCreate() {

@@ -12,7 +12,7 @@
 #include "ui/lists/PagedItemLoader.h"
 #include "ui/windows/WindowHeaders.h"
 
-PARTS(BaseWindow, UIComponent, frame, tutorialButton, OPTIONAL, upgradeButton)
+PARTS(BaseWindow, UIComponent, frame, HEAD, tutorialButton, OPTIONAL, upgradeButton)
 PARTS(WindowFrame, Component, transformContent, textField, buttonClose, WithHeader, WithFooter, OPTIONAL,
       transformBackground)
 PARTS(FramelessWindow, BaseWindow)

@@ -5,7 +5,8 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 
-PARTS(EscapeWindow, AlertWindow, HeaderTextBox, MessageTextBox, ButtonApplicationEscape, ButtonWindowClose)
+PARTS(EscapeWindow, AlertWindow, TITLE, HeaderTextBox, MessageTextBox, ButtonApplicationEscape, CLOSE,
+      ButtonWindowClose)
 TEMPLATE(EscapeWindow, "Prefabs/Windows/EscapeWindow")
 
 void EscapeWindow::OnFirstFrame() {

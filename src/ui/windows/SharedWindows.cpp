@@ -7,7 +7,7 @@
 #include "ui/images/DecorationOrnamentView.h"
 #include "ui/windows/WindowShape.h"
 
-PARTS(ConfirmWindow, BaseWindow, description, cancelButton, confirmButton)
+PARTS(ConfirmWindow, BaseWindow, description, MINOR, cancelButton, confirmButton)
 TEMPLATE(ConfirmWindow, "Prefabs/Windows/ConfirmWindow/ConfirmWindow")
 
 void ConfirmWindow::Init() {
@@ -47,7 +47,7 @@ void ConfirmWindow::OnCancelButtonClick() {
 
 // Info windows
 
-PARTS(BaseInfoWindow, BaseWindow, backgroundImage, messageView, refreshButton)
+PARTS(BaseInfoWindow, BaseWindow, backgroundImage, messageView, MINOR, refreshButton)
 
 void BaseInfoWindow::OnCreate() {
     BaseWindow::OnCreate();

@@ -13,7 +13,7 @@
 #include "ui/windows/WindowLayers.h"
 
 PARTS(AlertWindow, UIComponent)
-PARTS(SystemNotification, AlertWindow, headerTextBox, messageTextBox, button)
+PARTS(SystemNotification, AlertWindow, TITLE, headerTextBox, messageTextBox, button)
 TEMPLATE(SystemNotification, "Prefabs/View/SystemNotification")
 
 void SystemNotification::OnCreate() {

@@ -8,7 +8,7 @@
 #include "foundation/Action.h"
 #include "ui/buttons/Buttons.h"
 
-PARTS(ResourceExtraInfoHintWithHelper, HintExtraInfo, _helperButton)
+PARTS(ResourceExtraInfoHintWithHelper, HintExtraInfo, MINOR, _helperButton)
 TEMPLATE(ResourceExtraInfoHintWithHelper, "Prefabs/Hints/ResourceExtraInfoHintWithHelper")
 
 void ResourceExtraInfoHintWithHelper::OnCreate() {

@@ -7,7 +7,8 @@
 
 PARTS(ResultHint, ObjectHintBase, resultField)
 PARTS(CostHint, ResultHint, costField, useRandomsField, OPTIONAL, amountText)
-PARTS(ResultProductionHint, CostHint, rechargeTimerField, resourceAmount, OPTIONAL, guaranteedReward, guaranteedIcon)
+PARTS(ResultProductionHint, CostHint, rechargeTimerField, resourceAmount, OPTIONAL, SHORT, guaranteedReward,
+      guaranteedIcon)
 TEMPLATE(ResultProductionHint, "Prefabs/Hints/ObjectHint")
 
 void ResultHint::SetProgressWithLabel(int numerator, int denominator, const std::string& label,

@@ -6,7 +6,7 @@
 #include "ui/buttons/Buttons.h"
 #include "world/entities/ObjectModel.h"
 
-PARTS(CropHint, ResultProductionHint, skipButton)
+PARTS(CropHint, ResultProductionHint, MINOR, skipButton)
 
 void CropHint::OnCreate() {
     ResultProductionHint::OnCreate();

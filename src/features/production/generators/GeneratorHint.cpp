@@ -11,7 +11,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/buttons/Buttons.h"
 
-PARTS(GeneratorHint, CropHint, upgradeButton)
+PARTS(GeneratorHint, CropHint, HEAD, upgradeButton)
 TEMPLATE(GeneratorHint, "Prefabs/Hints/GeneratorHint")
 
 void GeneratorHint::OnCreate() {

@@ -217,6 +217,6 @@ private:
     }
     VIEW(NewsWindow)
 };
-PARTS(NewsWindow, BaseWindow, newsLoader)
+PARTS(NewsWindow, BaseWindow, LIST, newsLoader)
 TEMPLATE(NewsWindow, "Prefabs/Windows/NewsWindow/NewsWindow")
 }  // namespace

@@ -231,6 +231,6 @@ private:
     bool registerDrawIconsOnNextFrame = false;
     VIEW(UserAvatarsWindow)
 };
-PARTS(UserAvatarsWindow, BaseWindow, iconList, selectedIconView, description, costButton, helpButton, saveButton)
+PARTS(UserAvatarsWindow, BaseWindow, iconList, selectedIconView, description, costButton, MINOR, helpButton, saveButton)
 TEMPLATE(UserAvatarsWindow, "Prefabs/Windows/PlayerProfile/UserAvatarsWindow")
 }  // namespace
