@@ -114,6 +114,12 @@ std::vector<std::string> CheckWorld(const std::string& folder) {
     });
     checker.Walk("player", world.player, folder + "/player.json: player", false);
     const Game game(world, "");
+    for (auto& plan : game.Table("plans")) {
+        auto* maker = game.TryFind("objects", Int(plan, "object_id"));
+        if (maker && Text(*maker, "type") == "queue_factory" &&
+            !Contains(List(maker->At("attributes"), "plan_ids"), Int(plan, "id")))
+            checker.Say("plans", std::to_string(Int(plan, "id")) + " isn't in the plan_ids of what makes it");
+    }
     for (auto& [id, object] : game.All("objects")) {
         try {
             CheckFree(game, object);

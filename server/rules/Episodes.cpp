@@ -71,18 +71,39 @@ static void Finish(Game& game, int id) {
     if (Int(definition, "permanent_access") != 1) ClearLocation(game, definition);
 }
 
+static bool IsSold(const Game& game, int character) {
+    const int who = Int(*game.Look("characters", character), "character_id");
+    return std::ranges::any_of(game.Table("wares"),
+                               [=](const Value& ware) { return Int(ware.At("attributes"), "character_id") == who; });
+}
+
+// What the player has put there, and who came at his invitation, comes home with him.
 void ClearLocation(Game& game, const Value& definition) {
-    for (int object : game.Ids("objects"))
-        if (Int(*game.Look("objects", object), "location_id") == Int(AreaOf(game, definition), "location_id"))
-            game.Remove("objects", object);
+    const int place = Int(AreaOf(game, definition), "location_id");
+    for (int id : game.Ids("objects")) {
+        const Value& object = *game.Look("objects", id);
+        if (Int(object, "location_id") != place) continue;
+        if (Int(object, "removable")) KeepInStorage(game, object);
+        game.Remove("objects", id);
+    }
+    const int home = game.Config("start_area", "id", 1);
+    for (int id : game.Ids("characters"))
+        if (Int(*game.Look("characters", id), "location_id") == place && IsSold(game, id))
+            game.Change("characters", id)["location_id"] = home;
 }
 
 static void EndTime(Game& game, int id) {
     const Value& definition = game.Find("episodes", id);
     Erase(game.Change("episodes", id), "time_end");
     const bool completed = StatusOf(game, id) == "completed";
-    if (completed) Finish(game, id);
-    else game.Change("episodes", id)["status"] = "failed";
+    if (completed) {
+        Finish(game, id);
+    } else {
+        game.Change("episodes", id)["status"] = "failed";
+        PayUnclaimedQuests(game, "episode_id", id);
+        // no quest waits for somebody who has let the boat go
+        game.state["own"]["been"][std::to_string(Int(AreaOf(game, definition), "location_id"))] = 1;
+    }
     if (!completed || Int(definition, "permanent_access") != 1) SetLocationOpen(game, definition, false);
 }
 

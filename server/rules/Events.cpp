@@ -25,17 +25,14 @@ bool HasOwnLocation(const Game& game, const Value& event) {
 
 // Objects
 
-bool IsFree(const Game& game, Value place, int location) {
-    if (game.Look("objects", Int(place, "id"))) return false;
-    place["location_id"] = location;
-    return StandsFree(game, place);
-}
-
 std::vector<int> PlaceWhereFree(Game& game, const Value& event, const Value::List& places, int most) {
     std::vector<int> kinds;
     const int location = Int(game.Find("areas", Int(event, "area_id")), "location_id");
-    for (auto& place : places) {
-        if (most <= 0 || !IsFree(game, place, location)) continue;
+    for (Value place : places) {
+        if (most <= 0 || game.Look("objects", Int(place, "id"))) continue;
+        place["location_id"] = location;
+        place = OnFreeGround(game, place);
+        if (!StandsFree(game, place)) continue;
         PlaceObject(game, place, location);
         kinds.push_back(Int(place, "object_id"));
         --most;

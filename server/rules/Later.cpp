@@ -4,7 +4,7 @@
 // A newcomer isn't shown everything at once: records of the player's state with a "from_level" come when it is reached.
 
 // The player may have built where it was to stand: then on the nearest free ground.
-static Value OnFreeGround(const Game& game, const Value& object) {
+Value OnFreeGround(const Game& game, const Value& object) {
     const int x = Int(object, "x"), y = Int(object, "y");
     for (int far = 0; far < 30; ++far) {
         for (int dx = -far; dx <= far; ++dx) {

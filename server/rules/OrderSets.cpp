@@ -11,14 +11,14 @@ static void InviteCustomers(Game& game, const Value& attributes, Value& set) {
     const int count = std::max(1, Int(attributes, "max_orders", 4)),
               faces = std::max<int>(1, static_cast<int>(List(attributes, "order_commentators").size())),
               first = pick(0, faces - 1);
-    const int coins = game.Config("main_resources", "basic", 1),
-              experience = game.Config("main_resources", "experience", 3);
+    const int coins = game.Config("main_resources", "basic", 1);
     Value::List orders;
     for (int i = 0; i < count; ++i) {
         Value order;
         order["index"] = i;
-        order["costs"] = NewOrderCosts(game, 3);
-        order["rewards"] = Value::List{CostEntry(coins, pick(8, 20)), CostEntry(experience, pick(2, 5))};
+        Value::List rewards;
+        order["costs"] = NewPaidOrder(game, 3, coins, rewards);
+        order["rewards"] = std::move(rewards);
         order["completed"] = false;
         order["commentator"] = (first + i) % faces;
         orders.push_back(std::move(order));

@@ -69,20 +69,27 @@ Value::List NewOrderCosts(Game& game, int most, double* value, int* units) {
     return costs;
 }
 
-static Value NewOrder(Game& game, const Value& board, int slot) {
-    const Value& attributes = AttributesOf(game, board);
-    const int coins = Int(attributes, "reward_resource_id", 1);
-    const double coin = std::max(1.0, Real(game.Find("resources", coins).At("nominal_value")));
+Value::List NewPaidOrder(Game& game, int most, int coins, Value::List& rewards, int* unitCount) {
     double value = 0;
     int units = 0;
+    Value::List costs = NewOrderCosts(game, most, &value, &units);
+    const double coin = std::max(1.0, Real(game.Find("resources", coins).At("nominal_value")));
+    const int price = std::max(1, static_cast<int>(std::lround(value * 1.2 / coin)));
+    rewards.push_back(CostEntry(coins, price));
+    rewards.push_back(CostEntry(game.Config("main_resources", "experience", 3), std::max({1, units, price / 3})));
+    if (unitCount) *unitCount = units;
+    return costs;
+}
+
+static Value NewOrder(Game& game, const Value& board, int slot) {
+    const Value& attributes = AttributesOf(game, board);
     Value order;
     order["index"] = slot;
     order["difficulty"] = 1;
-    order["costs"] = NewOrderCosts(game, std::clamp(game.level() - 2, 2, 5), &value, &units);
-    const int price = std::max(1, static_cast<int>(std::lround(value * 1.2 / coin)));
+    int units = 0;
     Value::List rewards;
-    rewards.push_back(CostEntry(coins, price));
-    rewards.push_back(CostEntry(game.Config("main_resources", "experience", 3), std::max({1, units, price / 3})));
+    order["costs"] = NewPaidOrder(game, std::clamp(game.level() - 2, 2, 5), Int(attributes, "reward_resource_id", 1),
+                                  rewards, &units);
     if (const int rare = Int(attributes, "rare_reward_resource_id");
         rare && std::uniform_int_distribution<int>(1, 5)(game.random) == 1) {
         order["difficulty"] = 4;

@@ -290,24 +290,28 @@ static void RemoveObject(Game& game, const Value& params) {
     game.Happened("object_remove", "object_ids", definition);
 }
 
-static void Store(Game& game, const Value& params) {
-    const int id = Int(params, "user_object_id");
-    const Value object = game.Change("objects", id);
+bool KeepInStorage(Game& game, const Value& object) {
     for (auto& resource : game.Table("resources")) {
         if (Text(resource, "type") != "stored_object" || Int(resource, "object_id") != Int(object, "object_id") ||
             Int(resource, "storable") != 1)
             continue;
-        TakeAway(game, id);
         game.Apply("object_store", Int(resource, "id"), 1);
         // it comes back as far built as it went
         Value& steps = game.state["own"]["stored"][std::to_string(Int(resource, "id"))];
         Value::List indexes = steps.isNone() ? Value::List() : *steps.As<Value::List>();
         indexes.push_back(Int(object, "upgrade_index"));
         steps = std::move(indexes);
-        game.Happened("object_store", "object_ids", Int(object, "object_id"));
-        return;
+        return true;
     }
-    throw Refusal{"storage", "this object can't be stored"};
+    return false;
+}
+
+static void Store(Game& game, const Value& params) {
+    const int id = Int(params, "user_object_id");
+    const Value object = game.Change("objects", id);
+    TakeAway(game, id);
+    game.Need(KeepInStorage(game, object), "storage", "this object can't be stored");
+    game.Happened("object_store", "object_ids", Int(object, "object_id"));
 }
 
 static void Restore(Game& game, const Value& params) {

@@ -29,8 +29,8 @@ Standings Ranked(const Game& game, int playerScore, const std::function<double(c
                  int most = 1000) {
     Standings all;
     for (auto& user : SampleUsers(game))
-        if (std::ssize(all) + 1 < most)
-            all.push_back({Int(user, "id"), 0, static_cast<int>(std::min(scoreOf(user), 2e9))});
+        if (const double score = scoreOf(user); score >= 0 && std::ssize(all) + 1 < most)
+            all.push_back({Int(user, "id"), 0, static_cast<int>(std::min(score, 2e9))});
     all.push_back({PlayerId(game), 0, playerScore});
     std::ranges::stable_sort(all, std::greater(), &Standing::score);
     for (int rank = 0; Standing & one : all) one.rank = ++rank;
@@ -39,6 +39,7 @@ Standings Ranked(const Game& game, int playerScore, const std::function<double(c
 
 // In a contest the keenest rival ends with its "rival_score". They have all begun a little before the player.
 double RivalScore(const Value& contest, const Value& user, double done) {
+    if (Int(user, "level") < Int(contest, "level")) return -1;  // it hasn't begun for him
     return Int(contest, "rival_score") * (0.1 + 0.9 * Zeal(user, Int(contest, "id"))) *
            (0.1 + 0.9 * std::clamp(done, 0.0, 1.0));
 }

@@ -10,6 +10,8 @@ class Game;
 const Value& AttributesOf(const Game& game, const Value& object);  // with all the upgrades that it has had
 Value NewObject(Game& game, int definition, const Value& place);   // with what its type starts with
 void CheckFree(const Game& game, const Value& object);             // its ground is free and open to it
+bool KeepInStorage(Game& game, const Value& object);               // false: it can't be stored
+Value OnFreeGround(const Game& game, const Value& object);         // as near as it can stand
 bool StandsFree(const Game& game, const Value& object);            // the same as an answer
 bool IsBusy(const Game& game, const Value& object);
 bool NeedsBuilding(const Game& game, const Value& object);  // a stage of its building is still to come
@@ -62,6 +64,7 @@ void EndBonusTime(Game& game, int board);
 Value CostEntry(int resource, int delta);
 // goods that the player can make, up to so many of each
 Value::List NewOrderCosts(Game& game, int most, double* value = nullptr, int* units = nullptr);
+Value::List NewPaidOrder(Game& game, int most, int coins, Value::List& rewards, int* units = nullptr);  // its costs
 void NewOrderSet(Game& game, const Value& attributes, Value& object);
 void EndOrderSetTime(Game& game, int set);
 void TakeOrderSetBonus(Game& game, int set);

@@ -85,6 +85,11 @@ void FollowResources(WaveSet& set) {
 void End(WaveSet& set) {
     constexpr auto reason = "quest_wave_set_end";
     Game& game = set.game;
+    for (auto& wave : List(set.definition, "waves"))
+        for (auto& id : List(wave, "quest_ids"))
+            if (auto* quest = game.Look("quests", Int(id)); quest && Text(*quest, "state") == "completed")
+                TakeQuestRewards(game, Int(id));
+    FollowResources(set);
     const Value record = set.record();
     Value::List untaken;
     for (auto& achieved : List(record, "achieved_milestones")) {

@@ -74,14 +74,14 @@ TEST_F(ProductionWindows, AQuestsPlanIsListedWhileItIsSwitchedOn) {
 }
 
 TEST_F(ProductionWindows, AQueueStartsWithAllTheWorkersThatItNeeds) {
-    Do("travel 3");
+    Play({"give 5 1", "travel 3"});
     OpenWindowOf(kitchen);
     Play({"tap \"Soup\"", "tap \"Soup\"", "see \"Free places: 2/3\""});
     EXPECT_EQ(Find(kitchen).GetWorkingCharacters().size(), 2u);
 }
 
 TEST_F(ProductionWindows, NothingJoinsAQueueWhoseWorkerMustLeave) {
-    Play({"travel 3", R"(send character/hire {"character_id": 13004, "hiring_time": 60})"});
+    Play({"give 5 2", "travel 3", R"(send character/hire {"character_id": 13004, "hiring_time": 60})"});
     Do("wait 0.2");
     auto& queue = Find<QueueFactoryObjectModel>(kitchen);
     PlanModelBase::Workers cooks;

@@ -112,7 +112,7 @@ TEST_F(RatedSeasonRules, ThePointsStayUntilThePlacesAreCounted) {
     EXPECT_EQ(At(Give(blossoms, 1400), "data.seasons.41001.ranking"), "1");
     Wait(14 * day + 100);
     const Value closed = Ask("trigger");
-    EXPECT_EQ(At(closed, "data.applied_costs"), "{}");
+    EXPECT_EQ(At(closed, "data.applied_costs.season_end"), "");
     EXPECT_EQ(At(closed, "data.seasons.41001.ranking"), "3") << "two rivals have passed him meanwhile";
     EXPECT_EQ(At(Ask("trigger-delay-rating-timer"), "data.seasons.41001.rating_delay_time_left"), "500");
     Wait(500);

@@ -190,10 +190,10 @@ void ScreenLooks::JudgeNeighbours(const std::vector<Script::Seen>& seen, size_t 
         const float common = Area(other.place.Intersected(print.ink));
         if (common > 0.95f * area) return;  // somebody stands before it
         const bool hidesTails = Area(other.place.Intersected(print.tails)) > 0.6f * Area(print.tails);
+        if (!covered.empty() || (common <= 0.15f * area && !hidesTails)) continue;
         const SceneObject* window = WindowOf(other.object);
-        const bool isNear =
-            (common > 0.15f * area || hidesTails) && (window == print.window || (print.window && StaysLong(window)));
-        if (isNear && covered.empty() && Rests(other.object, other.matrix.Bounds(other.object->rect())))
+        const bool isNear = window == print.window || (print.window && StaysLong(window));
+        if (isNear && Rests(other.object, other.matrix.Bounds(other.object->rect())))
             covered = fmt::format("covered\t{}\tby {}", Name(*print.seen), PathOf(other.object));
     }
     if (!covered.empty()) _faults.push_back(covered);

@@ -129,7 +129,8 @@ TEST_F(MapView, ATravellerKeepsTheLookOfItsStartOnTheWay) {
 
 TEST_F(MapView, TheCookStaysInHisPlaceWhileTheKitchenChanges) {
     Play();
-    Steps({"travel 3", "show 14006", "tap object 14006", "tap \"Soup\"", "wait 1", "tap \"Soup\"", "wait 1"});
+    Steps(
+        {"give 5 6", "travel 3", "show 14006", "tap object 14006", "tap \"Soup\"", "wait 1", "tap \"Soup\"", "wait 1"});
     Steps({"tap plus", "see \"Free places: 1/3\"", "dismiss"});
     auto hasCook = [] { return ViewOf(14006)->GetBelow<CharacterView>() != nullptr; };
     EXPECT_TRUE(Soon(hasCook));
@@ -145,7 +146,8 @@ TEST_F(MapView, TheCookStaysInHisPlaceWhileTheKitchenChanges) {
 
 TEST_F(MapView, TheCookIsSeenAgainWhenTheKitchenGoes) {
     Play();
-    Steps({"travel 3", "show 14006", "tap object 14006", "tap \"Soup\"", "wait 1", "tap \"Soup\"", "dismiss"});
+    Steps({"give 5 6", "travel 3", "show 14006", "tap object 14006", "tap \"Soup\"", "wait 1", "tap \"Soup\"",
+           "dismiss"});
     ASSERT_TRUE(Soon([] { return ViewOf(14006)->GetBelow<CharacterView>() != nullptr; }));
     Ref<IsoObjectModel> cook = ViewOf(14006)->GetBelow<CharacterView>()->model;
     UserObjects gone;

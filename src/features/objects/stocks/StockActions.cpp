@@ -4,6 +4,7 @@
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/objects/stocks/StockDestroyerObjectModel.h"
 #include "features/objects/stocks/StockHints.h"
 #include "features/objects/stocks/StockModel.h"
 #include "features/production/ProductionCommands.h"
@@ -155,6 +156,9 @@ int StockDestroyerStartAction::confirmAmount() const {
 }
 
 void StockDestroyerStartAction::AfterExecute() {
+    auto* destroyer = As<StockDestroyerObjectModel>(target);
+    if (destroyer && destroyer->GetStocksInReach().empty())
+        return destroyer->ShowObjectNotification(Translate("ui_stock_destroyer_nothing"));
     const int premium = Library::Instance().config->premiumResourceId;
     const auto price = costs();
     if (std::ranges::all_of(price, [=](auto& cost) { return cost->resource->instanceId() == premium; }))
