@@ -5,7 +5,6 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/Input.h"
 #include "net/DataAccessLayer.h"
-#include "tests/story/StoryRules.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -36,7 +35,7 @@ std::string CarelessPlayer::RestStep() {
     _steps.clear();
     for (const Touch& touch : Input::touches) return fmt::format("lift {}", touch.id);
     if (std::exchange(_withheld, 0) && _game.server.holdsBack()) return "release";
-    if (Script::isReady() && (!IsOnLine() || StoryRules::WantsAnAnswer())) return "reload";
+    if (Script::isReady() && !IsOnLine()) return "reload";
     return Script::isReady() ? "" : "ready";
 }
 
