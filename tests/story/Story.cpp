@@ -54,34 +54,14 @@ void Story::TakeHeader(const std::string& path, const std::string& line) {
 }
 
 void Story::TakeOptions(const std::vector<std::string>& words) {
+    static const std::map<std::string, bool Story::*> flags{
+        {"--developer", &Story::_developer}, {"--newcomer", &Story::_newcomer}, {"--hurried", &Story::_hurried},
+        {"--endings", &Story::_tryEndings},  {"--late", &Story::_late},         {"--shorten", &Story::_isShortened},
+        {"--again", &Story::_endsAgain}};
     for (auto word = words.begin(); word != words.end(); ++word) {
         const std::string& name = *word;
-        if (name == "--developer") {
-            _developer = true;
-            continue;
-        }
-        if (name == "--newcomer") {
-            _newcomer = true;
-            continue;
-        }
-        if (name == "--hurried") {
-            _hurried = true;
-            continue;
-        }
-        if (name == "--endings") {
-            _tryEndings = true;
-            continue;
-        }
-        if (name == "--late") {
-            _late = true;
-            continue;
-        }
-        if (name == "--shorten") {
-            _isShortened = true;
-            continue;
-        }
-        if (name == "--again") {
-            _endsAgain = true;
+        if (auto flag = flags.find(name); flag != flags.end()) {
+            this->*flag->second = true;
             continue;
         }
         if (++word == words.end()) throw DataError(name + " needs a value");
