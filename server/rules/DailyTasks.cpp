@@ -10,6 +10,7 @@ constexpr int days = 5, dayLength = 24 * 60 * 60;
 const Value& Settings(const Game& game) { return game.Library().At("config").At("daily_task"); }
 
 void BeginDay(Game& game, int day) {
+    BringStocks(game);
     Value::List tasks;
     for (auto& quest : game.Table("quests")) {
         const int id = Int(quest, "id");

@@ -362,6 +362,7 @@ static void PlaceSpawned(Game& game, const Value& params) {
         place["x"] = Int(places[i], "x");
         place["y"] = Int(places[i], "y");
         Value object = NewObject(game, Int(game.Find("spawn_objects", Int(waiting[i])), "object_id"), place);
+        object["removable"] = 0;  // it is cleared away, not sold
         CheckFree(game, object);
         game.Add("objects", std::move(object));
     }

@@ -32,6 +32,7 @@ void EndResearchStage(Game& game, int centre);
 void CollectResearchStage(Game& game, int centre);
 void NeedResearch(const Game& game, const Value& record);  // that a ware, a plan or an outfit asks for
 void ExtractStock(Game& game, int stock, int count);
+void BringStocks(Game& game);
 void EndFuse(Game& game, int destroyer);
 void WorkPhase(Game& game, int object);  // of an object that opens an area piece by piece
 Value& AddCharacter(Game& game, int who);

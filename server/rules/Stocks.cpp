@@ -29,6 +29,22 @@ void ExtractStock(Game& game, int id, int count) {
     for (int use = 0; use < uses; ++use) DrawRandomRewards(game, finds, "usage_costs");
 }
 
+// What was cleared away lies there again a day later: until there are as many as before, each waits for a place.
+void BringStocks(Game& game) {
+    std::map<int, int> lying;
+    for (int id : game.Ids("objects")) ++lying[Int(*game.Look("objects", id), "object_id")];
+    for (auto& kind : game.Table("spawn_objects")) {
+        const int id = Int(kind, "id"), definition = Int(kind, "object_id");
+        const int location = Int(game.Find("objects", definition), "location_id");
+        if (!Int(kind, "limit") || !game.Look("locations", location)) continue;
+        Value::List waiting = List(*game.Look("locations", location), "spawn_objects");
+        const auto there =
+            lying[definition] + std::ranges::count_if(waiting, [=](auto& each) { return Int(each) == id; });
+        for (auto missing = Int(kind, "limit") - there; missing > 0; --missing) waiting.push_back(id);
+        game.Change("locations", location)["spawn_objects"] = std::move(waiting);
+    }
+}
+
 static Value& DestroyerOf(Game& game, const Value& params) {
     Value& object = game.Change("objects", Int(params, "user_object_id"));
     game.Need(Text(object, "type") == "stock_destroyer", "destroyer", "that blasts nothing");

@@ -39,7 +39,7 @@ TEST_F(WaresHandlerTest, OffersWhatCanStandOnTheLocation) {
     EXPECT_EQ(Tabs(),
               "buildings dwellings trees animals pets characters decorations nature resources storage_objects ");
     wares->SetLocationId(2);
-    EXPECT_EQ(Tabs(), "pets characters decorations nature resources storage_objects ");
+    EXPECT_EQ(Tabs(), "dwellings pets characters decorations nature resources storage_objects ");
     EXPECT_TRUE(wares->GetConcreteEnabledWares({4}).empty());
 }
 

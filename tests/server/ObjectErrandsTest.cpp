@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include "engine/records/Record.h"
 #include "server/Game.h"
+#include "server/rules/Rules.h"
 #include "tests/server/Caller.h"
 
 namespace {
@@ -35,6 +36,18 @@ TEST_F(ObjectErrandsTest, SpawnedObjectsArePlacedOnce) {
     EXPECT_EQ(At(Run("spawned-objects-place", places), "error"), "");
     EXPECT_EQ(At(Run("spawned-objects-place", places), "error.type"), R"("spawn")");
     EXPECT_EQ(game.Ids("objects").size(), before + 1);
+}
+
+TEST(ClearedPiles, LieThereAgainTheNextDay) {
+    const World world = LoadWorld("content/world");
+    Game game(world, "");
+    game.Remove("objects", 46461);
+    game.Remove("objects", 46464);
+    for (int each = 0; each < 2; ++each) {  // the second day doesn't bring what still waits for a place
+        game.state["daily_task"] = Value();
+        EndDailyTask(game);
+        EXPECT_EQ(game.Look("locations", 3)->At("spawn_objects").ToJson(), "[46481,46482]");
+    }
 }
 
 TEST_F(ObjectErrandsTest, ThePlayerBearsTheNameOfTheAvatar) {

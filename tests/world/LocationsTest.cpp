@@ -223,7 +223,8 @@ TEST_F(LocationsTest, ThePlayerTravelsAndComesBack) {
     EXPECT_NE(hub->sent.back().find(R"("location_id":"2")"), std::string::npos);
     EXPECT_FALSE(object(1).HasObjectTarget());
     EXPECT_TRUE(object(65).HasObjectTarget());
-    EXPECT_EQ(hub->locations->GetObjectsByType("decoration", false, true).size() + 0u,
+    EXPECT_EQ(hub->locations->GetObjectsByType("decoration", false, true).size() +
+                  hub->locations->GetObjectsByType("dwelling", false, true).size(),
               hub->locations->GetLocationModel()->objectsHandler->GetLocationObjects().size());
     go(1);
     Object::Sweep();
