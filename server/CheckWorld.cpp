@@ -120,6 +120,18 @@ std::vector<std::string> CheckWorld(const std::string& folder) {
             !Contains(List(maker->At("attributes"), "plan_ids"), Int(plan, "id")))
             checker.Say("plans", std::to_string(Int(plan, "id")) + " isn't in the plan_ids of what makes it");
     }
+    for (auto& condition : game.Table("quest_conditions")) {
+        auto& wanted = List(condition.At("attributes"), "object_ids");
+        auto mayAllStand = [&](const Value& ware) {
+            auto& limits = List(ware, "level_limits");
+            return Contains(wanted, Int(ware.At("attributes"), "object_id")) && !limits.empty() &&
+                   Int(limits.back(), "limit");
+        };
+        if (Text(condition, "type") == "object_place" && !Real(condition.At("premium_skip_rate")) &&
+            std::ranges::any_of(game.Table("wares"), mayAllStand))
+            checker.Say("quest_conditions", std::to_string(Int(condition, "id")) +
+                                                " can't be met by who has built all he may: object_have_placed");
+    }
     for (auto& [id, object] : game.All("objects")) {
         try {
             CheckFree(game, object);

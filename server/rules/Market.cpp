@@ -16,7 +16,8 @@ static void Buy(Game& game, const Value& params) {
     game.PayPremium(price);
 }
 
-// The barn's trader pays in experience: a star for goods worth this many coins.
+// The barn's trader pays in experience: a star for goods worth this many coins. What is left over counts for the next
+// sale.
 static constexpr double coinsForStar = 6;
 
 static void Sell(Game& game, const Value& params) {
@@ -29,8 +30,10 @@ static void Sell(Game& game, const Value& params) {
     game.Apply("storage_resource_sell", resource, -amount);
     const Value& coin = game.Find("resources", game.Config("main_resources", "basic", 1));
     const double worth = amount * Real(definition.At("nominal_value")) / std::max(1.0, Real(coin.At("nominal_value")));
-    game.Apply("storage_resource_sell", game.Config("main_resources", "experience", 3),
-               std::max(1, static_cast<int>(std::lround(worth / coinsForStar))));
+    const double sum = Real(game.state["own"].At("sold_worth")) + worth, stars = std::floor(sum / coinsForStar + 1e-6);
+    game.state["own"]["sold_worth"] = sum - stars * coinsForStar;
+    if (stars > 0)
+        game.Apply("storage_resource_sell", game.Config("main_resources", "experience", 3), static_cast<int>(stars));
     game.Happened("storage_resource_sell", "resource_ids", resource, amount);
 }
 

@@ -181,8 +181,10 @@ void NewQuestSet(const Value& attributes, Value& state) {
 
 void EndQuestSetTime(Game& game, int object) {
     QuestSet set(game, object);
-    if (Text(set.state, "status") == "active") EndRound(set);
-    else Recharge(set);
+    if (Text(set.state, "status") != "active") return Recharge(set);
+    // Who has done everything in time gets the bonus, too, whenever he comes for his rewards.
+    if (set.type == PLAIN && !CountQuests(game, set.state, "active")) Erase(set.state, "time_end");
+    else EndRound(set);
 }
 
 void CountQuestOfSet(Game& game, int quest) {

@@ -66,6 +66,7 @@ TEST_F(QuestCampaignsTest, ASetPaysItsBonusOnceAndComesBackWithOtherQuests) {
          {"quest-set/start", "quest-set/get-bonus", "quest-set/finish", "quest-set/skip", "phase-quest-set/start"})
         EXPECT_FALSE(OnSet(early, office)) << early;
     DoQuests(office);
+    Wait(2 * hour + 1);  // the bonus waits for who has done all in time
     const int before = game.Amount(coins);
     EXPECT_TRUE(OnSet("quest-set/get-bonus", office));
     for (auto* resting : {"quest-set/get-bonus", "quest-set/finish", "quest-set/start"})

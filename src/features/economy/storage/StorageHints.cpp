@@ -2,13 +2,11 @@
 #include "app/base/SoundManager.h"
 #include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
-#include "data/assets/SpriteSets.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/resources/GameResource.h"
 #include "foundation/VibrationController.h"
 #include "ui/buttons/ActionButton.h"
-#include "ui/buttons/ButtonFace.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
@@ -50,7 +48,6 @@ void StorageSellHint::Init(GameResource* resource) {
     buttonSell->SetVisible(sellable);
     extraText->SetVisible(!sellable);
     if (!sellable) return extraText->SetText(Translate("ui_not_for_sale"));
-    if (!buttonSell->node->FindChild("payment")) AddButtonPicture(buttonSell->node, "payment", DrawnSprite(payment()));
     imageLoaderIcon->ClearImage();
     imageLoaderIcon->LoadImage(resource->iconUrl()).Forget();
     sellAmount = 1;

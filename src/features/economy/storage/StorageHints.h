@@ -51,7 +51,6 @@ protected:
     virtual void CheckLockOfIncreaseButton();
     virtual void ClickHandler();
     virtual void UpdateSellAmount();
-    virtual const char* payment() const { return "⭐"; }  // the picture beside the number
     int sellAmount = 0;
 
 private:

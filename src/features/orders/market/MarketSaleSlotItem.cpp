@@ -30,9 +30,13 @@ public:
         StorageSellHint::OnCreate();
         buttonCountIncrease->onNonActiveButtonClick.Add(this, &MarketSaleSlotHint::ShowNotEnoughSpaceNotification);
     }
+    using StorageSellHint::Init;
+    void Init(GameResource* resource) override {
+        StorageSellHint::Init(resource);
+        if (!buttonSell->node->FindChild("payment")) AddButtonPicture(buttonSell->node, "payment", DrawnSprite("🪙"));
+    }
 
 protected:
-    const char* payment() const override { return "🪙"; }
     void CountIncreaseHandler() override {
         if (CanIncrease()) StorageSellHint::CountIncreaseHandler();
     }
