@@ -72,7 +72,7 @@ TEST_F(QuestCampaignsTest, ASetPaysItsBonusOnceAndComesBackWithOtherQuests) {
     for (auto* resting : {"quest-set/get-bonus", "quest-set/finish", "quest-set/start"})
         EXPECT_FALSE(OnSet(resting, office)) << resting;
     EXPECT_EQ(game.Amount(coins), before + 120);
-    Wait(301);
+    Wait(hour / 2 + 1);
     ASSERT_TRUE(OnSet("quest-set/start", office));
     EXPECT_NE(StateOf(office).At("quest_ids").ToJson(), first);
 }
