@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <map>
 #include <set>
+#include "engine/records/Record.h"
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
@@ -112,6 +113,14 @@ std::vector<std::string> CheckWorld(const std::string& folder) {
     each([&](const std::string& table, const Value& records, const std::string& place) {
         checker.Walk(table, records, place, table == "characters" || table == "character_layers");
     });
+    std::map<std::string, std::set<std::string>> given;
+    for (auto& file : std::filesystem::directory_iterator(std::filesystem::path(folder) / "texts")) {
+        const std::string name = file.path().filename().string();
+        const auto content = FromJson<Value>(ReadFile(file.path()));
+        for (auto& [key, text] : *content.As<Value::Map>())
+            if (!given[name.substr(0, name.find('.'))].insert(key).second)
+                checker.Say(name, "'" + key + "' has another text already");
+    }
     checker.Walk("player", world.player, folder + "/player.json: player", false);
     const Game game(world, "");
     for (auto& plan : game.Table("plans")) {

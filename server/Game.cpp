@@ -389,6 +389,10 @@ Value Game::Auth() {
     const std::vector<int> heardOf = DoneQuests(*this);
     SaveOrUndo([this] {
         EndVisit(*this);
+        // the steps between the levels may have grown since: nobody falls back
+        const int experience = Config("main_resources", "experience", 3);
+        if (auto* reached = TryFind("levels", level()); reached && Amount(experience) < Int(*reached, "experience"))
+            Change("resources", experience)["amount"] = Int(*reached, "experience");
         CatchUp();
         OpenQuests(*this);
         ResumeSeasons(*this);

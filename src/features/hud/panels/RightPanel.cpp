@@ -28,13 +28,15 @@ void BaseDropdownPanel::OnCreate() {
 
 void BaseDropdownPanel::Slide(bool open) {
     model->isOpen = open;
-    toggleButton->SetSymbol(open ? "Right" : "Left");
-    DrawToggleName();
+    DrawToggle();
     Tween::KillAll(listTransform);
     Animate::Size(listTransform, open ? openSize : closeSize, unfolding);
 }
 // What has something to say keeps the strip open; there is more behind it all the same.
-void BaseDropdownPanel::DrawToggleName() { toggleButton->SetName(model->isOpen ? "ui_hud_less" : "ui_hud_more"); }
+void BaseDropdownPanel::DrawToggle() {
+    toggleButton->SetSymbol(model->isOpen ? "Right" : "Left");
+    toggleButton->SetName(model->isOpen ? "ui_hud_less" : "ui_hud_more");
+}
 void BaseDropdownPanel::Open() { Slide(true); }
 void BaseDropdownPanel::Close() { Slide(false); }
 
@@ -98,7 +100,7 @@ void FastAccessDropDown::OnNotifications() {
         BaseDropdownPanel::Open();
         dropDown->isOpen = false;
         dropDown->isExpandByNotifications = true;
-        DrawToggleName();
+        DrawToggle();
     } else if (std::exchange(dropDown->isExpandByNotifications, false)) {
         BaseDropdownPanel::Close();
     }
@@ -114,7 +116,7 @@ void FastAccessDropDown::Open() {
 void FastAccessDropDown::Close() {
     if (dropDown->hasNotifications()) {
         dropDown->isOpen = false;
-        DrawToggleName();
+        DrawToggle();
     } else BaseDropdownPanel::Close();
     ShowButtons(dropDown->newsHasNotification, dropDown->settingsHasNotification, dropDown->hiddenStateEnabled());
     _buttonPointer->OnAnimationCompleteSignal.RemoveAll();

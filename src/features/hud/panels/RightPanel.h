@@ -21,7 +21,7 @@ public:
     Ref<HudRoundButton> toggleButton;
 
 protected:
-    void DrawToggleName();
+    void DrawToggle();
     Ref<BaseDropdownPanelModel> model;
 
 private:
