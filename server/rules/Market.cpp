@@ -32,8 +32,9 @@ static void Sell(Game& game, const Value& params) {
     const double worth = amount * Real(definition.At("nominal_value")) / std::max(1.0, Real(coin.At("nominal_value")));
     const double sum = Real(game.state["own"].At("sold_worth")) + worth, stars = std::floor(sum / coinsForStar + 1e-6);
     game.state["own"]["sold_worth"] = sum - stars * coinsForStar;
-    if (stars > 0)
-        game.Apply("storage_resource_sell", game.Config("main_resources", "experience", 3), static_cast<int>(stars));
+    const bool isTop = game.level() == Int(game.Table("levels").back(), "id");  // where stars lead nowhere: coins
+    const int payment = isTop ? Int(coin, "id") : game.Config("main_resources", "experience", 3);
+    if (stars > 0) game.Apply("storage_resource_sell", payment, static_cast<int>(stars));
     game.Happened("storage_resource_sell", "resource_ids", resource, amount);
 }
 
