@@ -357,6 +357,7 @@ void Game::Save() {
     if (!_saveFile.Write(text)) {
         const std::string reason = "cannot write " + _saveFile.path + ": " + std::strerror(errno);
         log(reason);
+        if (!std::exchange(_toldOfSaving, true)) tell("What you do on the farm can't be kept. The game " + reason);
         throw Refusal{"not_saved", reason};
     }
     _kept = std::move(text);

@@ -96,7 +96,7 @@ public:
     // Something that quests count: the condition's type, and the attribute that may name the thing.
     void Happened(std::string_view condition, std::string_view attribute = {}, int id = 0, int count = 1);
 
-    std::function<void(const std::string&)> log = [](const std::string&) {};
+    std::function<void(const std::string&)> log = [](const std::string&) {}, tell = log;  // the latter to the player
 
 private:
     void Settle();  // levels, energy, storages and quests after a command
@@ -108,6 +108,7 @@ private:
     SaveFile _saveFile;
     bool _begunHere = false;  // not read from the file
     std::string _kept;        // the state after the last command that went well
+    bool _toldOfSaving = false;
     Dictionary<std::string, Dictionary<int, const Value*>> _tables;
     Value _costs;  // by reason
     Dictionary<std::string, std::vector<std::string>> _changed;

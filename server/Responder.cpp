@@ -7,6 +7,7 @@ Responder::Responder(const World& world, const LocalServer::Settings& settings, 
     : game(world, settings.save), _settings(settings), _conduct(conduct), _api(world, game, conduct) {
     if (settings.luck) game.random.seed(*settings.luck);
     game.log = settings.log;
+    game.tell = settings.tell;
     game.scripted = settings.scripted;
     if (!game.saveNotice().empty()) settings.tell(game.saveNotice());
     _api.saveFile = settings.save;

@@ -109,6 +109,8 @@ TEST_F(FarmKeeping, WhatCannotBeSavedIsRefusedAndUndone) {
     caller.Call("reset-progress");
     EXPECT_EQ(At(caller.Call("auth", R"({"token":")" + token.substr(6) + "\"}"), "error.type"), "\"not_saved\"");
 
+    EXPECT_EQ(told.find("What you do on the farm can't be kept."), told.rfind("What you")) << "said once: " << told;
+    EXPECT_NE(told, "");
     EXPECT_FALSE(std::filesystem::equivalent(save, save + ".before"));
 
     std::filesystem::remove_all(save + ".new");
