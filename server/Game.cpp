@@ -506,9 +506,10 @@ Value Game::Run(const std::string& name, const Value& params) {
         if (refusal.type != "too_early" || name.find("trigger") == name.npos) return ErrorAnswer(refusal);
         _changed = std::move(touched);
     }
-    if (!_pushName.empty()) {
+    const std::string pushName = std::exchange(_pushName, {});
+    if (!pushName.empty() && (!_changed.empty() || !_wholeBlocks.empty() || _userChanged || !_costs.isNone())) {
         Value push = Answer();
-        push["command"] = std::exchange(_pushName, {});
+        push["command"] = pushName;
         _pushes.push_back(std::move(push));
     }
     return Answer();

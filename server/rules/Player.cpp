@@ -66,7 +66,9 @@ static void Trigger(Game& game, const Value& params) {
         game.CheckDue(game.Change("characters", id), "time_left");
         EndCharacterTime(game, id);
     } else if (type == "resource") {
-        game.CheckDue(game.Change("resources", id), "time_left");
+        Value& resource = game.Change("resources", id);
+        if (!resource.Find("time_end")) return;  // full by now, as its record says
+        game.CheckDue(resource, "time_left");
         RenewResource(game, id);
     } else if (type == "event_spawn_object" || type == "event_milestone") {
         EndEventTime(game, type, id);
@@ -82,8 +84,10 @@ static void Trigger(Game& game, const Value& params) {
     }
 }
 
-// Every command saves; this one comes by itself now and then, and so brings what is new.
+// Every command saves; this one comes by itself now and then, and so brings what is new. Its answer isn't read: what
+// has changed meanwhile is told as new offers are.
 static void SaveProgress(Game& game, const Value&) {
+    game.AnswerByPush("special-offer-added");
     PushOffers(game);
     LetNeighboursAct(game);
 }

@@ -157,6 +157,7 @@ TEST_F(QuestCampaignsTest, ALetterFindsThePlayerWhenAnotherCommandWasFirst) {
         std::ranges::find(pushes, "inbox-resource-sent", [](auto& push) { return Text(push, "command"); });
     ASSERT_NE(letter, pushes.end());
     EXPECT_EQ(letter->At("data").At("inbox_resources").As<Value::Map>()->size(), 1u);
+    EXPECT_NE(pushes.back().At("data").Find("quest_wave_sets"), nullptr) << "its answer is read by nobody";
 }
 
 TEST_F(QuestCampaignsTest, AChainPaysOnlyWhoHasBoughtIt) {

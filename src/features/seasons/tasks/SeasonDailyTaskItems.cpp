@@ -104,9 +104,7 @@ private:
         DrawItem();
     }
     void UpdateTimer() {
-        constexpr float narrow = 200;  // only the price has room there
         _timerView->SetTimerText(timer->GetTimeActiveFormat());
-        skipButton->labelRepeatableText = node->size().x < narrow ? "" : Translate("ui_btn_skip");
         skipButton->SetVisible(timer->canSkip());
         if (timer->canSkip()) skipButton->SetPrice(slot->GetSkipPrice());
     }
