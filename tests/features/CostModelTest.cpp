@@ -6,7 +6,7 @@
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"
 #include "ui/controls/TextField.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 namespace {
 Ref<GameResource> Coins(int amount) {

@@ -13,7 +13,7 @@
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/controls/TextField.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "world/locations/ILocationHandler.h"
 
 namespace {

@@ -14,7 +14,7 @@
 #include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/CategoryLoader.h"
 #include "ui/lists/CategoryModel.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "ui/windows/BaseWindow.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"

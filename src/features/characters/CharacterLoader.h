@@ -1,6 +1,6 @@
 #pragma once
 #include "features/characters/BaseCharacterItem.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 // The cards of a list of characters. They come one a frame; whoever can't wait for them draws the rest at once.
 class CharacterLoader : public SimpleItemLoader {

@@ -13,8 +13,8 @@
 #include "ui/images/DecorationOrnamentView.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/BaseRenderableItem.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/lists/MaskedItemLoader.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "ui/windows/BaseWindow.h"
 
 namespace {

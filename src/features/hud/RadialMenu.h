@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Layout.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 class DraggableIcon;
 class LocationInputStateHandler;

@@ -13,7 +13,7 @@
 #include "ui/controls/ProgressBars.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "world/windows/UpgradeWindow.h"
 
 std::string PhaseOrderboardWindowModel::GetTextboardTitle() const {

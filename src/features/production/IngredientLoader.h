@@ -1,6 +1,6 @@
 #pragma once
 #include "features/economy/costs/CostItems.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 // An ingredient. Its hint tells the whole amounts; while it is missing, a tap leads to where it comes from.
 class IngredientCostItemHint : public CostItem {

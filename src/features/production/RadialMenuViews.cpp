@@ -8,7 +8,7 @@
 #include "ui/controls/TextField.h"
 #include "ui/hints/FarmRadialItemHint.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/input/MultiUseObjectStates.h"

@@ -2,7 +2,7 @@
 #include "engine/scene/Tween.h"
 #include "features/economy/resources/LootModel.h"
 #include "features/rewards/RewardItems.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 class RewardLootBoxItem;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/lists/ItemLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 class DecorationOrnamentView;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/hints/Hints.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 // All that an offer gives, two to a row.
 class GraphicOfferHintView : public HintBaseView {

@@ -9,7 +9,7 @@
 #include "ui/controls/Checkboxes.h"
 #include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "ui/windows/SharedWindows.h"
 
 PurchaseResourceWindowModel::PurchaseResourceWindowModel(IPurchaseResource* target, std::vector<Ref<CostModel>> costs,

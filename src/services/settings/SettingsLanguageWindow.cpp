@@ -6,7 +6,7 @@
 #include "services/settings/SettingsModels.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/lists/BaseRenderableItem.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "ui/windows/BaseWindow.h"
 
 namespace {

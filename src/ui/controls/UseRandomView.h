@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 // What may be in a random reward. Hidden while there is nothing to show.
 class UseRandomView : public UIComponent {

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/hints/Hints.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 // What a plan of the farm's menu takes: its costs as small cells, without a text.
 class FarmRadialItemHint : public HintBaseView {

@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/controls/ScrollRectWithSignals.h"
 #include "ui/lists/ItemBoard.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/lists/Pagination.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 class Arrows;
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/lists/ItemBoard.h"
 #include "ui/lists/ItemLoader.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/lists/ScrollPane.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 // Short lists for one purpose each.
 

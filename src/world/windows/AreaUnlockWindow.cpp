@@ -3,7 +3,7 @@
 #include "engine/scene/Templates.h"
 #include "ui/controls/TextField.h"
 #include "ui/lists/BaseRenderableItem.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "world/locations/UserAreaModel.h"
 #include "world/objects/EntityUnlockModel.h"
 #include "world/windows/EntityUnlockWindow.h"

@@ -4,7 +4,7 @@
 #include "features/characters/customization/CharacterPreview.h"
 #include "features/characters/customization/CustomizationWindowModels.h"
 #include "features/economy/costs/CostModel.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "ui/windows/SharedWindows.h"
 #include "world/characters/CharacterModelBase.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/buttons/Buttons.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 class BaseTimer;
 class CostModel;

@@ -2,7 +2,7 @@
 #include "features/economy/costs/CostItems.h"
 #include "ui/buttons/ActionButton.h"
 #include "ui/buttons/ChooseOptionButton.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 // Buttons that show what they cost.
 

@@ -3,7 +3,7 @@
 #include "engine/scene/Parts.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "ui/windows/BaseWindow.h"
 
 EntityUpgradeWindowModel::EntityUpgradeWindowModel() : WindowBaseModel("entity_upgrade") {

@@ -10,7 +10,7 @@
 #include "ui/controls/ProgressBars.h"
 #include "ui/hints/HelperController.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 class EpisodeProgressView : public BaseProgressBar {
 public:

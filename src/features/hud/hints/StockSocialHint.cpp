@@ -6,7 +6,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
 #include "ui/controls/TextField.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "world/entities/ObjectModel.h"
 
 PARTS(CollectionResourcesSocialHint, UIComponent, title, randomsLoader)

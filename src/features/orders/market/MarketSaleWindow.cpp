@@ -14,7 +14,7 @@
 #include "ui/controls/TimerViews.h"
 #include "ui/controls/UpgradeBenefitCard.h"
 #include "ui/hints/Hints.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "world/windows/UpgradeWindow.h"
 
 namespace {

@@ -16,7 +16,7 @@
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemContainer.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 // The steps of an achievement that has no time limit.
 namespace {

@@ -15,7 +15,7 @@
 #include "ui/images/ImageLoader.h"
 #include "ui/images/UIEffect.h"
 #include "ui/lists/BaseRenderableItem.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 namespace {
 // A segment for each step. The one at hand fills by the share of its conditions that are met.

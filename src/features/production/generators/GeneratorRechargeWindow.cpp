@@ -12,7 +12,7 @@
 #include "ui/controls/TextField.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "world/windows/ObjectWindow.h"
 
 namespace {

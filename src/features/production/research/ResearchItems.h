@@ -1,7 +1,7 @@
 #pragma once
 #include "features/production/research/ResearchModel.h"
 #include "ui/controls/ProgressBars.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 class ButtonSimpleWithLabel;
 class NotificationCircle;

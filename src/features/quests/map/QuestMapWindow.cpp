@@ -16,7 +16,7 @@
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "world/windows/ObjectWindow.h"
 
 namespace {

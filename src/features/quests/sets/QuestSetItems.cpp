@@ -9,7 +9,7 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/Effects.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 PARTS(QuestSetItem, DrawableCellView, _conditionContainer, _rewardsLoader, _getRewardButton)
 TEMPLATE(QuestSetItem, "Prefabs/Items/QuestSet/QuestSetItem")

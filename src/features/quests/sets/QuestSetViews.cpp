@@ -6,7 +6,7 @@
 #include "features/quests/sets/QuestSetObjectModel.h"
 #include "foundation/Ticker.h"
 #include "ui/controls/TimerViews.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 PARTS(QuestSetRestView, UIComponent, OPTIONAL, randomsLabel, randomsItemLoader)
 PARTS(QuestSetStartView, QuestSetRestView, label, startButton)

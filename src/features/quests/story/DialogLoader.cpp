@@ -17,7 +17,7 @@
 #include "ui/buttons/ChooseOptionButton.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 PARTS(DialogLoader, UIComponent, chooseOptionsCanvasGroup, dialogSlots, chooseOptionsTransform, characterNameTransform,
       dialogFlipperTransform, characterNameText, dialogText, dialogBubble, largeSlideBackground, transitionBackground,

@@ -16,7 +16,7 @@
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/BaseRenderableItem.h"
 #include "ui/lists/ItemContainer.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "ui/windows/BaseWindow.h"
 
 namespace {

@@ -12,7 +12,7 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 namespace {
 class QuestWaveSetTaskCostItem : public SmallCostItem {

@@ -11,7 +11,7 @@
 #include "features/seasons/tasks/SeasonTaskItems.h"
 #include "features/seasons/tasks/SeasonTasks.h"
 #include "ui/controls/TimerViews.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 namespace {
 // A text with a time that runs down.

@@ -8,7 +8,7 @@
 #include "features/shop/offers/SpecialOfferModels.h"
 #include "features/shop/vip/VipRewardButton.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 PARTS(GraphicBundleResourceLoader, SimpleItemLoader)
 PARTS(SpecialOfferHintTarget, UIContainer)

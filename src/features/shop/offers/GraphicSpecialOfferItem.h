@@ -3,7 +3,7 @@
 #include "features/shop/offers/SpecialOfferModels.h"
 #include "ui/controls/PreloaderSmall.h"
 #include "ui/controls/TimerViews.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "ui/scrollers/Scroller.h"
 
 class ContextImagePreview;

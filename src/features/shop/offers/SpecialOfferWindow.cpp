@@ -3,7 +3,7 @@
 #include "features/shop/offers/GraphicSpecialOfferItem.h"
 #include "features/shop/offers/OfferRow.h"
 #include "features/shop/offers/SpecialOfferModels.h"
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "ui/windows/BaseWindow.h"
 
 namespace {

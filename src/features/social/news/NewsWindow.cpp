@@ -12,8 +12,8 @@
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemBoard.h"
-#include "ui/lists/ItemLoaders.h"
 #include "ui/lists/ScrollPane.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include "ui/windows/BaseWindow.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "ui/lists/ItemLoaders.h"
+#include "ui/lists/SimpleItemLoader.h"
 #include <stdexcept>
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
