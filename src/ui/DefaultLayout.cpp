@@ -401,86 +401,96 @@ void ArrangeForm(const Pieces& pieces, SceneObject* paper) {
     }
 }
 
-void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
-    Pieces lists = Of(pieces, {Kind::List}), panels, strips, acts, pictures = Of(pieces, {Kind::Picture}),
-           texts = Of(pieces, {Kind::Text});
-    for (const Piece& panel : Of(pieces, {Kind::Panel})) {
-        if (HasList(panel.inner) || panel.tall()) panels.push_back(panel);
-        else (Of(panel.inner, {Kind::Button, Kind::Price}).empty() ? strips : acts).push_back(panel);
-    }
-
-    Pieces captions;  // the text next to a further list belongs to it
-    for (size_t i = 0; i + 1 < pieces.size(); ++i)
-        if (pieces[i].kind == Kind::Text && pieces[i + 1].kind == Kind::List && pieces[i + 1].node != lists[0].node) {
-            captions.push_back(pieces[i]);
-            std::erase_if(texts, [&](const Piece& text) { return text.node == pieces[i].node; });
-        }
-
+// Tabs, texts and bars, above everything else.
+void PutStrip(const Pieces& pieces, const Pieces& texts, const Pieces& panels, SceneObject* paper) {
     SceneObject* strip = Box(paper, "strip");
     Line<Row>(strip, 26, {0.5f, 0.5f}, {10, 0, 10, 0});
     for (const Piece& tabs : Of(pieces, {Kind::Tabs})) {
         strip->AddChild(tabs.node);
         Hint(tabs.node, {-1, 100});
     }
-    if (pictures.empty())
-        for (const Piece& text : std::exchange(texts, {})) {
-            PutText(text, strip, "text", strip->childCount() ? Align::Left : Align::Center);
-            Hint(text.node, {-1, -1}, {1, -1});
-        }
-    for (const Piece& panel : strips) PutPanel(panel, strip);
+    for (const Piece& text : texts) {
+        PutText(text, strip, "text", strip->childCount() ? Align::Left : Align::Center);
+        Hint(text.node, {-1, -1}, {1, -1});
+    }
+    for (const Piece& panel : panels) PutPanel(panel, strip);
     for (const Piece& one : Of(pieces, {Kind::Bar, Kind::Purse, Kind::Check, Kind::Timer, Kind::Badge, Kind::Input}))
         PutSmall(one, strip);
     if (!strip->childCount()) strip->SetActive(false);
+}
 
+// Pictures, with the texts below them.
+void PutPictures(const Pieces& pictures, const Pieces& texts, const Pieces& chips, SceneObject* middle) {
+    SceneObject* side = Box(middle, "side");
+    Line<Column>(side, 18, {0.5f, 0.5f});
+    Hint(side, {texts.empty() ? -1.f : 400.f, -1}, {0, 1});
+    for (const Piece& picture : pictures) {
+        side->AddChild(picture.node);
+        Plated(picture.node, Plate::Hero);
+        Hint(picture.node, {400, 340});
+    }
+    for (const Piece& text : texts) PutText(text, side);
+    for (const Piece& list : chips) PutList(list, side, 124);
+}
+
+// The first list takes the room, the others share a row of small items below it.
+void PutLists(const Pieces& lists, const Pieces& captions, const Pieces& chips, SceneObject* middle) {
+    SceneObject* center = Box(middle, "center");
+    Line<Column>(center, 16, {0.5f, 1});
+    Hint(center, {-1, -1}, {1, 1});
+    PutList(lists[0], center);
+    for (const Piece& caption : captions) PutText(caption, center);
+    Pieces more(lists.begin() + 1, lists.end());
+    more.insert(more.end(), chips.begin(), chips.end());
+    if (more.empty()) return;
+    SceneObject* row = Box(center, "more");
+    Line<Row>(row, 20, {0.5f, 0.5f});
+    for (const Piece& list : more) PutList(list, row, 124);
+}
+
+// Without a list, the first panel takes the room.
+void PutPanels(const Pieces& panels, bool mainPanel, SceneObject* middle) {
+    if (mainPanel) {
+        PutPanel(panels[0], middle);
+        Hint(panels[0].node, {600, -1}, {1, 1});
+    }
+    if (panels.size() <= mainPanel) return;
+    SceneObject* side = Box(middle, "panels");
+    Line<Column>(side, 20, {0.5f, 0.5f});
+    Hint(side, {480, -1}, {0, 1});
+    for (size_t i = mainPanel; i < panels.size(); ++i) {
+        PutPanel(panels[i], side);
+        Hint(panels[i].node, {480, -1}, {1, 1});
+    }
+}
+
+void ArrangeFull(const Pieces& pieces, SceneObject* paper) {
+    const Pieces lists = Of(pieces, {Kind::List}), chips = Of(pieces, {Kind::Short}),
+                 pictures = Of(pieces, {Kind::Picture});
+    Pieces panels, strips, acts;
+    for (const Piece& panel : Of(pieces, {Kind::Panel})) {
+        if (HasList(panel.inner) || panel.tall()) panels.push_back(panel);
+        else (Of(panel.inner, {Kind::Button, Kind::Price}).empty() ? strips : acts).push_back(panel);
+    }
+    Pieces texts = Of(pieces, {Kind::Text}), captions;  // the text next to a further list belongs to it
+    for (size_t i = 0; i + 1 < pieces.size(); ++i)
+        if (pieces[i].kind == Kind::Text && pieces[i + 1].kind == Kind::List && pieces[i + 1].node != lists[0].node) {
+            captions.push_back(pieces[i]);
+            std::erase_if(texts, [&](const Piece& text) { return text.node == pieces[i].node; });
+        }
+
+    PutStrip(pieces, pictures.empty() ? texts : Pieces(), strips, paper);
     SceneObject* middle = Box(paper, "middle");
     Line<Row>(middle, 24, {0.5f, 1});
     Hint(middle, {-1, -1}, {1, 1});
-    if (!pictures.empty()) {
-        SceneObject* side = Box(middle, "side");
-        Line<Column>(side, 18, {0.5f, 0.5f});
-        Hint(side, {texts.empty() ? -1.f : 400.f, -1}, {0, 1});
-        for (const Piece& picture : pictures) {
-            side->AddChild(picture.node);
-            Plated(picture.node, Plate::Hero);
-            Hint(picture.node, {400, 340});
-        }
-        for (const Piece& text : texts) PutText(text, side);
-        if (lists.empty())
-            for (const Piece& list : Of(pieces, {Kind::Short})) PutList(list, side, 124);
-    }
-    if (!lists.empty()) {
-        SceneObject* center = Box(middle, "center");
-        Line<Column>(center, 16, {0.5f, 1});
-        Hint(center, {-1, -1}, {1, 1});
-        PutList(lists[0], center);
-        Pieces more(lists.begin() + 1, lists.end());
-        for (const Piece& list : Of(pieces, {Kind::Short})) more.push_back(list);
-        for (const Piece& caption : captions) PutText(caption, center);
-        if (!more.empty()) {
-            SceneObject* row = Box(center, "more");
-            Line<Row>(row, 20, {0.5f, 0.5f});
-            for (const Piece& list : more) PutList(list, row, 124);
-        }
-    }
+    if (!pictures.empty()) PutPictures(pictures, texts, lists.empty() ? chips : Pieces(), middle);
+    if (!lists.empty()) PutLists(lists, captions, chips, middle);
     for (const Piece& place : Of(pieces, {Kind::Place})) {
         middle->AddChild(place.node);
         Plated(place.node, Plate::Inset);
         if (!place.node->Get<SizeHint>()) Hint(place.node, {400, 300}, {1, 1});
     }
-    const bool mainPanel = lists.empty() && !panels.empty();
-    if (mainPanel) {
-        PutPanel(panels[0], middle);
-        Hint(panels[0].node, {600, -1}, {1, 1});
-    }
-    if (panels.size() > mainPanel) {
-        SceneObject* side = Box(middle, "panels");
-        Line<Column>(side, 20, {0.5f, 0.5f});
-        Hint(side, {480, -1}, {0, 1});
-        for (size_t i = mainPanel; i < panels.size(); ++i) {
-            PutPanel(panels[i], side);
-            Hint(panels[i].node, {480, -1}, {1, 1});
-        }
-    }
+    PutPanels(panels, lists.empty() && !panels.empty(), middle);
     PutButtons(Of(pieces, {Kind::Button, Kind::Price}), acts, paper);
 }
 
@@ -591,75 +601,85 @@ void ArrangeWindow(BaseWindow& window) {
 
 // Items
 
+// A picture, with its amount in the corner.
+void ArrangeChip(const Pieces& pictures, const Pieces& texts) {
+    for (const Piece& picture : pictures) {
+        picture.node->SetAnchors({0.14f, 0.14f}, {0.86f, 0.86f});
+        picture.node->SetSizeDelta({});
+    }
+    for (const Piece& text : texts) {
+        text.node->Fill(6, 2, 10, 6);
+        TextStyle style = theme.Style("number");
+        style.align = Align::Right;
+        style.vertical = VerticalAlign::Bottom;
+        style.wrap = false;
+        Styled(text.node, style);
+    }
+}
+
+void ArrangeRow(const Pieces& pieces, SceneObject* root) {
+    auto* row = Line<Row>(root, 22, {0, 0.5f}, {18, 12, 24, 12});
+    row->expand = {0, 0};
+    for (const Piece& picture : Of(pieces, {Kind::Picture})) PutPicture(picture, root, 92);
+    SceneObject* words = Box(root, "words");
+    Line<Column>(words, 4, {0, 0.5f})->expand = {1, 0};
+    Hint(words, {-1, -1}, {1, -1});
+    bool first = true;
+    for (const Piece& text : Of(pieces, {Kind::Text}))
+        PutText(text, words, std::exchange(first, false) ? "heading" : "small", Align::Left);
+    for (const Piece& one : pieces)
+        if (one.kind != Kind::Text && one.kind != Kind::Picture && one.kind != Kind::Badge) PutSmall(one, root);
+}
+
+void ArrangeCard(const Pieces& pieces, bool page, SceneObject* root) {
+    auto* column = Line<Column>(root, page ? 18 : 10, {0.5f, 0.5f}, page ? Rect{26, 26, 26, 26} : Rect{18, 20, 18, 18});
+    column->expand = {1, 0};
+    const Pieces texts = Of(pieces, {Kind::Text});
+    if (!texts.empty()) PutText(texts[0], root, "heading");
+    for (const Piece& picture : Of(pieces, {Kind::Picture})) {
+        PutPicture(picture, root, page ? 128 : 110);
+        Hint(picture.node, {page ? 128.f : 110.f, 110}, {-1, page ? -1.f : 1.f}, {40, 40});
+    }
+    for (size_t i = 1; i < texts.size(); ++i) PutText(texts[i], root, "small");
+    for (const Piece& list : Of(pieces, {Kind::List, Kind::Short})) PutList(list, root, page ? 112 : 92);
+    for (const Piece& one : Of(pieces, {Kind::Bar, Kind::Timer, Kind::Check, Kind::Panel})) PutSmall(one, root);
+    for (const Piece& button : Of(pieces, {Kind::Button, Kind::Price})) {
+        PutButton(button, root, Plate::MainButton, 84, true);
+        Hint(button.node, {180, 84}, {1, -1});
+    }
+}
+
+ItemShape ShapeOf(const Pieces& pieces) {
+    const size_t lists = Of(pieces, {Kind::List, Kind::Short}).size();
+    if (lists > 1) return ItemShape::Page;
+    const Pieces texts = Of(pieces, {Kind::Text});
+    const auto words = std::ranges::count_if(texts, [](const Piece& text) { return As<TextField>(text.component); });
+    const bool controls = !Of(pieces, {Kind::Button, Kind::Price, Kind::Check}).empty();
+    if (texts.size() >= 3 || (words >= 2 && controls)) return ItemShape::Row;
+    const bool titled = std::ranges::any_of(texts, [](const Piece& text) { return !text.minor; });
+    const bool plain = !lists && Of(pieces, {Kind::Button, Kind::Price, Kind::Bar, Kind::Timer}).empty();
+    return plain && !titled ? ItemShape::Chip : ItemShape::Card;
+}
+
 void ArrangeItem(Component& item) {
-    Pieces pieces = PiecesOf(item);
+    const Pieces pieces = PiecesOf(item);
     SceneObject* root = item.node;
     if (pieces.empty() || root->Get<LayoutGroup>()) return;
-    Pieces lists = Of(pieces, {Kind::List, Kind::Short}), texts = Of(pieces, {Kind::Text}),
-           buttons = Of(pieces, {Kind::Button, Kind::Price}), pictures = Of(pieces, {Kind::Picture});
-    const size_t controls = buttons.size() + Of(pieces, {Kind::Check}).size();
-    const auto words = std::ranges::count_if(texts, [](const Piece& text) { return As<TextField>(text.component); });
-    const bool titled = std::ranges::any_of(texts, [](const Piece& text) { return !text.minor; });
     auto* look = root->Need<ItemLook>();
-    look->hasButton = !buttons.empty();
-    look->shape = lists.size() > 1                                ? ItemShape::Page
-                  : texts.size() >= 3 || (words >= 2 && controls) ? ItemShape::Row
-                  : buttons.empty() && lists.empty() && Of(pieces, {Kind::Bar, Kind::Timer}).empty() && !titled
-                      ? ItemShape::Chip
-                      : ItemShape::Card;
+    look->hasButton = !Of(pieces, {Kind::Button, Kind::Price}).empty();
+    look->shape = ShapeOf(pieces);
     Plated(root, Plate::Card);
-
     for (const Piece& badge : Of(pieces, {Kind::Badge})) {
         badge.node->SetAnchors({1, 1}, {1, 1});
         badge.node->SetAnchoredPosition({-14, -10});
         badge.node->SetSizeDelta({52, 52});
         badge.node->Need<SizeHint>()->ignore = true;
     }
-    if (look->shape == ItemShape::Chip) {
-        for (const Piece& picture : pictures) {
-            picture.node->SetAnchors({0.14f, 0.14f}, {0.86f, 0.86f});
-            picture.node->SetSizeDelta({});
-        }
-        for (const Piece& text : texts) {
-            text.node->Fill(6, 2, 10, 6);
-            TextStyle style = theme.Style("number");
-            style.align = Align::Right;
-            style.vertical = VerticalAlign::Bottom;
-            style.wrap = false;
-            Styled(text.node, style);
-        }
-    } else if (look->shape == ItemShape::Row) {
-        auto* row = Line<Row>(root, 22, {0, 0.5f}, {18, 12, 24, 12});
-        row->expand = {0, 0};
-        for (const Piece& picture : pictures) PutPicture(picture, root, 92);
-        SceneObject* words = Box(root, "words");
-        Line<Column>(words, 4, {0, 0.5f})->expand = {1, 0};
-        Hint(words, {-1, -1}, {1, -1});
-        bool first = true;
-        for (const Piece& text : texts)
-            PutText(text, words, std::exchange(first, false) ? "heading" : "small", Align::Left);
-        for (const Piece& one : pieces)
-            if (one.kind != Kind::Text && one.kind != Kind::Picture && one.kind != Kind::Badge) PutSmall(one, root);
-    } else {
-        const bool page = look->shape == ItemShape::Page;
-        Line<Column>(root, page ? 18 : 10, {0.5f, 0.5f}, page ? Rect{26, 26, 26, 26} : Rect{18, 20, 18, 18})->expand = {
-            1, 0};
-        bool first = true;
-        if (!texts.empty()) {
-            PutText(texts[0], root, "heading");
-            first = false;
-        }
-        for (const Piece& picture : pictures) {
-            PutPicture(picture, root, page ? 128 : 110);
-            Hint(picture.node, {page ? 128.f : 110.f, 110}, {-1, page ? -1.f : 1.f}, {40, 40});
-        }
-        for (size_t i = first ? 0 : 1; i < texts.size(); ++i) PutText(texts[i], root, "small");
-        for (const Piece& list : lists) PutList(list, root, page ? 112 : 92);
-        for (const Piece& one : Of(pieces, {Kind::Bar, Kind::Timer, Kind::Check, Kind::Panel})) PutSmall(one, root);
-        for (const Piece& button : buttons) {
-            PutButton(button, root, Plate::MainButton, 84, true);
-            Hint(button.node, {180, 84}, {1, -1});
-        }
+    switch (look->shape) {
+        case ItemShape::Chip: ArrangeChip(Of(pieces, {Kind::Picture}), Of(pieces, {Kind::Text})); break;
+        case ItemShape::Row: ArrangeRow(pieces, root); break;
+        case ItemShape::Card: ArrangeCard(pieces, false, root); break;
+        case ItemShape::Page: ArrangeCard(pieces, true, root); break;
     }
 }
 
