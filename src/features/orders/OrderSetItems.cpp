@@ -6,7 +6,6 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/orders/OrderItems.h"
-#include "foundation/PrefabUtil.h"
 #include "ui/images/ImageLoader.h"
 
 PARTS(PatternShirt, UIComponent, numInnerParts, patternsColor, OPTIONAL, patternsContainer)
@@ -146,13 +145,9 @@ void OrderSetOrderItem::Clear() {
 // Their grid
 
 namespace {
-class EmptyOrderPlace : public Object, public IRenderableItem {
+class EmptyOrderPlace : public Object, public TemplatedItem {
 public:
-    BaseRenderableItem* Render(const std::string&) override {
-        return PrefabUtil::CreateItem<EmptyOrderItem>(this, "Prefabs/Items/OrderSet/EmptyOrderItem");
-    }
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override { return item; }
-    std::string GetViewType(const std::string&) override { return "EmptyOrderItem"; }
+    std::string ItemTemplate(const std::string&) override { return "Prefabs/Items/OrderSet/EmptyOrderItem"; }
 };
 }  // namespace
 

@@ -13,12 +13,10 @@
 #include "features/quests/QuestTimers.h"
 #include "features/quests/conditions/QuestConditionModel.h"
 #include "foundation/Logger.h"
-#include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "ui/windows/WindowBaseModel.h"
 
 static const QuestKind kind(QuestType::DAILY_TASK, MakeQuest<DailyTaskQuestModel>);
@@ -41,21 +39,9 @@ void DailyTaskQuestModel::OnCompleteCondition() {
     if (isActive() && !hidden()) completeConditionSignal.Invoke();
 }
 
-static const std::string TASK_ITEM = "daily-task-item";
-
-BaseRenderableItem* DailyTaskQuestModel::Render(const std::string& itemType) {
-    if (itemType != TASK_ITEM) return HomeQuestModel::Render(itemType);
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/DailyTask/DailyTaskItem");
-}
-
-BaseRenderableItem* DailyTaskQuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (itemType != TASK_ITEM) return HomeQuestModel::ReRender(itemType, item);
-    if (item) item->Init(this);
-    return item;
-}
-
-std::string DailyTaskQuestModel::GetViewType(const std::string& itemType) {
-    return itemType == TASK_ITEM ? "DailyTaskItem" : HomeQuestModel::GetViewType(itemType);
+std::string DailyTaskQuestModel::ItemTemplate(const std::string& itemType) {
+    return itemType == "daily-task-item" ? "Prefabs/Controls/Item/DailyTask/DailyTaskItem"
+                                         : HomeQuestModel::ItemTemplate(itemType);
 }
 
 // The days

@@ -13,9 +13,7 @@ public:
     void UpdateConditions(const RawUserQuestConditions& conditions) override;
     void ShowNewQuestNotification() override {}
     void ExecuteNotificationAction() override {}
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<int> skipConditionSignal;
 

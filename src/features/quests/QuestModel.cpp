@@ -19,7 +19,6 @@
 #include "features/quests/conditions/ConditionsHandler.h"
 #include "features/quests/conditions/QuestConditionModel.h"
 #include "foundation/Logger.h"
-#include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
@@ -289,14 +288,16 @@ int QuestModel::GetTotalConditionsProgress() const { return conditionsHandler->G
 
 // Its item views
 
+std::string QuestModel::ItemTemplate(const std::string& itemType) {
+    return itemType == "quest_unlocker" ? "Prefabs/Windows/QuestUnlocker/QuestUnlockerWindowItem" : "";
+}
+
 BaseRenderableItem* QuestModel::Render(const std::string& itemType) {
-    if (itemType == "quest_unlocker")
-        return PrefabUtil::CreateItem<BaseRenderableItem>(this,
-                                                          "Prefabs/Windows/QuestUnlocker/QuestUnlockerWindowItem");
-    return WithTick(staticModel->Render(itemType));
+    return ItemTemplate(itemType).empty() ? WithTick(staticModel->Render(itemType)) : TemplatedItem::Render(itemType);
 }
 
 BaseRenderableItem* QuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
+    if (!ItemTemplate(itemType).empty()) return TemplatedItem::ReRender(itemType, item);
     return As<EntityUnlockRequiredQuestItem>(item) ? WithTick(staticModel->ReRender(itemType, item)) : nullptr;
 }
 
@@ -306,7 +307,8 @@ BaseRenderableItem* QuestModel::WithTick(BaseRenderableItem* item) const {
 }
 
 std::string QuestModel::GetViewType(const std::string& itemType) {
-    return itemType == "quest-window-item" ? "QuestBookWindowItem" : staticModel->GetViewType(itemType);
+    if (itemType == "quest-window-item") return "QuestBookWindowItem";
+    return ItemTemplate(itemType).empty() ? staticModel->GetViewType(itemType) : TemplatedItem::GetViewType(itemType);
 }
 
 bool QuestModel::SortByIndexes(const IQuestBookEntity* a, const IQuestBookEntity* b) {

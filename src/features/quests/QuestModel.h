@@ -27,7 +27,7 @@ class QuestModel : public Object,
                    public IEpisodeEntity,
                    public ISeasonEntity,
                    public IDialogModel,
-                   public IRenderableItem,
+                   public TemplatedItem,
                    public IQuestBookEntity,
                    public ITriggerable,
                    public IWaiting {
@@ -124,6 +124,7 @@ public:
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
     std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;  // empty: its definition draws itself
     std::string GetItemPrefab(const std::string&) const override {
         return "Prefabs/Windows/QuestWindow/QuestBookWindowItem";
     }

@@ -2,26 +2,18 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "foundation/PrefabUtil.h"
 
 PARTS(GraphicOfferHintView, HintBaseView, LIST, itemLoader)
 TEMPLATE(GraphicOfferHintView, "Prefabs/Hints/GraphicOfferHintView")
 
 namespace {
 constexpr auto offerHintItemType = "resource_reward_small_reversed";
-constexpr auto offerHintRowPath = "Prefabs/Items/Resource/Cost/GraphicOfferHintCostItem";
 
-class GraphicOfferHintCostModel : public Object, public IRenderableItem {
+class GraphicOfferHintCostModel : public Object, public TemplatedItem {
 public:
-    BaseRenderableItem* Render(const std::string&) override {
-        return PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this), offerHintRowPath);
+    std::string ItemTemplate(const std::string&) override {
+        return "Prefabs/Items/Resource/Cost/GraphicOfferHintCostItem";
     }
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
-        item->Init(this);
-        return item;
-    }
-    std::string GetViewType(const std::string&) override { return "GraphicOfferHintCostItem"; }
-
     AbstractItemLoader::Data Costs;
 };
 
@@ -40,7 +32,7 @@ private:
     VIEW(GraphicOfferHintCostItem)
 };
 PARTS(GraphicOfferHintCostItem, BaseRenderableItem, costLoader)
-TEMPLATE(GraphicOfferHintCostItem, offerHintRowPath)
+TEMPLATE(GraphicOfferHintCostItem, "Prefabs/Items/Resource/Cost/GraphicOfferHintCostItem")
 }  // namespace
 
 void GraphicOfferHintView::Init(const std::string& title, const std::string& description,

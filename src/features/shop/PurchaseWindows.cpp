@@ -4,7 +4,6 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostItems.h"
-#include "foundation/PrefabUtil.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/images/Icon.h"
@@ -38,15 +37,12 @@ void PurchaseResourceWindowModel::OnBuyResourcesComplete() {
 
 namespace {
 // A picture of what is bought.
-class ConfirmPurchaseItemModel : public Object, public IRenderableItem {
+class ConfirmPurchaseItemModel : public Object, public TemplatedItem {
 public:
     explicit ConfirmPurchaseItemModel(std::string iconUrl) : IconUrl(std::move(iconUrl)) {}
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
-        item->Init(this);
-        return item;
+    std::string ItemTemplate(const std::string& itemType) override {
+        return itemType == "buy-cost-item" ? "Prefabs/Items/PurchaseWindowItem" : "Prefabs/Items/ConfirmPurchaseItem";
     }
-    std::string GetViewType(const std::string&) override { return "ConfirmPurchaseItem"; }
 
     const std::string IconUrl;
 };
@@ -71,13 +67,6 @@ private:
 PARTS(ConfirmPurchaseItem, BaseRenderableItem)
 TEMPLATE(ConfirmPurchaseItem, "Prefabs/Items/ConfirmPurchaseItem")
 TEMPLATE(ConfirmPurchaseItem, "Prefabs/Items/PurchaseWindowItem")
-
-BaseRenderableItem* ConfirmPurchaseItemModel::Render(const std::string& itemType) {
-    auto* item = PrefabUtil::GetPrefabInstance<BaseRenderableItem>(
-        itemType == "buy-cost-item" ? "Prefabs/Items/PurchaseWindowItem" : "Prefabs/Items/ConfirmPurchaseItem");
-    item->Init(this);
-    return item;
-}
 
 // A price as everywhere else, in a list of things that are missing.
 class SpentCostModel : public Object, public IRenderableItem {

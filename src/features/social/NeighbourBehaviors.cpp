@@ -1,8 +1,6 @@
 #include "features/social/NeighbourBehaviors.h"
-#include "engine/scene/Templates.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/PlayerModel.h"
-#include "ui/lists/BaseRenderableItem.h"
 
 using namespace NeighbourCategoryType;
 
@@ -34,12 +32,11 @@ std::string NeighbourBehavior::GetViewType(const std::string& itemType) const {
     throw std::invalid_argument("not implemented");
 }
 
-// A view's template bears the name of its class.
-BaseRenderableItem* NeighbourBehavior::CreateItem(const std::string& itemType) const {
+std::string NeighbourBehavior::ItemTemplate(const std::string& itemType) const {
     std::string folder = "Prefabs/Controls/Item/Neighbour/";
     if (itemType == "neighbour-panel-item") folder = "Prefabs/Panels/";
     if (itemType == "neighbour-inbox-item") folder = "Prefabs/Controls/Item/Gift/";
-    return Templates::Create<BaseRenderableItem>(folder + GetViewType(itemType));
+    return folder + GetViewType(itemType);
 }
 
 bool FollowingBehavior::IsBelongToCategory(const std::string& category) const {

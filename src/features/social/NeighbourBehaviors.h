@@ -19,7 +19,7 @@ public:
     }
 
     std::string GetViewType(const std::string& itemType) const;
-    BaseRenderableItem* CreateItem(const std::string& itemType) const;
+    std::string ItemTemplate(const std::string& itemType) const;  // bears the name of the view's class
 
     virtual void UpdateGiftTimer(int /*timeLeft*/) {}
     virtual void UpdateVisitTimer(int /*timeLeft*/) {}

@@ -7,7 +7,6 @@
 #include "features/social/NeighbourBehaviors.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/PlayerModel.h"
-#include "ui/lists/BaseRenderableItem.h"
 
 NeighbourModel::NeighbourModel(int id, NeighbourHandler* handler)
     : handler(handler), id(id), behavior(New<NeighbourBehavior>(this)) {}
@@ -204,14 +203,4 @@ void NeighbourModel::Remove() {
 
 void NeighbourModel::RemoveFromList() { handler->RemoveNeighbour(this); }
 
-// In lists
-
-BaseRenderableItem* NeighbourModel::Render(const std::string& itemType) {
-    return ReRender(itemType, behavior->CreateItem(itemType));
-}
-std::string NeighbourModel::GetViewType(const std::string& itemType) { return behavior->GetViewType(itemType); }
-
-BaseRenderableItem* NeighbourModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    if (item) item->Init(this);
-    return item;
-}
+std::string NeighbourModel::ItemTemplate(const std::string& itemType) { return behavior->ItemTemplate(itemType); }

@@ -34,7 +34,7 @@ public:
 
 // Another player, as the player knows them. What differs between friends, followers and strangers lies in its
 // behaviour.
-class NeighbourModel : public ISelectableUser, public IRenderableItem, public IWaiting {
+class NeighbourModel : public ISelectableUser, public TemplatedItem, public IWaiting {
 public:
     using Locations = std::vector<Ref<LocationListItemModel>>;
 
@@ -103,9 +103,7 @@ public:
     void OnVisitStart() { SetVisitStarted(true); }
     void OnVisitEnd() { SetVisitStarted(false); }
 
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<> changeStateSignal;
     Signal<> changeBlockStateSignal;

@@ -85,19 +85,8 @@ GameResource* CropWareModel::GetResourceModel() const {
     return userData->resourcesHandler()->GetResource(GetResourceId());
 }
 
-BaseRenderableItem* CropWareModel::Render(const std::string& itemType) {
-    if (itemType != sowingItem) return ObjectWareModel::Render(itemType);
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/CropPanelItem");
-}
-
-BaseRenderableItem* CropWareModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (itemType != sowingItem) return ObjectWareModel::ReRender(itemType, item);
-    if (As<CropPanelItem>(item)) item->Init(this);
-    return item;
-}
-
-std::string CropWareModel::GetViewType(const std::string& itemType) {
-    return itemType == sowingItem ? "CropPanelItem" : ObjectWareModel::GetViewType(itemType);
+std::string CropWareModel::ItemTemplate(const std::string& itemType) {
+    return itemType == sowingItem ? "Prefabs/Items/CropPanelItem" : ObjectWareModel::ItemTemplate(itemType);
 }
 
 EnhancedScrollerCellView* CropWareModel::GetItemPrefab(const std::string&) {

@@ -49,9 +49,7 @@ public:
     void BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
     void ExecuteResearchHelper(IUserData*) override;
     void OnPurchaseComplete() override { iso.reset(); }
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     bool isCropHelperEnabled = false;  // the player was sent here to sow it
 };

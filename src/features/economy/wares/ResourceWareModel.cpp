@@ -5,14 +5,12 @@
 #include "data/library/Library.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/EntityWaresHandler.h"
-#include "foundation/PrefabUtil.h"
 #include "foundation/Ticker.h"
 #include "net/AppliedCostData.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/UserEntityCounter.h"
 
@@ -111,12 +109,4 @@ void ResourceWareModel::ShowGetRewardNotifications(const std::vector<Cost>& rewa
             std::exchange(delay, delay + 300));
     }
     userData->resourcesHandler()->UpdateResourceArray(rewards);
-}
-
-BaseRenderableItem* ResourceWareModel::RenderWareItem() {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/ResourceWareItem");
-}
-BaseRenderableItem* ResourceWareModel::ReRenderWareItem(BaseRenderableItem* item) {
-    if (item && static_cast<Component*>(item)->viewClass().Is(wareItemType())) item->Init(this);
-    return item;
 }

@@ -22,8 +22,6 @@ public:
     void HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
     void HandleGetReward(const std::vector<Cost>& rewards);
     std::string wareItemType() const override { return "ResourceWareItem"; }
-    BaseRenderableItem* RenderWareItem() override;
-    BaseRenderableItem* ReRenderWareItem(BaseRenderableItem* item) override;
 
     Signal<> changeCountSignal;
 

@@ -2,8 +2,6 @@
 #include "app/base/IUserData.h"
 #include "features/economy/resources/LootBoxResource.h"
 #include "features/economy/resources/ResourceKinds.h"
-#include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/UserEntityCounter.h"
 
@@ -38,14 +36,6 @@ int StorableWareModel::GetNotificationCount() const {
 void StorableWareModel::ClearNotifications() {
     resource->ClearNotificationsCount();
     OnClearNotificationsSignal.Invoke();
-}
-
-BaseRenderableItem* StorableWareModel::RenderWareItem() {
-    return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/" + wareItemType());
-}
-BaseRenderableItem* StorableWareModel::ReRenderWareItem(BaseRenderableItem* item) {
-    if (item && static_cast<Component*>(item)->viewClass().Is(wareItemType())) item->Init(this);
-    return item;
 }
 
 StoredObjectResource* StoredResourceWareModel::stored() const { return As<StoredObjectResource>(resource); }

@@ -42,8 +42,6 @@ public:
     int instanceId() const override { return libraryId(); }
     int GetNotificationCount() const override;
     void ClearNotifications();
-    BaseRenderableItem* RenderWareItem() override;
-    BaseRenderableItem* ReRenderWareItem(BaseRenderableItem* item) override;
 
     Signal<> OnClearNotificationsSignal;
 

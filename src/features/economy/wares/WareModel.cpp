@@ -14,7 +14,6 @@
 #include "features/production/research/ResearchHandler.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/visit/VisitHandler.h"
-#include "foundation/PrefabUtil.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/BaseRenderableItem.h"
@@ -211,34 +210,18 @@ std::vector<Ref<WareCategoryModel>> WareModel::GetWareCategoryModels() const {
 
 // In lists
 
-static const char* UnlockedPrefab(const std::string& itemType) {
-    return itemType == "unlocked-item"       ? "Prefabs/Items/WareUnlockedItem"
-           : itemType == "unlocked-item-big" ? "Prefabs/Items/WareUnlockedItemBig"
-                                             : nullptr;
-}
-
 BaseRenderableItem* WareModel::Render(const std::string& itemType) {
-    if (itemType == "ware-item") return RenderWareItem();
-    if (itemType == "ware-social-item")
-        return PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/WareSocialItem");
-    if (!ViewTypeOf(itemType).empty()) return CreateView(itemType, this);
-    auto* prefab = UnlockedPrefab(itemType);
-    return prefab ? PrefabUtil::CreateItem<BaseRenderableItem>(this, prefab) : nullptr;
+    return itemType == "ware-item" ? RenderWareItem() : TemplatedItem::Render(itemType);
 }
 BaseRenderableItem* WareModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (itemType == "ware-item") return ReRenderWareItem(item);
-    const bool isResearch = !ViewTypeOf(itemType).empty();
-    const bool reusable = itemType == "ware-social-item" || isResearch || UnlockedPrefab(itemType);
-    if (item && reusable && static_cast<Component*>(item)->viewClass().Is(GetViewType(itemType))) item->Init(this);
-    return item;
+    return itemType == "ware-item" ? ReRenderWareItem(item) : TemplatedItem::ReRender(itemType, item);
 }
-std::string WareModel::GetViewType(const std::string& itemType) {
-    if (itemType == "ware-item") return wareItemType();
-    if (itemType == "ware-social-item") return "WareSocialItem";
-    if (auto* prefab = UnlockedPrefab(itemType))
-        return std::string(prefab).substr(std::string("Prefabs/Items/").size());
-    if (std::string view = ViewTypeOf(itemType); !view.empty()) return view;
-    throw std::invalid_argument("a ware has no view of the type " + itemType);
+std::string WareModel::ItemTemplate(const std::string& itemType) {
+    if (itemType == "ware-item") return "Prefabs/Items/" + wareItemType();
+    if (itemType == "ware-social-item") return "Prefabs/Items/WareSocialItem";
+    if (itemType == "unlocked-item") return "Prefabs/Items/WareUnlockedItem";
+    if (itemType == "unlocked-item-big") return "Prefabs/Items/WareUnlockedItemBig";
+    return ResearchTemplate(itemType);
 }
 
 void WareModel::ReportPurchase() {

@@ -17,7 +17,7 @@ class WareCategoryModel;
 // One entry of the build menu, with what it means to the player now: its price, how many more there may be, and what
 // locks it.
 class WareModel : public Object,
-                  public IRenderableItem,
+                  public TemplatedItem,
                   public IPurchaseResource,
                   public IResearchReward,
                   public ISubject {
@@ -111,10 +111,12 @@ public:
 
     BaseRenderableItem* Render(const std::string& itemType) override;
     BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
     virtual std::string wareItemType() const { return "BaseWareItem"; }
-    virtual BaseRenderableItem* RenderWareItem() { return nullptr; }
-    virtual BaseRenderableItem* ReRenderWareItem(BaseRenderableItem* item) { return item; }
+    virtual BaseRenderableItem* RenderWareItem() { return TemplatedItem::Render("ware-item"); }
+    virtual BaseRenderableItem* ReRenderWareItem(BaseRenderableItem* item) {
+        return TemplatedItem::ReRender("ware-item", item);
+    }
 
     Signal<> buildSignal;  // it is being placed
     const Ref<AbstractWareData> staticModel;

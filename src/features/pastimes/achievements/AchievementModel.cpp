@@ -100,27 +100,16 @@ void AchievementQuestModel::Skip() {
     if (!isProcessing()) New<AchievementQuestSkipAction>(this, GetSkipPrice())->Execute();
 }
 
-static const std::string QUEST_ITEM = "achievement-quest-item",
-                         SILHOUETTE_ITEM = "event-achievement-silhouette-quest-item";
+std::string AchievementQuestModel::ItemTemplate(const std::string& itemType) {
+    if (itemType == "achievement-quest-item") return "Prefabs/Items/Achievements/AchievementQuestItem";
+    if (itemType == "event-achievement-silhouette-quest-item")
+        return "Prefabs/Items/Achievements/EventAchievementQuestSilhouetteItem";
+    return QuestModel::ItemTemplate(itemType);
+}
 BaseRenderableItem* AchievementQuestModel::Render(const std::string& itemType) {
-    if (itemType == SILHOUETTE_ITEM)
-        return PrefabUtil::CreateItem<BaseRenderableItem>(
-            this, "Prefabs/Items/Achievements/EventAchievementQuestSilhouetteItem");
-    if (itemType != QUEST_ITEM) return QuestModel::Render(itemType);
-    if (!achievementItemRenderer)
-        achievementItemRenderer =
-            PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Items/Achievements/AchievementQuestItem");
+    if (itemType != "achievement-quest-item") return QuestModel::Render(itemType);
+    if (!achievementItemRenderer) achievementItemRenderer = QuestModel::Render(itemType);
     return achievementItemRenderer;
-}
-BaseRenderableItem* AchievementQuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    GetViewType(itemType);
-    item->Init(this);
-    return item;
-}
-std::string AchievementQuestModel::GetViewType(const std::string& itemType) {
-    if (itemType == QUEST_ITEM) return "AchievementQuestItem";
-    if (itemType == SILHOUETTE_ITEM) return "EventAchievementQuestSilhouetteItem";
-    throw std::invalid_argument("achievements have no view for " + itemType);
 }
 
 // The whole

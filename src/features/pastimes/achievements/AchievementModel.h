@@ -20,9 +20,8 @@ public:
     void ShowNewQuestNotification() override {}
     void HandlePanelItemClick() override;
     bool isLocked() const { return !isActive() && !isCompleted() && !isArchived(); }
+    std::string ItemTemplate(const std::string& itemType) override;
     BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
 
     Weak<AchievementModel> achievement;
 

@@ -15,10 +15,8 @@
 #include "features/production/research/ResearchActions.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "foundation/Logger.h"
-#include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/lists/BaseRenderableItem.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectStrategies.h"
@@ -96,20 +94,11 @@ ResearchRewardModel::Rewards ResearchRewardModel::CreateRewards(const RawResearc
     return rewards;
 }
 
-BaseRenderableItem* ResearchRewardModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    item->Init(this);
-    return item;
-}
-
-std::string IResearchReward::ViewTypeOf(const std::string& itemType) {
-    if (itemType == "research_reward_item") return "ResearchRewardItem";
-    if (itemType == "research_unlocked-item") return "ResearchCompleteUnlockedItem";
-    return itemType == "research_unlocked-item-big" ? "ResearchCompleteUnlockedBigItem" : "";
-}
-
-BaseRenderableItem* IResearchReward::CreateView(const std::string& itemType, IRenderableItem* reward) {
-    const std::string path = "Prefabs/Items/ResearchCenter/" + ViewTypeOf(itemType);
-    return PrefabUtil::CreateItem<BaseRenderableItem>(reward, path);
+std::string IResearchReward::ResearchTemplate(const std::string& itemType) {
+    const std::string folder = "Prefabs/Items/ResearchCenter/";
+    if (itemType == "research_reward_item") return folder + "ResearchRewardItem";
+    if (itemType == "research_unlocked-item") return folder + "ResearchCompleteUnlockedItem";
+    return itemType == "research_unlocked-item-big" ? folder + "ResearchCompleteUnlockedBigItem" : "";
 }
 
 // The player's own

@@ -40,14 +40,11 @@ public:
 };
 
 // An outfit or a plan that a research unlocks. Wares speak for themselves.
-class ResearchRewardModel : public Object, public IRenderableItem, public IResearchReward {
+class ResearchRewardModel : public Object, public TemplatedItem, public IResearchReward {
 public:
     using Rewards = std::vector<Ref<IRenderableItem>>;
     static Rewards CreateRewards(const RawResearchUnlockedEntities& entities, IUserData* userData);
-
-    BaseRenderableItem* Render(const std::string& itemType) override { return CreateView(itemType, this); }
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override { return ViewTypeOf(itemType); }
+    std::string ItemTemplate(const std::string& itemType) override { return ResearchTemplate(itemType); }
 };
 
 // One of the player's own researches.

@@ -6,8 +6,6 @@
 #include "data/seasons/Seasons.h"
 #include "features/quests/QuestCommands.h"
 #include "features/social/PlayerModel.h"
-#include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
 
 SeasonQuestModel::SeasonQuestModel(QuestData* staticModel, IUserData* userData)
     : HomeQuestModel(staticModel, userData), seasonData(Library::Instance().GetSeason(staticModel->seasonId)) {
@@ -39,17 +37,7 @@ void SeasonQuestModel::ClearSignals() {
     levelReachedSignal.RemoveAll();
 }
 
-static const std::string SEASON_TASK_ITEM = "season-task";
-BaseRenderableItem* SeasonQuestModel::Render(const std::string& itemType) {
-    return itemType == SEASON_TASK_ITEM
-               ? PrefabUtil::CreateItem<BaseRenderableItem>(this, "Prefabs/Controls/Item/Season/Task/" + itemView())
-               : nullptr;
-}
-BaseRenderableItem* SeasonQuestModel::ReRender(const std::string& itemType, BaseRenderableItem* item) {
-    if (itemType != SEASON_TASK_ITEM || !item) return nullptr;
-    item->Init(this);
-    return item;
-}
-std::string SeasonQuestModel::GetViewType(const std::string& itemType) {
-    return itemType == SEASON_TASK_ITEM ? itemView() : "";
+std::string SeasonQuestModel::ItemTemplate(const std::string& itemType) {
+    return itemType == "season-task" ? "Prefabs/Controls/Item/Season/Task/" + itemView()
+                                     : HomeQuestModel::ItemTemplate(itemType);
 }

@@ -22,9 +22,7 @@ public:
     bool canSkipQuest() const;
     void Skip();
     void ClearSignals() override;
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
-    std::string GetViewType(const std::string& itemType) override;
+    std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<> levelReachedSignal;
     const Ref<SeasonData> seasonData;

@@ -7,13 +7,11 @@
 #include "features/shop/ProductsHandler.h"
 #include "features/shop/chains/PurchaseChainWindowModels.h"
 #include "foundation/Logger.h"
-#include "foundation/PrefabUtil.h"
 #include "net/AppliedCostData.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/lists/BaseRenderableItem.h"
 
 namespace {
 // What it gives flies from its card, so that it counts only when the chain moves on.
@@ -56,17 +54,6 @@ void PurchaseChainBaseItemModel::SetState(const std::string& value) {
     if (state == value) return;
     state = value;
     redrawStateSignal.Invoke();
-}
-
-BaseRenderableItem* PurchaseChainBaseItemModel::Render(const std::string& itemType) {
-    return itemType == "purchase_chain_item"
-               ? PrefabUtil::CreateItem<BaseRenderableItem>(static_cast<IRenderableItem*>(this),
-                                                            "Prefabs/Items/PurchaseChain/" + GetViewType(itemType))
-               : nullptr;
-}
-BaseRenderableItem* PurchaseChainBaseItemModel::ReRender(const std::string&, BaseRenderableItem* item) {
-    if (item) item->Init(this);
-    return item;
 }
 
 const PurchaseChainBaseItemModel::Costs& PurchaseChainGiftItemModel::GetResourcesModels() {

@@ -12,7 +12,7 @@ struct PurchaseChainItemStateType {
 };
 
 // One step of a chain. The server says whose turn it is.
-class PurchaseChainBaseItemModel : public Object, public IRenderableItem {
+class PurchaseChainBaseItemModel : public Object, public TemplatedItem {
 public:
     using Costs = std::vector<Ref<CostModel>>;
     PurchaseChainBaseItemModel(const RawPurchaseChainItemData& staticData, IUserData* userData)
@@ -22,9 +22,6 @@ public:
     void SetState(const std::string& value);
     virtual const Costs& GetResourcesModels() = 0;
     virtual void Execute() = 0;  // takes or buys it
-
-    BaseRenderableItem* Render(const std::string& itemType) override;
-    BaseRenderableItem* ReRender(const std::string& itemType, BaseRenderableItem* item) override;
 
     Signal<> redrawStateSignal;
     std::string state;  // none before the first record
@@ -39,7 +36,9 @@ public:
     using PurchaseChainBaseItemModel::PurchaseChainBaseItemModel;
     const Costs& GetResourcesModels() override;
     void Execute() override;
-    std::string GetViewType(const std::string&) override { return "PurchaseChainGiftItem"; }
+    std::string ItemTemplate(const std::string&) override {
+        return "Prefabs/Items/PurchaseChain/PurchaseChainGiftItem";
+    }
 
 private:
     Costs _giftModels;
@@ -53,7 +52,9 @@ public:
     void Execute() override {
         if (auto* product = productModel()) product->Buy();
     }
-    std::string GetViewType(const std::string&) override { return "PurchaseChainPurchaseItem"; }
+    std::string ItemTemplate(const std::string&) override {
+        return "Prefabs/Items/PurchaseChain/PurchaseChainPurchaseItem";
+    }
 
 private:
     Ref<ProductModel> GetProductModel(int productId) const;
