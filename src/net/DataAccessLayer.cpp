@@ -2,7 +2,6 @@
 #include <filesystem>
 #include "app/base/LocalSetting.h"
 #include "engine/graphics/Graphics.h"
-#include "engine/platform/Files.h"
 #include "engine/platform/Sound.h"
 #include "engine/platform/Web.h"
 #include "engine/records/Record.h"

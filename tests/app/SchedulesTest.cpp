@@ -3,7 +3,6 @@
 #include "app/shell/AppUpdateHandler.h"
 #include "app/shell/Schedules.h"
 #include "engine/core/Time.h"
-#include "engine/platform/Device.h"
 #include "foundation/Ticker.h"
 #include "net/Command.h"
 #include "net/IDataAccessLayer.h"

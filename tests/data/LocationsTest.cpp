@@ -6,7 +6,6 @@
 #include "data/locations/Entourage.h"
 #include "data/locations/Locations.h"
 #include "data/objects/AbstractObjectData.h"
-#include "engine/core/Failure.h"
 #include "engine/records/Record.h"
 #include "tests/data/SmallLibrary.h"
 #include "world/renderers/LocationParticlesHandler.h"

@@ -3,7 +3,6 @@
 #include "data/library/Library.h"
 #include "data/objects/AbstractObjectData.h"
 #include "data/raw/Wares.h"
-#include "engine/core/Failure.h"
 #include "engine/records/Record.h"
 #include "tests/data/SmallLibrary.h"
 

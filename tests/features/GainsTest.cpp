@@ -3,7 +3,6 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/rewards/RewardWindowModels.h"
 #include "tests/app/WholeGame.h"
-#include "ui/UserInterfaceModel.h"
 
 namespace {
 class GainsTest : public WholeGame {

@@ -6,7 +6,6 @@
 #include "features/economy/resources/MainResourcesProvider.h"
 #include "features/hud/QuickAccess.h"
 #include "features/hud/panels/AnimationOpenPanels.h"
-#include "features/hud/panels/HudButtonsPanel.h"
 #include "features/hud/panels/LeftMiddleHUDPanel.h"
 #include "features/hud/panels/LeftPanelView.h"
 #include "features/hud/panels/PanelController.h"

@@ -1,7 +1,6 @@
 #include "app/shell/UserData.h"
 #include "features/economy/costs/FindResourceHelper.h"
 #include "features/economy/modifiers/ModifierModel.h"
-#include "features/economy/resources/PerkGameResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/storage/StorageHandler.h"
 #include "features/hud/panels/PanelModelController.h"

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 #include "../engine/Peer.h"
 #include "engine/core/MainThreadExecutor.h"
-#include "engine/platform/Device.h"
 #include "engine/platform/Web.h"
 #include "foundation/Ticker.h"
 #include "net/Api.h"

@@ -13,7 +13,6 @@
 #include "engine/platform/Web.h"
 #include "net/CacheManager.h"
 #include "net/DataAccessLayer.h"
-#include "net/Network.h"
 #include "server/LocalServer.h"
 
 namespace fs = std::filesystem;

@@ -4,7 +4,6 @@
 #include "../engine/Peer.h"
 #include "app/base/EmptyHub.h"
 #include "engine/core/MainThreadExecutor.h"
-#include "engine/core/Time.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Web.h"
 #include "engine/records/Record.h"

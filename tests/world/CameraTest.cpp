@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 #include "engine/Engine.h"
-#include "engine/core/Time.h"
 #include "engine/platform/Device.h"
 #include "world/view/LocationCameraController.h"
 

@@ -14,7 +14,6 @@
 #include "world/characters/CharacterModelBase.h"
 #include "world/entities/ObjectModel.h"
 #include "world/input/AbstractState.h"
-#include "world/input/LocationInput.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/view/LocationViewController.h"

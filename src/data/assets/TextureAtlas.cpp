@@ -4,7 +4,6 @@
 #include "data/library/Library.h"
 #include "engine/records/Record.h"
 #include "foundation/Logger.h"
-#include "net/CacheManager.h"
 
 namespace {
 struct RawAtlasConfig {

@@ -1,14 +1,11 @@
 #include "features/events/EventCommands.h"
 #include "app/base/IUserData.h"
-#include "app/base/Translator.h"
 #include "features/events/EventModel.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/UserInterfaceModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
-#include "world/windows/ObjectWindowModels.h"
 
 EventCommand::EventCommand(std::string name, EventModel* event) : BaseCommand(std::move(name)) {
     payload["event_id"] = event->id();

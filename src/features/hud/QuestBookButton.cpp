@@ -1,7 +1,5 @@
 #include "features/hud/QuestBookButton.h"
-#include "data/assets/SpriteSets.h"
 #include "engine/scene/Parts.h"
-#include "ui/buttons/ButtonFace.h"
 #include "ui/images/Effects.h"
 
 PARTS(QuestBookButton, HudRoundButton)

@@ -6,7 +6,6 @@
 #include "features/production/FarmModel.h"
 #include "features/production/generators/GeneratorModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/UserInterfaceModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 

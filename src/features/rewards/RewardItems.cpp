@@ -6,7 +6,6 @@
 #include "engine/scene/Templates.h"
 #include "features/economy/resources/LootModel.h"
 #include "foundation/AnimationUtil.h"
-#include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/Effects.h"

@@ -11,7 +11,6 @@
 #include "features/shop/offers/SpecialOfferModels.h"
 #include "features/shop/piggybank/PiggyBankModel.h"
 #include "foundation/Letters.h"
-#include "foundation/PrefabUtil.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/lists/BaseRenderableItem.h"

@@ -1,6 +1,5 @@
 #include "features/social/LocationListItemModel.h"
 #include "data/locations/Locations.h"
-#include "engine/scene/Templates.h"
 #include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourModel.h"
 #include "ui/lists/BaseRenderableItem.h"

@@ -1,7 +1,6 @@
 #include "services/settings/LanguageOptions.h"
 #include "foundation/PrefabUtil.h"
 #include "services/settings/PreferencesController.h"
-#include "ui/lists/BaseRenderableItem.h"
 
 std::string LanguageOptionModel::ItemTemplate(const std::string& itemType) {
     if (itemType != "language-option-item") throw std::invalid_argument("a language is no " + itemType);

@@ -1,5 +1,4 @@
 #include "ui/images/GlowEffectController.h"
-#include "engine/core/Time.h"
 #include "engine/scene/Parts.h"
 #include "ui/images/GlowEffect.h"
 

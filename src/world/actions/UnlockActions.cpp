@@ -12,7 +12,6 @@
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/AreaUnlockModel.h"
 #include "world/objects/CharacterUnlockModel.h"
-#include "world/objects/PlaceLockerModel.h"
 #include "world/windows/ObjectWindowModels.h"
 
 namespace {

@@ -8,7 +8,6 @@
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/entities/BaseObjectModel.h"
-#include "world/entities/IInteractiveEntity.h"
 #include "world/grid/LocationIsometricLayout.h"
 
 Ref<SatelliteCharacterModel> CharactersHandler::CreateSatelliteCharacterModel(SatelliteCharacterParams* params,

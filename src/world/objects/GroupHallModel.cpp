@@ -1,7 +1,6 @@
 #include "world/objects/GroupHallModel.h"
 #include "app/base/IUserData.h"
 #include "features/social/GroupHandler.h"
-#include "ui/UserInterfaceModel.h"
 #include "world/actions/WindowActions.h"
 #include "world/renderers/StateRendererKinds.h"
 

@@ -14,7 +14,6 @@
 #include "features/characters/pets/PetsHandler.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/social/PlayerModel.h"
-#include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/CharactersHandler.h"

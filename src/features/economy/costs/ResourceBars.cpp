@@ -1,5 +1,4 @@
 #include "features/economy/costs/ResourceBars.h"
-#include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"

@@ -1,7 +1,6 @@
 #include "features/economy/costs/SpendUnits.h"
 #include "data/objects/AbstractObjectData.h"
 #include "features/economy/costs/CostModel.h"
-#include "foundation/Action.h"
 #include "world/entities/ObjectModel.h"
 
 const std::vector<std::string> SpendObjectTypes::COMMON{ObjectType::TYPE_FARM, ObjectType::TYPE_FACTORY,

@@ -3,7 +3,6 @@
 #include "app/base/Translator.h"
 #include "data/economy/Modifiers.h"
 #include "engine/scene/Parts.h"
-#include "engine/scene/Templates.h"
 #include "features/economy/modifiers/ModifierModel.h"
 #include "features/economy/modifiers/ModifierViewHint.h"
 #include "features/economy/resources/PerkGameResource.h"

@@ -5,7 +5,6 @@
 #include "features/economy/resources/PerkGameResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/seasons/SeasonsHandler.h"
-#include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "net/commands/TriggerCommand.h"
 #include "ui/lists/BaseRenderableItem.h"

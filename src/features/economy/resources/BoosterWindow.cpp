@@ -1,6 +1,5 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "data/economy/BoosterCategories.h"
 #include "data/library/Library.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"

@@ -5,7 +5,6 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/resources/GameResource.h"
-#include "foundation/Action.h"
 #include "ui/buttons/Buttons.h"
 
 PARTS(ResourceExtraInfoHintWithHelper, HintExtraInfo, MINOR, _helperButton)

@@ -3,7 +3,6 @@
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
 #include "data/assets/SpriteSets.h"
-#include "engine/graphics/Theme.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"

@@ -18,7 +18,6 @@
 #include "features/quests/QuestProgress.h"
 #include "features/quests/QuestsHandler.h"
 #include "foundation/Logger.h"
-#include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"

@@ -1,6 +1,5 @@
 #include "features/events/episodes/MainLocationCategoryItem.h"
 #include "engine/scene/Parts.h"
-#include "engine/scene/Templates.h"
 #include "features/events/episodes/EpisodesAccessHandler.h"
 #include "ui/images/ImageLoader.h"
 

@@ -1,7 +1,6 @@
 #include "features/hud/panels/HudButtonsPanel.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
-#include "engine/scene/Templates.h"
 #include "features/hud/HudRoundButton.h"
 #include "ui/buttons/ButtonFace.h"
 

@@ -1,6 +1,5 @@
 #include "features/hud/panels/LeftMiddleHUDPanel.h"
 #include "engine/scene/Parts.h"
-#include "engine/scene/Templates.h"
 
 PARTS(LeftMiddleHUDPanel, HudButtonsPanel, _dailyBonusButton, _playtimeRewardsButton, _questWaveSetButton,
       _questStoryButton)

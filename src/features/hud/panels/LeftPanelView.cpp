@@ -1,6 +1,5 @@
 #include "features/hud/panels/LeftPanelView.h"
 #include "engine/scene/Parts.h"
-#include "engine/scene/Templates.h"
 
 PARTS(LeftPanelView, HudButtonsPanel, episodesAccessButton, neighbourButton, questBookButton, _quickAccessButton)
 

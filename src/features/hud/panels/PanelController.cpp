@@ -27,7 +27,6 @@
 #include "features/social/PlayerModel.h"
 #include "features/social/visit/VisitHandler.h"
 #include "services/login/LoginHandler.h"
-#include "services/login/LoginRequestParams.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/controls/BasePanel.h"
 #include "ui/hints/NotificationController.h"

@@ -1,5 +1,4 @@
 #include "features/hud/panels/RightBottomPanelModel.h"
-#include "app/base/Timers.h"
 #include "features/hud/UIResourcePoint.h"
 
 RightBottomPanelModel::RightBottomPanelModel(UIResourcePoint* animationPoints) : animationPoints(animationPoints) {}

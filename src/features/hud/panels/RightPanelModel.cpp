@@ -1,6 +1,5 @@
 #include "features/hud/panels/RightPanelModel.h"
 #include "features/hud/panels/PanelModelController.h"
-#include "features/hud/panels/TemporaryPanelItemModel.h"
 #include "services/settings/PreferencesController.h"
 
 bool FastAccessDropDownModel::hiddenStateEnabled() const {

@@ -1,6 +1,5 @@
 #include "features/hud/panels/TopPanelView.h"
 #include "app/base/IUserData.h"
-#include "app/base/SoundManager.h"
 #include "data/assets/AssetsBase.h"
 #include "data/assets/SpriteSets.h"
 #include "data/library/Library.h"

@@ -5,7 +5,6 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/objects/decorations/CustomDecorationHandler.h"
 #include "foundation/Logger.h"
-#include "foundation/PrefabUtil.h"
 #include "net/Command.h"
 #include "net/UserObjectData.h"
 #include "services/analytics/AnalyticsHandler.h"

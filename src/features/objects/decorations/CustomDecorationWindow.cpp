@@ -1,5 +1,4 @@
 #include "app/base/Translator.h"
-#include "data/assets/SpriteSets.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostButtons.h"

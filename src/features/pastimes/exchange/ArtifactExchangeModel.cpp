@@ -1,6 +1,5 @@
 #include "features/pastimes/exchange/ArtifactExchangeModel.h"
 #include "app/base/IUserData.h"
-#include "app/base/Translator.h"
 #include "data/graphics/GraphicStates.h"
 #include "features/hud/actions/GoToActions.h"
 #include "features/pastimes/exchange/ExchangeActions.h"

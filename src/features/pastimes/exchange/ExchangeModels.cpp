@@ -3,7 +3,6 @@
 #include "app/base/Translator.h"
 #include "features/pastimes/exchange/ArtifactExchangeModel.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/lists/BaseRenderableItem.h"
 
 // A slot
 

@@ -3,7 +3,6 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/pastimes/merge/MergeCommands.h"
 #include "features/pastimes/merge/MergeMiniGameModel.h"
-#include "foundation/PrefabUtil.h"
 #include "foundation/VibrationController.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/lists/BaseRenderableItem.h"

@@ -1,4 +1,3 @@
-#include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"

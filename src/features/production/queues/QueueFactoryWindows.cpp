@@ -1,5 +1,4 @@
 #include <fmt/format.h>
-#include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/WindowConfigs.h"
 #include "data/economy/RandomSets.h"
@@ -18,7 +17,6 @@
 #include "ui/controls/UseRandomView.h"
 #include "ui/hints/HelperController.h"
 #include "ui/images/ImageLoader.h"
-#include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/windows/UpgradeWindow.h"
 

@@ -1,7 +1,6 @@
 #include "features/production/research/ResearchCenterObjectModel.h"
 #include <stdexcept>
 #include "app/base/IUserData.h"
-#include "app/base/Translator.h"
 #include "data/economy/Resources.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/production/research/ResearchActions.h"

@@ -1,5 +1,4 @@
 #include "features/production/research/ResearchItems.h"
-#include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"

@@ -7,7 +7,6 @@
 #include "features/hud/actions/ShowConditionWareWindowAction.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/quests/helpers/Helper.h"
-#include "ui/UserInterfaceModel.h"
 #include "world/actions/LocationActions.h"
 #include "world/input/CursorModeController.h"
 

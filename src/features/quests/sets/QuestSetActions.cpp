@@ -1,5 +1,4 @@
 #include "features/quests/sets/QuestSetActions.h"
-#include "app/base/IUserData.h"
 #include "features/quests/sets/QuestSetObjectModel.h"
 #include "net/CommandTypes.h"
 #include "net/commands/WindowCollectLootCommand.h"

@@ -12,7 +12,6 @@
 #include "features/social/PlayerModel.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
-#include "ui/lists/BaseRenderableItem.h"
 
 static void StoreLike(const std::string& key, bool isLiked) {
     Preferences::SetInt(key, isLiked);

@@ -2,7 +2,6 @@
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
 #include "engine/scene/Canvas.h"
-#include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/resources/ResourcesHandler.h"

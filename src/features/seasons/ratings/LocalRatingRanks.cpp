@@ -8,7 +8,6 @@
 #include "features/seasons/ratings/RatingQuestModels.h"
 #include "features/social/UserCacheService.h"
 #include "foundation/Logger.h"
-#include "foundation/PrefabUtil.h"
 #include "net/Api.h"
 #include "ui/lists/BaseRenderableItem.h"
 

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include "features/seasons/SeasonNames.h"
 #include "features/seasons/ratings/RatingItems.h"
-#include "foundation/PrefabUtil.h"
 
 RECORD(RawUserRatingData, id, rank, score)
 DERIVED_RECORD(RawLocalRatingResponseData, RawUserRatingData, user)
