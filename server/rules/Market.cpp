@@ -46,7 +46,6 @@ static void Enlarge(Game& game, const Value& params) {
             game.NeedLevel(upgrade);
             game.Apply("storage_upgrade", List(upgrade, "costs"));
             storage["upgrade_index"] = Int(upgrade, "index");
-            game.Happened("storage_upgrade");
             return;
         }
     throw Refusal{"storage", "it is as large as it gets"};

@@ -207,6 +207,12 @@ int HasVipLevel(const Asked& asked) {
     return asked.AllIf(level >= Int(asked.definition, "level", 1));
 }
 
+int StorageUpgrades(const Asked& asked) {
+    int most = 0;
+    for (auto& [id, storage] : asked.game.All("storages")) most = std::max(most, Int(storage, "upgrade_index"));
+    return most;
+}
+
 int TargetDone(const Asked& asked) { return IsQuestDone(asked.game, Int(asked.attributes, "target_quest_id")); }
 
 int TargetRewarded(const Asked& asked) {
@@ -244,6 +250,7 @@ const std::pair<std::string_view, int (*)(const Asked&)> measures[] = {
     {"resource", AmountHeld},
     {"resource_equal", [](auto& asked) { return asked.AllIf(AmountHeld(asked) == Int(asked.definition, "capacity")); }},
     {"resource_have", AmountHeld},
+    {"storage_upgrade", StorageUpgrades},
     {"time_wait", [](auto& asked) { return asked.AllIf(asked.game.Left(asked.state, "time_left") <= 0.001); }},
     {"unlock_outfit", [](auto& asked) { return OutfitsOwned(asked.game, asked.attributes); }},
     {"vip_level_have", HasVipLevel},
