@@ -101,6 +101,7 @@ void UserInterfaceModel::OnSocketDisconnect() {
         ShowNotConnectedWindow();
         return;
     }
+    HideHintView();
     windowObjectService->ShowDisconnectWindow();
     windowObjectService->SetDisabled(true);
 }
