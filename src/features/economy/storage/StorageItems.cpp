@@ -211,9 +211,8 @@ void StorageLoader::OnSell(int amount) {
     auto* resources = IUserData::current->resourcesHandler();
     const auto& config = *Library::Instance().config;
     const bool isTop = resources->GetLevelModel()->IsMaxLevelReached(resources->GetExperience());
-    _storageParticleAnimationController->PlayHudBar(amount,
-                                                    isTop ? config.basicResourceId : config.experienceResourceId,
-                                                    item->node->worldPosition(), false);
+    _storageParticleAnimationController->PlayHudBar(
+        amount, isTop ? config.basicResourceId : config.experienceResourceId, item->node->worldPosition(), false);
 }
 
 void StorageLoader::SelectItemByResourceId(int resourceId) {

@@ -126,6 +126,7 @@ void CollectionsHandler::InitEventEntities(int eventId, ILocationHost* event) {
     for (auto& collection : collections)
         if (collection->eventId() == eventId) collection->SetEventModel(event);
     UpdateNotificationCount();
+    UpdateTopPanel(false);
 }
 
 void CollectionsHandler::AddSeasonEntities(int seasonId, ILocationHost* season) {
