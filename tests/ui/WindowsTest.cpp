@@ -245,6 +245,7 @@ TEST(WindowsTest, AStoryGoesOnByTapping) {
     EXPECT_TRUE(stage.See("Leaving already?"));
     EXPECT_TRUE(stage.See("Presents"));
     EXPECT_FALSE(stage.See("Below"));
+    EXPECT_FALSE(stage.See("Again"));  // nothing to hear again yet
     EXPECT_TRUE(stage.Tap("dialogBubble"));
     EXPECT_TRUE(stage.See("The village will wait for you."));
     EXPECT_TRUE(stage.Tap("Again"));

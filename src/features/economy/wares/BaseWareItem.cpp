@@ -141,6 +141,7 @@ void BaseWareItem::ShowHelper() {
     auto help = New<HelperData>(imageLoader->node);
     help->Type = HelperData::Swipe;
     help->Id = "wareItemHelper";
+    help->HasRestart = true;
     help->PositionA += Vec2{20, 10};
     help->SetPositionB(Vec2{middle.x, middle.y * 1.2f});
     help->ShowHelper = [self = Weak<BaseWareItem>(this)] {

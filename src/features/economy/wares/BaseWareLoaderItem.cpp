@@ -38,6 +38,7 @@ void BaseWareLoaderItem::ShowHelper() {
     else help->SetPositionB(Vec2{middle.x, 1.2f * middle.y});
     help->Type = HelperData::Swipe;
     help->Id = "wareItemHelper";
+    help->HasRestart = true;
     help->ShowHelper = [self = Weak<BaseWareLoaderItem>(this)] {
         if (self) self->ShowHelper();
     };

@@ -10,9 +10,8 @@
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"
 
-PARTS(HintIcons, UIComponent, labelTB)
+PARTS(HintIcons, UIComponent, labelTB, iconSize)
 
-static constexpr float iconSize = 72;
 static constexpr float widestRow = 680;  // then it goes on in a further one
 
 void HintIcons::OnCreate() {
@@ -34,7 +33,7 @@ void HintIcons::Show(const std::string& caption, const std::vector<HintIcon>& ic
     labelTB->SetVisible(!caption.empty());
     labelTB->SetText(caption);
     TextStyle numbers = theme.Style("tooltip");
-    numbers.size = iconSize / 2;
+    numbers.size = std::max(numbers.size, iconSize / 2);
     for (const HintIcon& icon : icons) {
         SceneObject* place = SceneObject::Make("icon", node);
         auto* line = place->Add<Row>();

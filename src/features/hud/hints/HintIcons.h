@@ -21,6 +21,7 @@ public:
     void OnCreate() override;
 
     Ref<TextField> labelTB;
+    float iconSize = 72;
 
 private:
     std::vector<Ref<SceneObject>> shown;

@@ -86,7 +86,9 @@ void OptionDialogWindowLayout::Init(DialogWindowModel* value) {
 
 void DialogWindowLayout::OnReview() { model->LogReviewed(); }
 
+// Each page begins with it.
 void DialogWindowLayout::OnChooseSignal(bool enabled) {
+    buttonRepeat->SetVisible(dialogLoader->pageIndex > 0);
     buttonSkip->SetVisible(!enabled);
     SetOptionsState(enabled);
 }
