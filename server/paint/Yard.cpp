@@ -20,7 +20,7 @@ void Fence(Drawing& c, const Part& part) {
     for (int i = 0; i <= posts; ++i) Post(c, At(std::min(i * 1.5, length - .08) + .04, y), 21);
 }
 
-void Gate(Drawing& c, const Part&) {
+void Gate(Drawing& c, const Part& part) {
     const Wall face{At(.3, 1), At(2.7, 1), 30};
     c.Draw({At(.2, 1.1), At(2.8, 1.1), At(3.2, .5), At(.6, .5)}, Hex("#263C14", .22));
     for (int i = 0; i < 7; ++i) {
@@ -33,7 +33,7 @@ void Gate(Drawing& c, const Part&) {
         Post(c, face(at, 0), 46, 9);
         c.Oval({face(at, 0).x, face(at, 0).y - 48}, 5, 5, Fill("#FFE9A0", "#F3A21F"), "#A8701E", 1);
     }
-    c.Emoji("🦆", {face(.5, 1.1).x, face(.5, 1.1).y}, 18);
+    c.Emoji(part.text("sign"), {face(.5, 1.1).x, face(.5, 1.1).y}, 18);
 }
 
 void Lamp(Drawing& c, const Part&) {

@@ -8,6 +8,7 @@
 #include "foundation/MathUtils.h"
 #include "foundation/Ticker.h"
 #include "ui/controls/TextField.h"
+#include "ui/hints/FreePlace.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/views/CharacterView.h"
 #include "world/input/CursorModeController.h"
@@ -68,25 +69,29 @@ void PhraseBubble::Init(const std::string& phrase) {
 
 void PhraseBubble::Follow(CharacterView* view) {
     speaker = view;
+    beside = WayFromButtons(Head());
     OnFrame();
 }
 
-// Which share of its width it has to give way to the buttons along the screen's sides.
-float PhraseBubble::AsideOfButtons(Vec2 head) const {
+Vec2 PhraseBubble::Head() const { return speaker->node->worldPosition() + Vec2{0, speaker->headHeight() + 6}; }
+
+// Over the head the buttons may cover what is said.
+Vec2 PhraseBubble::WayFromButtons(Vec2 head) const {
     const Camera* camera = Camera::main();
-    if (!camera) return 0;
-    const float screen = Device::screenSize.x, buttons = Device::screenSize.y * 0.16f;
-    const float x = camera->worldToScreen(head).x;
-    const float width = camera->worldToScreen(head + Vec2{node->size().x, 0}).x - x;
-    if (x < 0 || x > screen || width <= 0 || width > screen - 2 * buttons) return 0;
-    return (std::clamp(x, buttons + width / 2, screen - buttons - width / 2) - x) / width;
+    if (!camera) return {};
+    const Vec2 screen = Device::screenSize, at = camera->worldToScreen(head);
+    if (!Rect{0, 0, screen.x, screen.y}.Contains(at)) return {};
+    const float pixels = (camera->worldToScreen(head + Vec2{100, 0}).x - at.x) / 100;
+    const Vec2 size = node->size() * pixels;
+    const Vec2 inside{std::clamp(at.x, size.x / 2, std::max(size.x / 2, screen.x - size.x / 2)),
+                      std::min(at.y, screen.y - size.y)};
+    const Rect bubble{inside.x - size.x / 2, inside.y, size.x, size.y};
+    return (inside - at + FreePlace(nullptr).WayToFreePlace(bubble, 0)) / pixels;
 }
 
 void PhraseBubble::OnFrame() {
     if (!speaker || !speaker->entity()->visible) return SetVisible(false);
-    const Vec2 head = speaker->node->worldPosition() + Vec2{0, speaker->headHeight() + 6};
-    node->SetPivot({0.5f - AsideOfButtons(head), 0});
-    node->SetWorldPosition(head);
+    node->SetWorldPosition(Head() + beside);
 }
 
 // Who speaks, and when

@@ -34,9 +34,11 @@ public:
     void OnFrame() override;
 
 private:
-    float AsideOfButtons(Vec2 head) const;
+    Vec2 Head() const;
+    Vec2 WayFromButtons(Vec2 head) const;
 
     Weak<CharacterView> speaker;
+    Vec2 beside;  // from over the head
     Ref<TextField> _phraseField;
     Ref<SceneObject> _root;
     VIEW(PhraseBubble)
