@@ -51,6 +51,12 @@ static std::set<int> MakeableGoods(const Game& game) {
     return goods;
 }
 
+// Of what is dear, and takes long, nobody asks for so much.
+static int MostOf(const Value& resource, int most) {
+    constexpr double cheap = 600;
+    return std::clamp(static_cast<int>(most * cheap / std::max(1.0, Real(resource.At("nominal_value")))), 1, most);
+}
+
 Value::List NewOrderCosts(Game& game, int most, double* value, int* units) {
     std::vector<const Value*> goods;
     for (int id : MakeableGoods(game)) {
@@ -60,7 +66,7 @@ Value::List NewOrderCosts(Game& game, int most, double* value, int* units) {
     auto pick = [&](int from, int to) { return std::uniform_int_distribution<int>(from, to)(game.random); };
     Value::List costs;
     for (int kinds = std::min<int>(pick(1, 2), static_cast<int>(goods.size())); kinds > 0; --kinds) {
-        const int place = pick(0, static_cast<int>(goods.size()) - 1), amount = pick(1, most);
+        const int place = pick(0, static_cast<int>(goods.size()) - 1), amount = pick(1, MostOf(*goods[place], most));
         costs.push_back(CostEntry(Int(*goods[place], "id"), -amount));
         if (value) *value += Real(goods[place]->At("nominal_value")) * amount;
         if (units) *units += amount;
