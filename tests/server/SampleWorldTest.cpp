@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
+#include "engine/records/Record.h"
 #include "server/CheckWorld.h"
+#include "server/Game.h"
 #include "server/Json.h"
 #include "server/World.h"
 
@@ -11,6 +13,13 @@ const World& Sample() {
 
 std::string Cell(int location, int x, int y) {
     return std::to_string(location) + ": " + std::to_string(x) + ", " + std::to_string(y);
+}
+
+Value OneOf(int resource) {
+    Value params;
+    params["resource_id"] = resource;
+    params["resource_count"] = 1;
+    return params;
 }
 }  // namespace
 
@@ -47,4 +56,24 @@ TEST(SampleWorld, EverythingStandsOnFreeGround) {
     for (auto& location : List(Sample().library, "locations"))
         for (auto& area : List(location, "areas"))
             for (auto& thing : List(area, "default_objects")) stand(thing, Int(location, "id"), Int(area, "id"));
+}
+
+// Else the notes of the board soon all ask for what nobody has enough of.
+TEST(SampleWorld, NobodyOrdersMuchOfWhatTakesLong) {
+    Game game(Sample(), "");
+    game.random.seed(1);
+    game.Run("developer/get-resources", FromJson<Value>(R"({"level_count": 9})"));
+    for (int id : {20, 22, 23, 30, 33, 34}) game.Run("developer/get-resources", OneOf(id));
+    const Value slot = FromJson<Value>(R"({"user_object_id": 5, "slot_index": 0})");
+    std::map<int, int> most;
+    for (int i = 0; i < 200; ++i) {
+        game.now += 3600;
+        game.Run("orderboard-trigger-slot", slot);
+        for (auto& cost : List(List(game.Look("objects", 5)->At("orderboard"), "slots")[0], "costs"))
+            most[Int(cost, "resource_id")] = std::max(most[Int(cost, "resource_id")], -Int(cost, "delta"));
+        game.Run("orderboard-cancel", slot);
+    }
+    EXPECT_EQ(most[20], 5);  // wheat
+    EXPECT_EQ(most[34], 2);  // honey
+    EXPECT_EQ(most[33], 1);  // apple pie
 }

@@ -237,6 +237,24 @@ TEST_F(People, WhoeverHasAQuestForThePlayerDoesNotSayWhatOthersHaveSaid) {
     EXPECT_TRUE(speak(rosa));
 }
 
+TEST_F(People, WhatIsSaidStandsBesideTheButtons) {
+    const auto button = Script::Find("buttonBuild");
+    ASSERT_TRUE(button);
+    const Vec2 head = *Script::placeOfCharacter(rosa) + Vec2{0, 60};
+    CameraController::cameraTransform()->SetPosition(CameraController::position() +
+                                                     CameraController::ScreenToWorldPoint(head) -
+                                                     CameraController::ScreenToWorldPoint(button->center()));
+    character(rosa).ShowCharacterPhrase();
+    Do("wait 0.1");
+    auto* bubble = LocationViewController::worldView->node->GetBelow<PhraseBubble>();
+    ASSERT_TRUE(bubble && bubble->visible());
+    const Rect place = bubble->node->worldRect();
+    const Vec2 corner = CameraController::WorldToScreenPoint({place.x, place.y}),
+               other = CameraController::WorldToScreenPoint({place.right(), place.top()});
+    const Vec2 covered = button->Intersected({corner.x, corner.y, other.x - corner.x, other.y - corner.y}).size();
+    EXPECT_TRUE(covered.x <= 0 || covered.y <= 0);
+}
+
 TEST_F(People, TheCrownGlittersWhereverItIsWorn) {
     const auto glitters = [] {
         auto* effect = LocationViewController::worldView->node->GetBelow<StateEffectView>();
