@@ -37,7 +37,6 @@ std::string LateAnswers::Try(const std::string& step) {
     if (!goods.starts_with("give")) return goods;
     const std::string fault = InCopy([&] {
         _rules.playedAsWritten = false;
-        _rules.Try("allow \"Wait for server response\"");  // what a second tap on a reward is told
         std::istringstream lines(goods + "withhold \"\"\n" + step + "\nwait 0.2\n" + step +
                                  "\nwait 0.5\nrelease\nwait 1\n");
         for (std::string line; std::getline(lines, line);)

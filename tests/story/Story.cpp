@@ -133,10 +133,7 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
     // after other steps than the story's, the server may refuse them
     const std::vector<std::string> requests = {"send", "give", "level", "later"};
     rules.playedAsWritten = !_hurried && _breakOff == 0;
-    if (_hurried) {
-        rules.Try("delay 0.5");
-        rules.Try("allow \"Wait for server response\"");  // what a second tap on a reward is told
-    }
+    if (_hurried) rules.Try("delay 0.5");
     Endings endings(game, rules);
     const size_t count = _breakOff > 0 ? _steps.size() * _breakOff / 100 : _steps.size();
     for (const Step& step : std::span(_steps).first(count)) {

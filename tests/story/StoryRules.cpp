@@ -83,11 +83,14 @@ void StoryRules::HearCosts(const std::string& text) {
 
 void StoryRules::HearServer(const std::string& text) {
     Log(LogKind::Info, "server: " + text);
-    if (!text.starts_with("from the game: ")) Note("the server says: " + text);
+    // An answer on its way may have changed the time that the game sees run out.
+    const bool isEarly = text.find("no time has run out here") != text.npos && _game && _game->server.isAnswering();
+    if (!isEarly && !text.starts_with("from the game: ")) Note("the server says: " + text);
 }
 
 void StoryRules::Note(const std::string& fault) {
     bool isAnnounced = fault.find(DirectServer::orderedRefusal) != fault.npos;
+    if (!playedAsWritten) isAnnounced |= fault.find("Wait for server response") != fault.npos;  // a reward tapped twice
     for (Announced& one : _announced)
         if (fault.find(one.text) != fault.npos) isAnnounced = one.came = true;
     if (!isAnnounced && _fault.empty()) _fault = fault.substr(0, std::min<size_t>(fault.find('\n'), 400));

@@ -107,10 +107,10 @@ void ObjectMoveState::PressStartHandler(Vec2 position, bool regularPress) {
     if (mayTurnToAnother() && CanMoveObject(entity)) EditAnother(entity);
 }
 
-// What has been moved so far stays where it fits, or else goes back.
+// What has been moved so far stays where it fits, or else goes back. So does what is being put away.
 void ObjectMoveState::EditAnother(LocationEntityModel* entity) {
     isObjectMovableByClick = false;
-    if (movableEntity() && CanPlaceObject()) ApplyObjectEdit();
+    if (movableEntity() && CanPlaceObject() && !targetModel->isProcessing()) ApplyObjectEdit();
     else if (movableEntity()) PutBack();
     New<ShowEditingModePanelAction>(As<ObjectModel>(entity), dependenceLinks->userData, true)->Execute();
 }
