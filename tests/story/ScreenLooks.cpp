@@ -12,17 +12,23 @@ const float slack = 3;
 const float thumbRoom = 16;  // between two buttons; their rims and lips use some of it up
 const int patience = 2;      // judgements
 
-// What stands by itself: its parts may not lie on each other, but it may lie on anything else.
-const SceneObject* WindowOf(const SceneObject* object) {
+bool StandsByItself(const ViewClass& view) {
     static const char* const kinds[] = {"BaseWindow",           "HintBaseView",         "BaseNotification",
                                         "TextNotification",     "NotificationView",     "Bubble",
                                         "EpisodeItemPopupView", "CommentView",          "ParticleImageTargetBase",
                                         "LocationsListView",    "GameNotificationView", "RestartNotificationView",
                                         "PreloaderView",        "SampleStoreSheet",     "FrameMonitor"};
+    static std::map<const ViewClass*, bool> known;  // asked for each text in each look
+    const auto [at, isNew] = known.try_emplace(&view);
+    if (isNew) at->second = std::ranges::any_of(kinds, [&](const char* kind) { return view.Is(kind); });
+    return at->second;
+}
+
+// What stands by itself: its parts may not lie on each other, but it may lie on anything else.
+const SceneObject* WindowOf(const SceneObject* object) {
     for (const SceneObject* at = object; at; at = at->parent())
         for (auto& component : at->components())
-            for (const char* kind : kinds)
-                if (component->viewClass().Is(kind)) return at;
+            if (StandsByItself(component->viewClass())) return at;
     return nullptr;
 }
 
