@@ -216,8 +216,9 @@ static void TakeFind(Game& game, const Value& params) {
     GiveFind(game, pet, index);
 }
 
-// For developers: the one that follows grows.
+// For developers: the one that follows grows, if any does.
 static void LevelUp(Game& game, const Value& params) {
+    if (!FollowerId(game)) return;
     Value& pet = Pet(game, FollowerId(game));
     const int wanted = Int(LevelOf(game, pet), "level") + IntParam(params, "level_count", 1);
     for (auto& level : List(KindOf(game, pet), "pet_levels"))

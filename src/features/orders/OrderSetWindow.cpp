@@ -259,7 +259,9 @@ private:
     }
     void ShowComment(const std::string& commentId) { commentatorView->ShowComment(commentId); }
 
-    void OnStartButtonClick() { targetOrderSet->CompleteSet(); }
+    void OnStartButtonClick() {
+        if (targetOrderSet->canCompleteSet()) targetOrderSet->CompleteSet();  // the button stays while it swings away
+    }
     void OnSkipButtonClick() { targetOrderSet->Skip(); }
     void OnEmptyChestClicked() {
         targetOrderSet->ShowObjectNotification(Translate("ui_order_set_empty_rewards_alias"));
