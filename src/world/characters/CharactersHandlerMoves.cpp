@@ -123,6 +123,9 @@ void CharactersHandler::MoveActiveCharacter(float x, float y) {
 
 void CharactersHandler::OnCharacterPathRequest(CharacterModelBase* character, Vec2 point, bool ignorePassableTile,
                                                PathRequestPriority priority, int ignoreLockedAreaId) {
+    const bool isElsewhere = As<CharacterModel>(character) &&
+                             std::ranges::none_of(locationCharacters, [=](auto& one) { return one == character; });
+    if (isElsewhere) return;  // his work has ended in a place that isn't shown
     pathRequestQueueController->RequestPath(character, point, ignorePassableTile, ignoreLockedAreaId, priority);
 }
 
