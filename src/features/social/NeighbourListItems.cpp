@@ -9,52 +9,14 @@
 #include "ui/buttons/SignButtons.h"
 
 namespace {
-class NeighbourListItem : public UserListItem {
+class NeighbourListItem : public NeighbourRow {
 public:
-    using UserListItem::Init;
-    void Init(IRenderableItem* renderedModel) override {
-        Clear();
-        baseModel = renderedModel;
-        neighbour = As<NeighbourModel>(renderedModel);
-        Init(static_cast<IUser*>(neighbour->user.get()));
-        Hear(neighbour->changeStateSignal, &NeighbourListItem::DrawItem);
-    }
-
     void DrawItem() override {
-        UserListItem::DrawItem();
+        NeighbourRow::DrawItem();
         if (removeButton) removeButton->SetVisible(neighbour->canBeUnfollowed());
-        for (auto& [name, one] : buttons) {
-            one->SetInteractable(!neighbour->isProcessing());
-            one->node->name = name + " " + user->name();  // rows are told apart by their player
-        }
     }
 
 protected:
-    static constexpr float buttonHeight = 88;
-
-    template<class T>
-    T* AddButton(const char* name, Plate plate, float width) {
-        auto* made = Templates::Make<T>(name, node);
-        made->SetPlate(plate);
-        made->_isScrollable = true;
-        auto* size = made->node->template Need<SizeHint>();
-        size->least = size->preferred = {width, buttonHeight};
-        buttons.emplace_back(name, made);
-        return made;
-    }
-
-    BaseButtonSimple* AddLabelledButton(const char* name, const char* alias, Plate plate) {
-        auto* made = AddButton<ButtonSimpleWithLabel>(name, plate, 224);
-        made->SetLabelText(Translate(alias));
-        return made;
-    }
-
-    BaseButtonSimple* AddSymbolButton(const char* name, const char* symbol, Plate plate) {
-        auto* made = AddButton<BaseButtonSimple>(name, plate, buttonHeight);
-        made->SetSymbol(symbol);
-        return made;
-    }
-
     void AddRemoveButton(const char* alias) {
         removeButton = AddLabelledButton("removeButton", alias, Plate::QuietButton);
         removeButton->OnButtonClickSignal.Add(this, [this] { neighbour->HandleBlockOrRemove(); });
@@ -70,11 +32,8 @@ protected:
 
     virtual void Follow() { neighbour->HandleFollow(); }
 
-    Ref<NeighbourModel> neighbour;
-
 private:
     Ref<BaseButtonSimple> removeButton;
-    std::vector<std::pair<std::string, Ref<BaseButtonSimple>>> buttons;  // they wait while a command is on its way
     VIEW(NeighbourListItem)
 };
 
@@ -96,8 +55,7 @@ public:
         favouriteButton = Templates::Make<FavouriteButton>("favouriteButton", node);
         favouriteButton->Init();
         favouriteButton->onClick().Add(this, [this] { neighbour->HandleChangeFavouriteState(); });
-        auto* size = favouriteButton->node->Need<SizeHint>();
-        size->least = size->preferred = {buttonHeight, buttonHeight};
+        SetWidth(favouriteButton, buttonHeight);
         AddRemoveButton("ui_button_delete_friend");
     }
 
@@ -189,7 +147,7 @@ public:
     VIEW(SearchingFriendListItem)
 };
 
-PARTS(NeighbourListItem, UserListItem)
+PARTS(NeighbourListItem, NeighbourRow)
 PARTS(FollowingListItem, NeighbourListItem)
 PARTS(FriendListItem, NeighbourListItem)
 PARTS(FollowerListItem, NeighbourListItem)

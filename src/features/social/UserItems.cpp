@@ -1,9 +1,12 @@
 #include "features/social/UserItems.h"
+#include "app/base/Translator.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "features/social/NeighbourModel.h"
 #include "features/social/PlayerModel.h"
+#include "ui/buttons/Buttons.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/controls/UserLevelView.h"
 #include "ui/lists/ItemBoard.h"
@@ -11,6 +14,7 @@
 PARTS(ProfileImageLoader, ImageLoader)
 PARTS(UserItemBase, BaseRenderableItem, OPTIONAL, levelView)
 PARTS(UserListItem, UserItemBase)
+PARTS(NeighbourRow, UserListItem)
 PARTS(SelectableUserListItem, UserListItem)
 TEMPLATE(SelectableUserListItem, "Prefabs/Controls/Item/Neighbour/SelectableUserListItem")
 
@@ -102,6 +106,48 @@ void UserListItem::OnCreate() {
 void UserListItem::SetDescriptionText(const std::string& text) {
     UserItemBase::SetDescriptionText(text);
     if (description) description->SetVisible(!text.empty());
+}
+
+void NeighbourRow::Init(IRenderableItem* renderedModel) {
+    Clear();
+    baseModel = renderedModel;
+    neighbour = As<NeighbourModel>(renderedModel);
+    Init(static_cast<IUser*>(neighbour->user.get()));
+    Hear(neighbour->changeStateSignal, &NeighbourRow::DrawItem);
+}
+
+void NeighbourRow::DrawItem() {
+    UserListItem::DrawItem();
+    for (auto& [name, button] : buttons) {
+        button->SetInteractable(!neighbour->isProcessing());
+        button->node->name = name + " " + user->name();  // rows are told apart by their player
+    }
+}
+
+void NeighbourRow::SetWidth(Component* part, float width) {
+    auto* size = part->node->Need<SizeHint>();
+    size->least = size->preferred = {width, buttonHeight};
+}
+
+void NeighbourRow::AddButton(BaseButtonSimple* button, Plate plate, float width) {
+    button->SetPlate(plate);
+    button->_isScrollable = true;
+    SetWidth(button, width);
+    buttons.emplace_back(button->node->name, button);
+}
+
+BaseButtonSimple* NeighbourRow::AddLabelledButton(const char* name, const char* alias, Plate plate, float width) {
+    auto* button = Templates::Make<ButtonSimpleWithLabel>(name, node);
+    AddButton(button, plate, width);
+    button->SetLabelText(Translate(alias));
+    return button;
+}
+
+BaseButtonSimple* NeighbourRow::AddSymbolButton(const char* name, const char* symbol, Plate plate) {
+    auto* button = Templates::Make<BaseButtonSimple>(name, node);
+    AddButton(button, plate, buttonHeight);
+    button->SetSymbol(symbol);
+    return button;
 }
 
 void SelectableUserListItem::OnCreate() {

@@ -5,6 +5,7 @@
 class CheckboxSimple;
 class ISelectableUser;
 class IUser;
+class NeighbourModel;
 class UserLevelView;
 
 // A player's picture; one that doesn't arrive gives way to the game's own.
@@ -44,6 +45,27 @@ public:
     void OnCreate() override;
     void SetDescriptionText(const std::string& text) override;
     VIEW(UserListItem)
+};
+
+// One about a neighbour, whose buttons wait while a command is on its way.
+class NeighbourRow : public UserListItem {
+public:
+    using UserListItem::Init;
+    void Init(IRenderableItem* renderedModel) override;
+    void DrawItem() override;
+
+protected:
+    static constexpr float buttonHeight = 88;
+    static void SetWidth(Component* part, float width);
+    BaseButtonSimple* AddLabelledButton(const char* name, const char* alias, Plate plate, float width = 224);
+    BaseButtonSimple* AddSymbolButton(const char* name, const char* symbol, Plate plate);
+
+    Ref<NeighbourModel> neighbour;
+
+private:
+    void AddButton(BaseButtonSimple* button, Plate plate, float width);
+    std::vector<std::pair<std::string, Ref<BaseButtonSimple>>> buttons;
+    VIEW(NeighbourRow)
 };
 
 // A tap ticks it.

@@ -75,14 +75,7 @@ void WindowLayerHandler::OnOpenWindow(WindowBaseModel* model) {
         // The queue must not wait for a window that never shows.
         if (view) RemoveFromContainer({view});
         else model->closeSignal.Invoke();
-        activeWindow = GetActiveWindow();
-        if (activeWindow) {
-            ShowOverlay();
-            AddOverlayListeners(activeWindow);
-        } else {
-            SoundManager::WindowSoundVolumeChange(false);
-            CloseAllActiveWindowsComplete();
-        }
+        ActivateTopWindow();
         if (view) throw;
     }
 }
@@ -218,6 +211,11 @@ std::vector<BaseWindow*> WindowLayerHandler::GetClosedWindow(int firstIndex, boo
 
 void WindowLayerHandler::OnHideWindowComplete(const std::vector<BaseWindow*>& windows) {
     RemoveFromContainer(windows);
+    ActivateTopWindow();
+    onCloseWindowHandler.Invoke();
+}
+
+void WindowLayerHandler::ActivateTopWindow() {
     activeWindow = GetActiveWindow();
     if (activeWindow) {
         ShowOverlay();
@@ -226,7 +224,6 @@ void WindowLayerHandler::OnHideWindowComplete(const std::vector<BaseWindow*>& wi
         SoundManager::WindowSoundVolumeChange(false);
         CloseAllActiveWindowsComplete();
     }
-    onCloseWindowHandler.Invoke();
 }
 
 void WindowLayerHandler::RemoveFromContainer(const std::vector<BaseWindow*>& windows) {

@@ -62,6 +62,7 @@ private:
         return index == firstIndex ? window->CanClose() : window->CanCloseByParent();
     }
     void OnHideWindowComplete(const std::vector<BaseWindow*>& windows);
+    void ActivateTopWindow();  // or, without one, ends what windows bring with them
     void RemoveFromContainer(const std::vector<BaseWindow*>& windows);
     void CloseAllActiveWindowsComplete();
     void CloseWhatIsOver();

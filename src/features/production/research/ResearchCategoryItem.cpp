@@ -8,6 +8,21 @@
 
 PARTS(ResearchCategoryItemBase, BaseRenderableItem)
 
+void ResearchCategoryItemBase::RunHideAnim(Sequence* animation) {
+    IsHideAnimPlaying = true;
+    hideAnimation = animation;
+    animation->SetTarget(this)->OnComplete([this] {
+        hideAnimation = nullptr;
+        EndHideAnim();
+    });
+}
+
+void ResearchCategoryItemBase::EndHideAnim() {
+    if (auto cut = std::exchange(hideAnimation, nullptr)) cut->Kill();
+    IsHideAnimPlaying = false;
+    AfterHideAnim();
+}
+
 namespace {
 // The column of researches, of which one is selected.
 class ResearchScrollLoader : public ItemLoader::ScrollableItemLoader {
@@ -78,23 +93,14 @@ public:
 
     // The column widens into the sheet of the other tab.
     void PlayHideAnim() override {
-        IsHideAnimPlaying = true;
         researchScrollLoader->SetData({});
         researchScrollLoader->RemoveItems();
-        hideAnimation = New<Sequence>();
-        hideAnimation->Append(Animate::Fade(detailedItem->canvasGroup(), 0, 0.3f));
-        hideAnimation->Call([this] { detailedItem->SetVisible(false); });
-        hideAnimation->Append(Tween::Run(
+        auto animation = New<Sequence>();
+        animation->Append(Animate::Fade(detailedItem->canvasGroup(), 0, 0.3f));
+        animation->Call([this] { detailedItem->SetVisible(false); });
+        animation->Append(Tween::Run(
             0.5f, {}, [this, wide = node->size().x](float share) { SetColumnWidth(Lerp(columnWidth, wide, share)); }));
-        hideAnimation->SetTarget(this)->OnComplete([this] {
-            hideAnimation = nullptr;
-            EndHideAnim();
-        });
-    }
-
-    void Clear() override {
-        if (auto cut = std::exchange(hideAnimation, nullptr)) cut->Kill();
-        EndHideAnim();
+        RunHideAnim(animation);
     }
 
     // The arrow keeps to the selected card.
@@ -122,8 +128,7 @@ private:
         scrollParent->Need<SizeHint>()->preferred.x = value;
         scrollParent->MarkChanged(true);
     }
-    void EndHideAnim() {
-        IsHideAnimPlaying = false;
+    void AfterHideAnim() override {
         SetColumnWidth(columnWidth);
         detailedItem->SetVisible(true);
         detailedItem->SetAlpha(1);
@@ -134,7 +139,6 @@ private:
     Ref<UIContainer> arrowForScroll;
     Ref<SceneObject> scrollParent;
     Ref<ResearchCategoryModel> model;
-    Ref<Sequence> hideAnimation;
     float columnWidth = 0;
     VIEW(ResearchCategoryItem)
 };
@@ -174,35 +178,22 @@ public:
 
     // The sheet narrows into the column of the other tab.
     void PlayHideAnim() override {
-        IsHideAnimPlaying = true;
         researchGroupScroll->SetData({});
         researchGroupScroll->RemoveItems();
-        hideAnimation = New<Sequence>();
-        hideAnimation->AppendPause(0.3f);
-        hideAnimation->Append(Tween::Run(0.5f, {}, [this, rest = node->size().x - columnWidth](float share) {
+        auto animation = New<Sequence>();
+        animation->AppendPause(0.3f);
+        animation->Append(Tween::Run(0.5f, {}, [this, rest = node->size().x - columnWidth](float share) {
             researchGroupScroll->node->Fill(0, 0, rest * share, 0);
         }));
-        hideAnimation->SetTarget(this)->OnComplete([this] {
-            hideAnimation = nullptr;
-            EndHideAnim();
-        });
-    }
-
-    void Clear() override {
-        if (auto cut = std::exchange(hideAnimation, nullptr)) cut->Kill();
-        EndHideAnim();
+        RunHideAnim(animation);
     }
 
 private:
     void ShowConcreteResearch(ResearchModel* research) { researchGroupCategoryModel->ShowConcreteResearch(research); }
-    void EndHideAnim() {
-        IsHideAnimPlaying = false;
-        researchGroupScroll->node->Fill();
-    }
+    void AfterHideAnim() override { researchGroupScroll->node->Fill(); }
 
     Ref<ResearchGroupScroll> researchGroupScroll;
     Ref<ResearchGroupCategoryModel> researchGroupCategoryModel;
-    Ref<Sequence> hideAnimation;
     float columnWidth = 0;  // of the other tab
     VIEW(ResearchGroupCategoryItem)
 };

@@ -20,40 +20,24 @@
 
 namespace {
 // A neighbour whose gift waits.
-class GiftInboxItem : public UserListItem {
+class GiftInboxItem : public NeighbourRow {
 public:
     void OnCreate() override {
-        UserListItem::OnCreate();
-        giftIcon = Add<ImageLoader>("giftIcon", 80);
-        acceptButton = Add<ButtonSimpleWithLabel>("acceptButton", 200);
-        acceptButton->SetPlate(Plate::MainButton);
-        acceptButton->SetLabelText(Translate("ui_btn_accept"));
-        acceptButton->OnButtonClickSignal.Add(this, [this] { neighbour->AcceptGift(); });
-        declineButton = Add<BaseButtonSimple>("declineButton", height);
-        declineButton->SetPlate(Plate::QuietButton);
-        declineButton->SetSymbol("Cross");
-        declineButton->OnButtonClickSignal.Add(this, [this] { neighbour->DeclineGift(); });
-        acceptButton->_isScrollable = declineButton->_isScrollable = true;
-    }
-
-    using UserListItem::Init;
-    void Init(IRenderableItem* renderedModel) override {
-        Clear();
-        baseModel = renderedModel;
-        neighbour = As<NeighbourModel>(renderedModel);
-        Init(static_cast<IUser*>(neighbour->user.get()));
-        Hear(neighbour->changeStateSignal, &GiftInboxItem::DrawItem);
+        NeighbourRow::OnCreate();
+        giftIcon = Templates::Make<ImageLoader>("giftIcon", node);
+        SetWidth(giftIcon, 80);
+        AddLabelledButton("acceptButton", "ui_btn_accept", Plate::MainButton, 200)
+            ->OnButtonClickSignal.Add(this, [this] { neighbour->AcceptGift(); });
+        AddSymbolButton("declineButton", "Cross", Plate::QuietButton)->OnButtonClickSignal.Add(this, [this] {
+            neighbour->DeclineGift();
+        });
     }
 
     void DrawItem() override {
-        UserListItem::DrawItem();
+        NeighbourRow::DrawItem();
         const AbstractResourceData* giftResource = neighbour->GetGiftResource();
         giftIcon->SetVisible(giftResource != nullptr);
         if (giftResource) giftIcon->LoadImage(giftResource->iconUrl).Forget();
-        acceptButton->SetInteractable(!neighbour->isProcessing());
-        declineButton->SetInteractable(!neighbour->isProcessing());
-        acceptButton->node->name = "acceptButton " + user->name();  // rows are told apart by their player
-        declineButton->node->name = "declineButton " + user->name();
     }
 
     std::string GetDescription() const override {
@@ -61,23 +45,10 @@ public:
     }
 
 private:
-    static constexpr float height = 88;
-
-    template<class T>
-    T* Add(const char* name, float width) {
-        auto* made = Templates::Make<T>(name, node);
-        auto* size = made->node->template Need<SizeHint>();
-        size->least = size->preferred = {width, height};
-        return made;
-    }
-
-    Ref<NeighbourModel> neighbour;
     Ref<ImageLoader> giftIcon;
-    Ref<ButtonSimpleWithLabel> acceptButton;
-    Ref<BaseButtonSimple> declineButton;
     VIEW(GiftInboxItem)
 };
-PARTS(GiftInboxItem, UserListItem)
+PARTS(GiftInboxItem, NeighbourRow)
 TEMPLATE(GiftInboxItem, "Prefabs/Controls/Item/Gift/GiftInboxItem")
 
 // The page of a tab where something may wait: a list, or a word that there is nothing.
