@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include "engine/graphics/Theme.h"
 
-// Every plate and style on one picture: open build/look-sheet.png after a change to the theme.
+// Every plate and style on one picture: open build/look-sheet-*.png after a change to the theme.
 namespace {
 Painter* painter;
 

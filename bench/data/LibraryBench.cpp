@@ -1,9 +1,9 @@
-#include "data/library/Library.h"
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include <malloc.h>
 #include <msgpack/null_visitor.hpp>
 #include <msgpack/unpack.hpp>
+#include "data/library/Library.h"
 #include "data/library/RawLibrary.h"
 #include "data/raw/Files.h"
 #include "data/raw/Layers.h"

@@ -1,8 +1,8 @@
-#include "tests/world/Settlement.h"
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 #include "engine/scene/Canvas.h"
 #include "foundation/MathUtils.h"
+#include "tests/world/Settlement.h"
 #include "world/renderers/StateRenderer.h"
 #include "world/view/CameraController.h"
 

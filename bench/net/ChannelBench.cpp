@@ -1,13 +1,13 @@
 #include <benchmark/benchmark.h>
 #include <boost/beast/core.hpp>
 #include <boost/beast/websocket.hpp>
-#include "../tests/engine/Peer.h"
 #include "app/base/EmptyHub.h"
 #include "engine/platform/Web.h"
 #include "engine/records/Record.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "net/SocketConnectionFacade.h"
+#include "tests/engine/Peer.h"
 
 namespace {
 struct Hub : EmptyHub {};
