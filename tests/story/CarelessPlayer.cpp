@@ -33,7 +33,7 @@ std::string CarelessPlayer::NextStep() {
 
 std::string CarelessPlayer::RestStep() {
     _steps.clear();
-    for (const Touch& touch : Input::touches) return fmt::format("lift {}", touch.id);
+    if (!Input::touches.empty()) return fmt::format("lift {}", Input::touches.front().id);
     if (std::exchange(_withheld, 0) && _game.server.holdsBack()) return "release";
     if (Script::isReady() && !IsOnLine()) return "reload";
     return Script::isReady() ? "" : "ready";

@@ -52,7 +52,6 @@ float SegmentedProgress::width() const { return _nodeWidth > 0 ? _nodeWidth : no
 void SegmentedProgress::Initialize(int level, int maxLevel) {
     Clear();
     _level = level;
-    _maxLevel = maxLevel;
     for (int i = 1; i < maxLevel; ++i) {
         SceneObject* made = nodeBackgroundPrefab
                                 ? Templates::Copy(nodeBackgroundPrefab.get(), nodeBackgroundContainer)

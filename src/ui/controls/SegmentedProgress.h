@@ -36,7 +36,7 @@ private:
     void DrawFill();
     void MarkNodes();
     std::vector<Ref<SceneObject>> _nodes;
-    int _level = 0, _maxLevel = 0;
+    int _level = 0;
     float _nodeWidth = 0;
     VIEW(SegmentedProgress)
 };

@@ -47,8 +47,6 @@ void PiggyBankModel::Update(const RawPiggyBankAuthData& record) {
     cooldownTimerBehavior->UpdateTime(record.cooldown_time_left);
     timerBehavior->UpdateTime(record.time_left);
     InitActiveQuest();
-    purchaseCount = record.purchase_count;
-    purchaseLimit = record.purchase_limit;
     changeCooldownStateSignal.Invoke();
 }
 

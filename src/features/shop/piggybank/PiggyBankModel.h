@@ -68,7 +68,7 @@ private:
     IUserData* const userData;
     Ref<TimerBehavior> cooldownTimerBehavior;
     Ref<PiggyBankQuestModel> piggyBankQuestModel;
-    int purchaseCount = 0, purchaseLimit = 0, _progress = 0, stage = 0;
+    int _progress = 0, stage = 0;
 };
 
 class PiggyBankHandler : public Object {
