@@ -154,6 +154,7 @@ struct LocalServer::Core {
         if (!bytes) co_return co_await SendText(socket, request, http::status::not_found, "There is no such file.");
         auto fill = [&](auto& response) {
             response.set(http::field::content_type, path.ends_with(".png")        ? "image/png"
+                                                    : path.ends_with(".html")     ? "text/html; charset=utf-8"
                                                     : path.ends_with(".manifest") ? "text/plain"
                                                     : path.ends_with(".mp3")      ? "audio/mpeg"
                                                                                   : "application/octet-stream");

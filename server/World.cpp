@@ -15,14 +15,15 @@ Value ReadJsonFile(const std::filesystem::path& path) {
     }
 }
 
-std::vector<std::filesystem::path> JsonFiles(const std::filesystem::path& folder) {
+std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder, const char* ending) {
     std::vector<std::filesystem::path> files;
     if (std::filesystem::is_directory(folder))
         for (auto& entry : std::filesystem::directory_iterator(folder))
-            if (entry.path().extension() == ".json") files.push_back(entry.path());
+            if (entry.path().extension() == ending) files.push_back(entry.path());
     std::sort(files.begin(), files.end());
     return files;
 }
+std::vector<std::filesystem::path> JsonFiles(const std::filesystem::path& folder) { return FilesIn(folder, ".json"); }
 
 void Merge(Value& into, const Value& from) {
     if (into.isNone()) {
@@ -116,6 +117,7 @@ static World LoadLayers(const std::string& folder, int64_t now, const Value::Lis
     world.player = ReadJsonFile(root / "player.json");
     for (auto& file : JsonFiles(root / "player")) Merge(world.player, ReadJsonFile(file));
     for (auto& file : JsonFiles(root / "news")) world.news[file.stem().string()] = ReadJsonFile(file);
+    for (auto& file : FilesIn(root / "pages", ".html")) world.pages[file.filename().string()] = ReadFile(file);
     for (auto& file : JsonFiles(root / "texts")) {
         const std::string name = file.filename().string();
         Merge(world.texts[name.substr(0, name.find('.'))], ReadJsonFile(file));

@@ -9,6 +9,7 @@
 //   library.json and library/*.json   the game data; parts of one table may stand in several files
 //   player.json                       a new player's state, as the login to the game sends it; player/*.json add to it
 //   news/LANGUAGE.json                what the makers of the game tell, newest first
+//   pages/*.html                      what the game opens in a browser
 //   texts/LANGUAGE.json               alias to text; LANGUAGE.interface.json and the like add to it
 // Some things are written short there and stand in full here (server/paint/Prepare.h names the others):
 //   "decoded_map", "decoded_areas_map": {"fill": 1, "boxes": [{"x": 4, "y": 4, "w": 44, "h": 88, "value": 0}]}
@@ -19,6 +20,7 @@ struct World {
     Value library;
     Value player;
     Dictionary<std::string, Value> texts, news;
+    Dictionary<std::string, std::string> pages;
 };
 
 World LoadWorld(const std::string& folder);  // throws DataError, which names the file

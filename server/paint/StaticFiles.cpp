@@ -526,6 +526,7 @@ private:
             AddBundle(out, "translations/" + language + "_android",
                       WriteBundle(language, {{language, BundleData, text}}));
         }
+        for (auto& [name, page] : _world.pages) out.push_back({"pages/" + name, page});
         return out;
     }
 
