@@ -1,6 +1,7 @@
 #include "tests/story/ScreenLooks.h"
 #include <algorithm>
 #include <fmt/format.h>
+#include <sstream>
 #include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Scene.h"
@@ -9,8 +10,9 @@
 namespace {
 const float smallestText = 24;  // the look's 30, shrunk to 80 %
 const float slack = 3;
-const float thumbRoom = 16;  // between two buttons; their rims and lips use some of it up
-const int patience = 2;      // judgements
+const float thumbRoom = 16;       // between two buttons; their rims and lips use some of it up
+const float mostEnlarged = 1.8f;  // units for a pixel of a picture, beyond which it is soft
+const int patience = 2;           // judgements
 
 bool StandsByItself(const ViewClass& view) {
     static const char* const kinds[] = {"BaseWindow",           "HintBaseView",         "BaseNotification",
@@ -77,6 +79,37 @@ float Area(const Rect& rect) { return std::max(0.f, rect.width) * std::max(0.f, 
 
 float Unit() { return Device::screenSize.y / 1080; }
 
+// A word that is wider than its room goes on in the next line.
+bool BreaksWord(const RichLabel& label, float room) {
+    TextStyle style = label.style();
+    style.size = label.textSize();
+    style.smallest = 0;
+    TextLayout word;
+    word.SetStyle(style);
+    std::istringstream words(label.text());
+    for (std::string one; words >> one;) {
+        word.SetText(one);
+        if (word.Preferred().x > room + slack) return true;
+    }
+    return false;
+}
+
+// How many units a pixel of its picture takes.
+float Enlargement(const Script::Seen& one) {
+    Vec2 pixels;
+    for (auto& component : one.object->components()) {
+        if (!component->running()) continue;
+        if (auto* picture = As<TexturePicture>(component.get()); picture && picture->alpha() > 0.5f)
+            pixels = picture->preferredSize();
+        if (auto* picture = As<Picture>(component.get());
+            picture && picture->mode == PictureMode::Simple && picture->alpha() > 0.5f)
+            pixels = picture->preferredSize();
+    }
+    if (pixels.x <= 1 || pixels.y <= 1) return 0;
+    const Rect rect = one.object->rect();
+    return std::min(rect.width / pixels.x, rect.height / pixels.y) * one.matrix.scale() / Unit();
+}
+
 // Bars that stay for as long as their time runs: they may not lie on a window.
 bool StaysLong(const SceneObject* window) {
     return window && std::ranges::any_of(window->components(), [](auto& component) {
@@ -99,6 +132,8 @@ std::vector<std::string> ScreenLooks::Judge(const std::vector<Script::Seen>& see
         now[one.object] = whole;
         if (!Rests(one.object, whole)) continue;
         JudgeFrame(one, whole);
+        if (const float scale = Enlargement(one); scale > mostEnlarged && WindowOf(one.object))
+            _faults.push_back(fmt::format("blown up\t{}\t{:.1f} times", PathOf(one.object), scale));
         JudgeText(one, index);
         JudgeButton(one, whole);
     }
@@ -179,6 +214,8 @@ void ScreenLooks::JudgeText(const Script::Seen& one, size_t index) {
     if (label->style().smallest > 0 && room.width > 1 && isCut)
         _faults.push_back(fmt::format("doesn't fit\t{}\t{:.0f}x{:.0f} in {:.0f}x{:.0f}", Name(one), bounds.width,
                                       bounds.height, room.width, room.height));
+    if (bounds.height > 1.5f * line && label->style().wrap && BreaksWord(*label, room.width))
+        _faults.push_back("breaks a word\t" + Name(one));
     if (one.clip == Whole() && Area(visible) < 0.95f * Area(ink)) _faults.push_back("leaves the screen\t" + Name(one));
     if (IsTurned(one)) return;
     const bool hasTails = bounds.height < 1.5f * line && one.text.find_first_of("gjpqy") != std::string::npos;

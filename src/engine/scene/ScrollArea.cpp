@@ -114,7 +114,7 @@ void ScrollArea::OnBeginDrag(PointerEvent& event) {
     const bool across = std::abs(way.x) > std::abs(way.y);
     const bool still = across ? !horizontal || space.x <= 0 : !vertical || space.y <= 0;
     _passedOn = still && Input::PassOn(node, &IDrag::OnBeginDrag, event);
-    if (_passedOn || !content || !ToLocal(event.pressPosition, &_dragFrom)) return;
+    if (_passedOn || space == Vec2() || !ToLocal(event.pressPosition, &_dragFrom)) return;
     _contentFrom = _last = content->anchoredPosition();
     _dragging = true;
 }

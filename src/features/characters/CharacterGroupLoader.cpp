@@ -20,7 +20,7 @@ CharacterGroupLoader::~CharacterGroupLoader() = default;
 
 void CharacterGroupLoader::OnCreate() {
     UIComponent::OnCreate();
-    SetHeader("ui_character_loader_header_txt");
+    ShowFull(false);
     loader()->createSignal.Add(this, &CharacterGroupLoader::OnItemCreate);
     loader()->settleSignal.Add(this, &CharacterGroupLoader::OnCharacterSelect);
     loader()->resettleSignal.Add(this, &CharacterGroupLoader::OnCharacterResettle);
@@ -36,7 +36,9 @@ PeasantCharacterLoader* CharacterGroupLoader::loader() const {
     return scrollRect->content->Get<PeasantCharacterLoader>();
 }
 
-void CharacterGroupLoader::SetHeader(const std::string& alias) { headerTB->SetText(Translate(alias)); }
+void CharacterGroupLoader::ShowFull(bool isFull) {
+    headerTB->SetText(Translate(isFull ? "ui_character_loader_full" : headerAlias()));
+}
 
 void CharacterGroupLoader::AskFor(Vec2 size) {
     auto* hint = node->Need<SizeHint>();

@@ -22,8 +22,8 @@ public:
     void OnCreate() override;
     void DrawLoader();
     void Clear();
-    void SetHeader(const std::string& alias);
-    void Highlight();  // the items flash one after the other, the first time only
+    void ShowFull(bool isFull);  // whether all places are taken
+    void Highlight();            // the items flash one after the other, the first time only
     void StopHighlight();
 
     BaseCharacterItem* GetConcreteItem(const CharacterModel* character) const;  // draws the rest, if need be
@@ -47,6 +47,7 @@ public:
 
 protected:
     virtual const CharacterGroup::Groups& characterGroups() const { return CharacterGroup::GetCustomGroups(); }
+    virtual const char* headerAlias() const { return "ui_character_loader_header_txt"; }
     virtual std::string itemType() const { return "customization-character-item"; }
     virtual bool hireWorkerButtonVisible() const { return false; }
     virtual void PrepareItem(BaseCharacterItem*) {}
@@ -105,6 +106,7 @@ private:
 class PetLoader : public WorkerLoader {
 protected:
     const CharacterGroup::Groups& characterGroups() const override { return CharacterGroup::GetPetGroups(); }
+    const char* headerAlias() const override { return "character_group_pets"; }
     bool hireWorkerButtonVisible() const override { return false; }
     VIEW(PetLoader)
 };

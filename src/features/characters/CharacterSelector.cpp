@@ -69,7 +69,7 @@ void CharacterSelector::UpdateLocks() {
     if (isLocked) slotLoader->SetLockedSlotText();
     else if (slotLoader->HasSlots()) slotLoader->SetDefaultEmptySlotText();
     const bool isFull = !isLocked && slotLoader->HasSlots() && !slotLoader->HasVacantSlots();
-    characterLoader->SetHeader(isFull ? "ui_character_loader_full" : "ui_character_loader_header_txt");
+    characterLoader->ShowFull(isFull);
     if (!canTakeCharacter()) {
         characterLoader->LockAllItems();
         return;

@@ -74,6 +74,7 @@ void SimpleWorkerSlot::SetStateDisabled() {
 }
 
 void SimpleWorkerSlot::Clear() {
+    timer = nullptr;
     SetDescriptionText("");
     CharacterSlotItem::Clear();
 }

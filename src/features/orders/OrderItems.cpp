@@ -64,11 +64,14 @@ void BaseOrderItem::DrawLockState() {
 
 // A note
 
-static constexpr const char* customers[] = {
-    "👩‍🌾", "👨‍🍳", "👵",          "🧔", "👧",          "👨‍🎨",   "👩‍🏫", "👴",
-    "👩‍🍳", "👦",          "👩‍🔧", "🧕", "👨‍🌾", "👱‍♀️", "🧓",          "👨‍🔬"};
+// Each place of a board has its own, so that nobody stands there twice.
+static constexpr int places = 8;
+static constexpr const char* customers[][places] = {
+    {"👩‍🌾", "👨‍🍳", "👵", "🧔", "👧", "👨‍🎨", "👩‍🏫", "👴"},
+    {"👩‍🍳", "👦", "👩‍🔧", "🧕", "👨‍🌾", "👱‍♀️", "🧓", "👨‍🔬"},
+    {"👨‍🏫", "👩‍🎨", "👱", "👩‍🦰", "👨‍🔧", "👨‍🦳", "👨‍🦱", "👩‍🔬"}};
 Sprite* FaceOf(const OrderModel& order) {
-    return EmojiSprite(customers[static_cast<size_t>(order.customer()) % std::size(customers)]);
+    return EmojiSprite(customers[order.customer() % std::ssize(customers)][order.index() % places]);
 }
 
 void OrderItem::OnCreate() {

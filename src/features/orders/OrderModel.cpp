@@ -95,7 +95,7 @@ void OrderModel::OnChangeAmount(int) {
 }
 
 int OrderModel::customer() const {
-    int sum = _index * 5;
+    int sum = 0;
     for (auto& cost : _costs) sum += cost->resourceId() + 3 * cost->GetAbsoluteDelta();
     return sum;
 }

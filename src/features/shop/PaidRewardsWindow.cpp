@@ -21,22 +21,6 @@ private:
 };
 PARTS(QuestChainOfferRewardItem, DrawableCellView, icon, description)
 TEMPLATE(QuestChainOfferRewardItem, "Prefabs/Items/QuestChainOfferRewardItem")
-
-// Up to four rewards stand in the middle; more scroll.
-class PaidRewardsLoader : public RenderableScrollerDelegate {
-public:
-    void UpdateContainer() {
-        constexpr int mostInView = 4;
-        const bool scrolls = static_cast<int>(data().size()) > mostInView;
-        EnableScroll(scrolls);
-        scroll->ArrowsVisibility(scrolls);
-        if (!scrolls) scroll->SetContainerPosition((scroll->node->size().x - scroll->containerSize().x) / 2);
-    }
-
-private:
-    VIEW(PaidRewardsLoader)
-};
-PARTS(PaidRewardsLoader, RenderableScrollerDelegate)
 }  // namespace
 
 class PaidRewardsView : public UIComponent {
@@ -50,7 +34,6 @@ public:
         _timerView->DrawDescription(Translate("ui_quest_wave_set_main_timer_description"));
         UpdateTime();
         _rewardLoader->Fill(offer->RewardItemType(), offer->GetAvailableRewards());
-        _rewardLoader->UpdateContainer();
         _buyButton->SetVisible(product);
         _buyButton->OnButtonClickSignal.Add(this, &PaidRewardsView::Buy);
         if (product) _buyButton->SetLabelText(Translate("buy_all_button") + " " + product->storePrice());
@@ -62,7 +45,7 @@ public:
     Ref<ContextImagePreview> _backgroundImage;
     Ref<TextField> _description;
     Ref<ObjectTimerView> _timerView;
-    Ref<PaidRewardsLoader> _rewardLoader;
+    Ref<RenderableScrollerDelegate> _rewardLoader;
     Ref<ButtonSimpleWithLabel> _buyButton;
 
 private:

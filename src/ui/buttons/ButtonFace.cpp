@@ -104,6 +104,23 @@ bool IsVerbWithPrice(const SceneObject* item) {
 float WidthOf(const SceneObject* item, float side) {
     return IsEmpty(item) ? 0 : IsPicture(item) ? side : Layout::Size(item, Across).preferred;
 }
+
+// A text in two lines is narrower than its place: what stands beside it comes closer.
+void CloseUp(const std::vector<SceneObject*>& row) {
+    const auto inkOf = [](const SceneObject* item) {
+        auto* label = item->Get<RichLabel>();
+        return label && !IsEmpty(item) ? label->textBounds() : item->rect();
+    };
+    float spare = 0;
+    for (const SceneObject* item : row) spare += item->rect().width - inkOf(item).width;
+    if (spare < gap) return;
+    float shift = spare / 2;
+    for (SceneObject* item : row) {
+        const Rect place = item->rect(), ink = inkOf(item);
+        item->SetAnchoredPosition(item->anchoredPosition() + Vec2{shift - (ink.x - place.x), 0});
+        shift -= place.width - ink.width;
+    }
+}
 }  // namespace
 
 std::vector<SceneObject*> ButtonRow::Row() const {
@@ -177,6 +194,7 @@ void ButtonRow::ApplyHeight() {
         const float own = IsPicture(item) ? picture : words;
         Put(item, Up, (HasLip(node) ? 7 : 4) + (room - own) / 2, own);
     }
+    CloseUp(row);
     for (auto& item : items)
         if (item && IsBadge(item)) PlaceBadge(item);
 }

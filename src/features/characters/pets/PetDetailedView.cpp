@@ -7,6 +7,7 @@
 #include "features/characters/pets/PetHouseModel.h"
 #include "features/characters/pets/PetModel.h"
 #include "features/characters/pets/PetPanelView.h"
+#include "features/economy/costs/CostButtons.h"
 #include "foundation/Action.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/hints/ArrowPointer.h"
@@ -129,6 +130,9 @@ void PetDetailedView::UpdateButtonState() {
     actionButton->SetLabelText(Translate(feeds                    ? "ui_pet_button_feed"
                                          : petModel->isFollower() ? "ui_pet_button_dismiss"
                                                                   : "ui_pet_button_follow"));
+    actionButton->SetPlate(petModel->isWorking() ? Plate::PlainButton
+                           : feeds               ? PlateFor(petModel->supplyCosts)
+                                                 : Plate::MainButton);
     actionButton->SetInteractable(!petModel->isFeedReshuffling());
     skinButton->SetNotificationVisible(petModel->HasSkinsWithNotification());
 }

@@ -26,8 +26,7 @@ static void DrawCost(CostItemBase* view, const Component* button) {
     view->DrawItem();
 }
 
-// Green promises that a tap succeeds; honey leads to what is missing.
-static Plate PlateFor(const std::vector<Ref<CostModel>>& costs) {
+Plate PlateFor(const std::vector<Ref<CostModel>>& costs) {
     if (std::ranges::any_of(costs, [](auto& cost) { return cost->IsPremium(); })) return Plate::PremiumButton;
     return std::ranges::all_of(costs, [](auto& cost) { return cost->isEnough(); }) ? Plate::MainButton
                                                                                    : Plate::PlainButton;
@@ -75,6 +74,7 @@ void ButtonSpend::SetCosts(const std::vector<Ref<CostModel>>& costs, const std::
     else loader = itemContainer->Add<SimpleItemLoader>();
     loader->Init(itemType);
     DrawCosts(loader, costs, this);
+    SetPlate(PlateFor(costs));
 }
 
 void ButtonWithCosts::Init() {

@@ -6,6 +6,9 @@
 
 // Buttons that show what they cost.
 
+// Green promises that a tap succeeds; honey leads to what is missing.
+Plate PlateFor(const std::vector<Ref<CostModel>>& costs);
+
 class ButtonSimpleGive : public BaseButtonSimple {
 public:
     void InitCost(CostModel* cost);

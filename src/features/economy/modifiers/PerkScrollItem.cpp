@@ -11,25 +11,25 @@ PARTS(PerkScrollItem, BaseRenderableItem, timer, _plusIcon)
 PARTS(PerksItemLoader, ItemLoader::ScrollableItemLoader)
 TEMPLATE(PerkScrollItem, "Prefabs/Items/Perks/PerkScrollItem")
 
-static constexpr Vec2 perkSize{300, 100};
-static constexpr float perkGap = 40;
+static constexpr Vec2 perkSize{250, 100};
+static constexpr float perkGap = 40, edge = 8;  // for the cards' rims
 
 void PerksItemLoader::OnCreate() {
     if (!node->Get<ItemLoaderConfigurator>()) {
         auto* order = node->Add<ItemLoaderConfigurator>();
         order->cellsCount = 1;
         order->itemOffset = {perkGap, 0};
-        order->containerOffset = {8, 8, 8, 8};  // for the cards' edges
+        order->containerOffset = {edge, edge, edge, edge};
     }
     isCentered = true;
     ItemLoader::ScrollableItemLoader::OnCreate();
 }
 
 LayoutSize PerksItemLoader::MeasureWidth() {
-    const float width = static_cast<float>(data().size()) * (perkSize.x + perkGap);
-    return {0, width, -1};
+    const float width = static_cast<float>(data().size()) * (perkSize.x + perkGap) - perkGap + 2 * edge;
+    return {0, std::max(0.f, width), -1};
 }
-LayoutSize PerksItemLoader::MeasureHeight() { return {0, data().empty() ? 0 : perkSize.y + 16, -1}; }
+LayoutSize PerksItemLoader::MeasureHeight() { return {0, data().empty() ? 0 : perkSize.y + 2 * edge, -1}; }
 
 void PerksItemLoader::AddedToLoader(BaseRenderableItem* item, IRenderableItem* model) {
     ItemLoader::ScrollableItemLoader::AddedToLoader(item, model);

@@ -39,7 +39,7 @@ static void DressText(TextField* field) {
 
 void ResourceHintItem::OnCreate() {
     UIComponent::OnCreate();
-    Arrange<Row>(node, {10, 0});
+    Arrange<Row>(node, {14, 0});
     icon->node->Need<SizeHint>()->preferred = {56, 56};
     TextStyle style = theme.Style("tooltip");
     style.wrap = false;
@@ -57,7 +57,7 @@ void ResourceHintItem::PlaceAmount(bool onPicture) {
     if (onPicture) {
         style.align = Align::Right;
         style.vertical = VerticalAlign::Bottom;
-        amount->Fill(-20, -10, -10, 0);
+        amount->Fill(-20, -10, 0, 0);
     }
     amountTB->SetStyle(style);
 }

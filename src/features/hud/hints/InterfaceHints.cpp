@@ -26,7 +26,7 @@ TEMPLATE(GeneratorWareHint, "Prefabs/Hints/GeneratorWareHint")
 void HintWithButton::OnCreate() {
     HintBaseView::OnCreate();
     actionButton->node->Need<SizeHint>()->preferred = {300, 108};
-    actionButton->SetPlate(Plate::MainButton);
+    actionButton->SetPlate(Plate::PlainButton);
     actionButton->OnButtonClickSignal.Add(this, &HintWithButton::OnClick);
 }
 void HintWithButton::SetButtonLabel(const std::string& text) { actionButton->SetLabelText(text); }

@@ -5,7 +5,7 @@
 enum class HudEdge { LowerLeft, LowerRight, Left };
 class HudButtonsPanel : public BasePanel {
 protected:
-    static constexpr float panelGap = 33, panelEdge = 34, panelFoot = 40;
+    static constexpr float panelGap = 33, panelEdge = 34, panelFoot = 52;
 
     void PlaceAt(HudEdge edge);
     Vec2 GetShowPosition(float value) const override;

@@ -29,7 +29,7 @@ PARTS(TopPanelPlayerItem, UserItemBase, OPTIONAL, notificationCircle)
 PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar,
       premiumResourceBar, features, socialResourceBar, waterResourceBar, OPTIONAL, _premiumResourceBarNotification)
 
-static constexpr float experienceStart = 194;
+static constexpr float experienceStart = 194, experienceWidth = 286;
 
 void TopPanelPlayerItem::OnCreate() {
     if (!imageLoader) {
@@ -78,7 +78,7 @@ void TopPanelView::OnCreate() {
         hidePosition = 290;
     }
     const Vec2 left{0, 1}, right{1, 1};
-    PlaceAt(experienceProgressBar, left, {experienceStart, -44}, {286, 52});
+    PlaceAt(experienceProgressBar, left, {experienceStart, -44}, {experienceWidth, 52});
     PlaceAt(placeName, left, {216, -108}, {430, 46});
     PlaceAt(playerItemView, left, {34, -30}, {128, 128});
     PlaceAt(premiumResourceBar, right, {-68, -36}, {236, 68});
@@ -113,7 +113,7 @@ void TopPanelView::OnCreate() {
 }
 
 // On a narrow screen the water stands beside the pet, or below what a visit shows there: the line below the purses
-// belongs to the strip of buttons. The place's name ends before the energy.
+// belongs to the strip of buttons. The place's name and the player's level end before the energy.
 void TopPanelView::OnRectChanged() {
     SceneObject* water = waterResourceBar->node;
     water->SetAnchors({1, 1}, {1, 1});
@@ -124,6 +124,8 @@ void TopPanelView::OnRectChanged() {
     if (!model) return;  // not all has its place yet
     SceneObject* energy = _energyProgressBar->node;
     const float energyStart = width() + energy->anchoredPosition().x - energy->sizeDelta().x;
+    SceneObject* level = experienceProgressBar->node;
+    level->SetSizeDelta({std::min(experienceWidth, energyStart - level->anchoredPosition().x - 44), 52});
     const float nameStart = placeName->node->anchoredPosition().x;
     placeName->node->SetSizeDelta(
         {std::clamp(energyStart - nameStart - 8, 200.f, 430.f), placeName->node->sizeDelta().y});

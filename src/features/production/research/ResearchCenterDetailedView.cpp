@@ -137,6 +137,7 @@ void ResearchCenterDetailedView::DrawSpendButton() {
     buttonSpend->SetVisible(activeResearch->status() == ResearchModel::UNLOCKED && !isCurrentResearchActive());
     buttonSpend->SetInteractable(!objectModel->isBusy());
     buttonSpend->SetCosts(activeResearch->costs(), "cost-item-with-outline");
+    startCaption->SetStyle(theme.ButtonStyle(buttonSpend->plate, PlateState::Rest));
 }
 
 void ResearchCenterDetailedView::OnTimerTick() {

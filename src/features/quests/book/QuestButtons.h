@@ -145,6 +145,9 @@ public:
 
     Ref<TimerViewTextOnly> timerView;
 
+protected:
+    void TryAdaptiveButtons() override { Resize(skipButton->node, ButtonSize::size1); }
+
 private:
     VIEW(QuestTimeWaitButtonContainer)
 };

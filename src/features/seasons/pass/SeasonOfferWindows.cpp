@@ -4,7 +4,6 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/seasons/SeasonWindowModels.h"
-#include "features/seasons/pass/SeasonCentredLoader.h"
 #include "features/shop/ShopCards.h"
 #include "features/shop/offers/SpecialOfferModels.h"
 #include "ui/buttons/ButtonSimpleWithIcon.h"
@@ -93,7 +92,7 @@ TEMPLATE(SeasonPremiumPassProductWindow, "Prefabs/Windows/SeasonPass/SeasonPremi
 // With the premium rewards of the levels that the player has reached.
 class SeasonPremiumPassReminderWindow : public SeasonPremiumPassProductBaseWindow {
 public:
-    Ref<SeasonCentredLoader> rewardLoader;
+    Ref<RenderableScrollerDelegate> rewardLoader;
 
 protected:
     void DrawContent() override {

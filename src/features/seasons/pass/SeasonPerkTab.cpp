@@ -3,7 +3,6 @@
 #include "features/economy/modifiers/ModifierModel.h"
 #include "features/economy/resources/PerkGameResource.h"
 #include "features/seasons/SeasonCategories.h"
-#include "features/seasons/pass/SeasonCentredLoader.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/controls/Arrows.h"
 #include "ui/controls/TextField.h"
@@ -69,34 +68,35 @@ private:
 PARTS(SeasonPerkItem, SeasonPerkSimpleItem, description, _simpleLocker, pictures)
 TEMPLATE(SeasonPerkItem, "Prefabs/Controls/Item/Season/Perks/SeasonPerkItem")
 
-class SeasonPerkLoader : public SeasonCentredLoader {
+class SeasonPerkLoader : public RenderableScrollerDelegate {
 public:
     void Init() override {
-        SeasonCentredLoader::Init();
+        RenderableScrollerDelegate::Init();
         scroll->arrows->node->ToLast();  // over the cards
-        scroll->snapCellCenterOffset = 0;
         scroll->SetCountItemsToScrollByArrows(1);
+        scroll->OnDrawCompleted.Add(this, &SeasonPerkLoader::DrawDecoration);
     }
 
     Signal<PerkGameResource*> OnPerkItemClickedSignal;
 
 protected:
-    void AfterMeasure(int count, float length, bool scrolls) override {
-        scroll->ArrowsVisibility(scrolls);
-        _decor->SetVisible(count == 1 || count == 2);
-        _decor->node->SetSizeDelta({std::max(0.f, length), 21});
-    }
     void AddListeners(EnhancedScrollerCellView* cell) override {
         As<SeasonPerkItem>(cell)->OnPerkItemClicked.Add(this, &SeasonPerkLoader::OnClick);
     }
 
 private:
+    void DrawDecoration() {
+        const int count = scroll->NumberOfCells();
+        _decor->SetVisible(count == 1 || count == 2);
+        if (count > 0)
+            _decor->node->SetSizeDelta({GetCellViewSize(scroll, 0) * count + scroll->spacing * (count - 1), 21});
+    }
     void OnClick(PerkGameResource* perk) { OnPerkItemClickedSignal.Invoke(perk); }
 
     Ref<DecorationOrnamentView> _decor;
     VIEW(SeasonPerkLoader)
 };
-PARTS(SeasonPerkLoader, SeasonCentredLoader, _decor)
+PARTS(SeasonPerkLoader, RenderableScrollerDelegate, _decor)
 
 class SeasonPerksCategoryItem : public SeasonCategoryBaseItem {
 public:
