@@ -69,7 +69,7 @@ static constexpr int places = 8;
 static constexpr const char* customers[][places] = {
     {"👩‍🌾", "👨‍🍳", "👵", "🧔", "👧", "👨‍🎨", "👩‍🏫", "👴"},
     {"👩‍🍳", "👦", "👩‍🔧", "🧕", "👨‍🌾", "👱‍♀️", "🧓", "👨‍🔬"},
-    {"👨‍🏫", "👩‍🎨", "👱", "👩‍🦰", "👨‍🔧", "👨‍🦳", "👨‍🦱", "👩‍🔬"}};
+    {"👨‍⚕️", "👩‍🎨", "👱", "👩‍🦰", "👨‍🔧", "👨‍🦳", "👨‍🦱", "👩‍🔬"}};
 Sprite* FaceOf(const OrderModel& order) {
     return EmojiSprite(customers[order.customer() % std::ssize(customers)][order.index() % places]);
 }
