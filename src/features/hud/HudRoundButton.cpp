@@ -47,6 +47,12 @@ static void PlaceLabel(TextField* label, float side) {
     label->SetStyle(style);
 }
 
+void HudRoundButton::AddName(SceneObject* button, const std::string& alias) {
+    auto* name = Templates::Make<TextField>("caption", button);
+    PlaceLabel(name, 0);
+    name->SetText(Translate(alias));
+}
+
 void HudRoundButton::OnCreate() {
     if (!IsPlaced(caption->node)) PlaceLabel(caption, 0);
     NotificationButton::OnCreate();

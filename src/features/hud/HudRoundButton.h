@@ -10,6 +10,7 @@ class HudRoundButton : public NotificationButton {
 public:
     static constexpr float Size = 124, TimerWidth = 166;
     HudRoundButton() { plate = Plate::QuietButton; }
+    static void AddName(SceneObject* button, const std::string& alias);  // to a button of another kind
     void OnCreate() override;
     HudRoundButton* Dress(const std::string& picture, const std::string& nameAlias, float size = Size);
     void ShowBadge(HudBadge badge);

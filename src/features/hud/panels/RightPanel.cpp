@@ -62,7 +62,8 @@ void FastAccessDropDown::OnCreate() {
         };
         invisibleModeButton = Templates::Make<ToggleInvisibleModeButton>("invisibleModeButton", listTransform);
         invisibleModeButton->node->Need<SizeHint>()->preferred = {small, small};
-        _settingsButton = make("settingsButton", "⚙️", "");
+        HudRoundButton::AddName(invisibleModeButton->node, "ui_hud_view");
+        _settingsButton = make("settingsButton", "⚙️", "ui_hud_settings");
         _newsButton = make("newsButton", "📰", "ui_hud_news");
     }
     BaseDropdownPanel::OnCreate();
