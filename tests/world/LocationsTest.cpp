@@ -261,13 +261,17 @@ TEST_F(LocationsTest, AreasOpenAndClose) {
                            {R"({"id": 2, "unlocked": 1})", true, ""},
                            {R"({"id": 2, "unlocked": 0})", false, ""},
                            {"null", false, "-2"},
-                           {"null", false, ""},
+                           {"null", false, "-2"},  // the gate on it has asked for it again
                            {R"({"id": 2, "unlocked": 1})", true, "+2"}}) {
         seen.clear();
         hub->Reply(R"({"areas": {"2": )" + std::string(c.area) + "}}");
         EXPECT_EQ(locations.areasHandler()->IsAreaUnlocked(2), c.open) << c.area;
         EXPECT_EQ(seen, c.signals) << c.area;
     }
+    seen.clear();
+    hub->Reply(R"({"areas": {"11": null}})");
+    hub->Reply(R"({"areas": {"11": null}})");
+    EXPECT_EQ(seen, "-11");
     locations.GetLocationArea(2)->SetBuildupIndex(stages);
     EXPECT_TRUE(locations.GetLocationArea(2)->isConstructed());
     EXPECT_EQ(errors, "");
