@@ -174,6 +174,8 @@ float NextNumber(std::istream& line) {
     return number;
 }
 
+int NextInt(std::istream& line) { return static_cast<int>(NextNumber(line)); }
+
 Vec2 NextPoint(std::istream& line) {  // counted from the upper left, as pictures show it
     const float x = NextNumber(line), y = NextNumber(line);
     return {x, Device::screenSize.y - y};
@@ -185,7 +187,7 @@ Vec2 NextTarget(std::istream& line) {
     bool quoted;
     const std::string wanted = Next(line, &quoted);
     if ((wanted == "object" || wanted == "character") && !quoted) {
-        const int id = static_cast<int>(NextNumber(line));
+        const int id = NextInt(line);
         auto& find = wanted == "object" ? Script::placeOfObject : Script::placeOfCharacter;
         if (!find) throw BadStep{"there is no map"};
         auto place = wanted == "object" ? Resting([&] { return find(id); }) : Reachable([&] { return find(id); });
@@ -255,117 +257,152 @@ void CloseAllWindows() {
     throw BadStep{"a window doesn't close"};
 }
 
-void RunStep(const std::string& step, std::istream& line) {
-    if (step == "ready") {
-        AwaitReady();
-    } else if (step == "wait") {
-        Wait(NextNumber(line));
-    } else if (step == "tap" || step == "hold") {
-        const Vec2 at = (line >> std::ws).eof() ? Input::mousePosition : NextTarget(line);
-        Input::Press(at);
-        Play(step == "tap" ? 0.05f : 1.2f);
-        Input::Release(at);
-        Play(0.05f);
-    } else if (step == "drag") {
-        Vec2 from = NextTarget(line), to = NextTarget(line);
-        Input::Press(from);
-        Play(0.05f);
-        for (;; from = to, to = NextTarget(line)) {
-            for (int i = 1; i <= 12; ++i) {
-                Input::Move(Lerp(from, to, static_cast<float>(i) / 12));
-                Play(0);
-            }
-            if ((line >> std::ws).eof()) break;
-        }
-        Play(0.1f);
-        Input::Release(to);
-        Play(0.05f);
-    } else if (step == "finger") {
-        const int finger = static_cast<int>(NextNumber(line));
-        const Vec2 at = NextTarget(line);
-        const bool rests = std::ranges::any_of(Input::touches, [=](auto& touch) { return touch.id == finger; });
-        if (rests) Input::Move(at, finger);
-        else Input::Press(at, finger, true);
-        Play(0);
-    } else if (step == "lift") {
-        const int finger = static_cast<int>(NextNumber(line));
-        for (const Touch& touch : Input::touches)
-            if (touch.id == finger) Input::Release(touch.position, finger);
-        Play(0);
-    } else if (step == "wheel") {
-        Input::Wheel(NextNumber(line));
-        Play(0.05f);
-    } else if (step == "type") {
-        Input::Text(Next(line));
-        Play(0.05f);
-    } else if (step == "key") {
-        Input::Key(Next(line));
-        Play(0.05f);
-    } else if (step == "see") {
-        const std::string wanted = Next(line);
-        bool found = false;
-        Play(5, [&] { return found = bool(Script::Find(wanted)); });
-        if (!found) throw BadStep{"nothing shows \"" + wanted + "\""};
-    } else if (step == "until") {
-        CloseWindowsUntil(Next(line));
-    } else if (step == "dismiss") {
-        CloseAllWindows();
-    } else if (step == "miss") {
-        const std::string wanted = Next(line);
-        bool gone = false;
-        Play(5, [&] { return gone = !Script::Find(wanted); });
-        if (!gone) throw BadStep{"\"" + wanted + "\" is still there"};
-    } else if (step == "picture") {
-        Engine::DrawNextFrame();
-        Play(0);
-        const std::string file = Next(line);
-        if (!Engine::screen() || !Engine::screen()->SavePng(file)) throw BadStep{"can't write " + file};
-    } else if (step == "size") {
-        const int width = static_cast<int>(NextNumber(line)), height = static_cast<int>(NextNumber(line));
-        if (!Engine::screen() || width <= 0 || height <= 0) throw BadStep{"the screen can't get this size"};
-        Engine::screen()->Resize(width, height);
-        Engine::DrawNextFrame();
-        Play(0.1f);
-    } else if (step == "reload") {
-        Engine::Reload();
-        Play(0);
-    } else if (step == "travel") {
-        const int location = static_cast<int>(NextNumber(line));
-        if (!Script::travel || !Script::travel(location))
-            throw BadStep{"there is no location " + std::to_string(location)};
-        Play(0.5f);
-        Play(30, [] { return Script::isReady(); });
-        if (!Script::isReady()) throw BadStep{"the location did not appear in 30 seconds"};
-    } else if (step == "show") {
-        const int object = static_cast<int>(NextNumber(line));
-        if (!Script::showObject || !Script::showObject(object))
-            throw BadStep{"there is no object " + std::to_string(object)};
-        Play(0.2f);
-        Resting([&] { return Script::placeOfObject(object); });
-    } else if (step == "level") {
-        Value params;
-        params["level_count"] = static_cast<int>(NextNumber(line)) - (Script::level ? Script::level() : 0);
-        AskServer("developer/get-resources", params, Then::Reload);
-    } else if (step == "give") {
-        Value params;
-        params["resource_id"] = static_cast<int>(NextNumber(line));
-        params["resource_count"] = static_cast<int>(NextNumber(line));
-        AskServer("developer/get-resources", params, Then::Apply);
-    } else if (step == "later") {
-        Value params;
-        params["seconds"] = static_cast<int>(NextNumber(line));
-        AskServer("developer/pass-time", params, Then::Reload);
-    } else if (step == "send") {
-        const std::string command = Next(line);
-        std::string params = "{}";
-        std::getline(line >> std::ws, params);
-        AskServer(command, FromJson<Value>(params), Then::Apply);
-    } else if (step == "tree") {
-        PrintTree();
-    } else {
-        throw BadStep{"there is no step \"" + step + "\""};
-    }
+void Press(std::istream& line, float seconds) {
+    const Vec2 at = (line >> std::ws).eof() ? Input::mousePosition : NextTarget(line);
+    Input::Press(at);
+    Play(seconds);
+    Input::Release(at);
+    Play(0.05f);
 }
+
+void Drag(std::istream& line) {
+    Vec2 from = NextTarget(line), to = NextTarget(line);
+    Input::Press(from);
+    Play(0.05f);
+    for (;; from = to, to = NextTarget(line)) {
+        for (int i = 1; i <= 12; ++i) {
+            Input::Move(Lerp(from, to, static_cast<float>(i) / 12));
+            Play(0);
+        }
+        if ((line >> std::ws).eof()) break;
+    }
+    Play(0.1f);
+    Input::Release(to);
+    Play(0.05f);
+}
+
+void PutFinger(std::istream& line) {
+    const int finger = NextInt(line);
+    const Vec2 at = NextTarget(line);
+    const bool rests = std::ranges::any_of(Input::touches, [=](auto& touch) { return touch.id == finger; });
+    if (rests) Input::Move(at, finger);
+    else Input::Press(at, finger, true);
+    Play(0);
+}
+
+void LiftFinger(std::istream& line) {
+    const int finger = NextInt(line);
+    for (const Touch& touch : Input::touches)
+        if (touch.id == finger) Input::Release(touch.position, finger);
+    Play(0);
+}
+
+void Await(std::istream& line, bool shown) {
+    const std::string wanted = Next(line);
+    bool come = false;
+    Play(5, [&] { return come = Script::Find(wanted).has_value() == shown; });
+    if (!come) throw BadStep{shown ? "nothing shows \"" + wanted + "\"" : "\"" + wanted + "\" is still there"};
+}
+
+void SavePicture(std::istream& line) {
+    Engine::DrawNextFrame();
+    Play(0);
+    const std::string file = Next(line);
+    if (!Engine::screen() || !Engine::screen()->SavePng(file)) throw BadStep{"can't write " + file};
+}
+
+void Resize(std::istream& line) {
+    const int width = NextInt(line), height = NextInt(line);
+    if (!Engine::screen() || width <= 0 || height <= 0) throw BadStep{"the screen can't get this size"};
+    Engine::screen()->Resize(width, height);
+    Engine::DrawNextFrame();
+    Play(0.1f);
+}
+
+void Travel(std::istream& line) {
+    const int location = NextInt(line);
+    if (!Script::travel || !Script::travel(location)) throw BadStep{"there is no location " + std::to_string(location)};
+    Play(0.5f);
+    Play(30, [] { return Script::isReady(); });
+    if (!Script::isReady()) throw BadStep{"the location did not appear in 30 seconds"};
+}
+
+void ShowObject(std::istream& line) {
+    const int object = NextInt(line);
+    if (!Script::showObject || !Script::showObject(object))
+        throw BadStep{"there is no object " + std::to_string(object)};
+    Play(0.2f);
+    Resting([&] { return Script::placeOfObject(object); });
+}
+
+void ReachLevel(std::istream& line) {
+    Value params;
+    params["level_count"] = NextInt(line) - (Script::level ? Script::level() : 0);
+    AskServer("developer/get-resources", params, Then::Reload);
+}
+
+void Give(std::istream& line) {
+    Value params;
+    params["resource_id"] = NextInt(line);
+    params["resource_count"] = NextInt(line);
+    AskServer("developer/get-resources", params, Then::Apply);
+}
+
+void PassTime(std::istream& line) {
+    Value params;
+    params["seconds"] = NextInt(line);
+    AskServer("developer/pass-time", params, Then::Reload);
+}
+
+void Send(std::istream& line) {
+    const std::string command = Next(line);
+    std::string params = "{}";
+    std::getline(line >> std::ws, params);
+    AskServer(command, FromJson<Value>(params), Then::Apply);
+}
+
+const std::map<std::string, void (*)(std::istream& line)> steps{
+    {"ready", [](auto&) { AwaitReady(); }},
+    {"wait", [](auto& line) { Wait(NextNumber(line)); }},
+    {"tap", [](auto& line) { Press(line, 0.05f); }},
+    {"hold", [](auto& line) { Press(line, 1.2f); }},
+    {"drag", Drag},
+    {"finger", PutFinger},
+    {"lift", LiftFinger},
+    {"wheel",
+     [](auto& line) {
+         Input::Wheel(NextNumber(line));
+         Play(0.05f);
+     }},
+    {"type",
+     [](auto& line) {
+         Input::Text(Next(line));
+         Play(0.05f);
+     }},
+    {"key",
+     [](auto& line) {
+         Input::Key(Next(line));
+         Play(0.05f);
+     }},
+    {"see", [](auto& line) { Await(line, true); }},
+    {"miss", [](auto& line) { Await(line, false); }},
+    {"until", [](auto& line) { CloseWindowsUntil(Next(line)); }},
+    {"dismiss", [](auto&) { CloseAllWindows(); }},
+    {"picture", SavePicture},
+    {"tree", [](auto&) { PrintTree(); }},
+    {"size", Resize},
+    {"travel", Travel},
+    {"show", ShowObject},
+    {"level", ReachLevel},
+    {"later", PassTime},
+    {"give", Give},
+    {"send", Send},
+    {"reload",
+     [](auto&) {
+         Engine::Reload();
+         Play(0);
+     }},
+};
 }  // namespace
 
 std::vector<Script::Seen> Script::Look() {
@@ -401,7 +438,9 @@ bool Script::Run(const std::string& text, std::string& fault) {
     const std::string step = Next(line);
     if (step.empty() || step[0] == '#') return true;
     try {
-        RunStep(step, line);
+        const auto known = steps.find(step);
+        if (known == steps.end()) throw BadStep{"there is no step \"" + step + "\""};
+        known->second(line);
         return true;
     } catch (const BadStep& bad) {
         fault = bad.why;
