@@ -99,118 +99,166 @@ bool Within(const std::vector<std::vector<Spot>>& shores, Spot at) {
     return inside;
 }
 
-void Plan(Scene& scene) {
-    const Value& ground = scene.location.At("ground");
-    Chance chance{static_cast<uint64_t>(Int(ground, "seed", 7))};
-    for (auto& shore : List(ground, "water")) scene.shores.push_back(Curve(shore, true));
-    for (auto& path : List(ground, "paths")) scene.paths.push_back(Curve(path, false));
-    const double sand = Real(ground.At("sand"), 2.2) / 2;
-    const Field shoreAway(scene.shores), pathAway(scene.paths);
-    auto anywhere = [&] {
-        return Place{scene.corner.x + chance() * scene.width, scene.corner.y + chance() * scene.height};
-    };
-    auto grass = [&](Place at, double room) {
+// Places everything, in one order: each place depends on the chances that were taken before it.
+class Planner {
+public:
+    explicit Planner(Scene& scene)
+        : _scene(scene), _ground(scene.location.At("ground")), _chance{static_cast<uint64_t>(Int(_ground, "seed", 7))} {
+        for (auto& shore : List(_ground, "water")) scene.shores.push_back(Curve(shore, true));
+        for (auto& path : List(_ground, "paths")) scene.paths.push_back(Curve(path, false));
+        _shoreAway.emplace(scene.shores);
+        _pathAway.emplace(scene.paths);
+    }
+
+    void PlanAll() {
+        PlanMeadow();
+        PlanPebbles();
+        PlanStones();
+        PlanWaterPlants();
+        PlanSights();
+        PlanWoods();
+        PaintMeadow();
+        PaintTrees();
+    }
+
+private:
+    Place Anywhere() {
+        return {_scene.corner.x + _chance() * _scene.width, _scene.corner.y + _chance() * _scene.height};
+    }
+    bool IsGrass(Place at, double room) const {
         const Spot cell = CellOf(at);
-        return shoreAway(cell) > room + sand && pathAway(cell) > room + 1.6 && !Within(scene.shores, cell);
-    };
+        return (*_shoreAway)(cell) > room + _sand && (*_pathAway)(cell) > room + 1.6 && !Within(_scene.shores, cell);
+    }
+    template<class T>
+    const T& OneOf(const std::vector<T>& all) {
+        return all[static_cast<size_t>(_chance() * .999 * static_cast<double>(all.size()))];
+    }
 
-    const int size = Int(scene.location, "layout_size");
-    auto& areas = List(scene.location, "decoded_areas_map");
-    auto open = [&](Spot cell) {
-        const int x = static_cast<int>(std::floor(cell.x)), y = static_cast<int>(std::floor(cell.y));
-        const size_t at = static_cast<size_t>(x) * size + y;
-        return x >= 0 && y >= 0 && x < size && y < size && at < areas.size() && Int(areas[at]) != 0;
-    };
-
-    for (int i = 0; i < scene.width * scene.height / 1500; ++i)
-        if (Place at = anywhere(); grass(at, .4)) scene.tufts.push_back({at, i % 2 == 0});
-    const auto& kinds = List(ground, "flowers");
-    for (int i = 0; !kinds.empty() && i < scene.width * scene.height / 26000; ++i)
-        if (Place at = anywhere(); grass(at, 1)) {
-            auto* kind =
-                kinds[static_cast<size_t>(chance() * .999 * static_cast<double>(kinds.size()))].As<std::string>();
-            if (!kind) continue;
-            scene.flowers.push_back({at, *kind});
-            scene.flowers.push_back({{at.x + chance(8, 13), at.y + chance(-5, 6)}, *kind});
-        }
-    for (auto& path : scene.paths)
-        for (Spot spot : path)
-            for (int i = 0; i < 3; ++i) {
-                const Place at = At(spot.x + chance(-1.2, 1.2), spot.y + chance(-1.2, 1.2));
-                scene.pebbles.push_back({at, chance(1.6, 2.8), chance() > .5});
+    void PlanMeadow() {
+        const double area = _scene.width * _scene.height;
+        for (int i = 0; i < area / 1500; ++i)
+            if (Place at = Anywhere(); IsGrass(at, .4)) _scene.tufts.push_back({at, i % 2 == 0});
+        const auto& kinds = List(_ground, "flowers");
+        for (int i = 0; !kinds.empty() && i < area / 26000; ++i)
+            if (Place at = Anywhere(); IsGrass(at, 1)) {
+                auto* kind = OneOf(kinds).As<std::string>();
+                if (!kind) continue;
+                _scene.flowers.push_back({at, *kind});
+                _scene.flowers.push_back({{at.x + _chance(8, 13), at.y + _chance(-5, 6)}, *kind});
             }
-    for (auto& row : List(ground, "stones"))
-        if (auto* ends = row.As<Value::List>(); ends && ends->size() == 4) {
+    }
+
+    void PlanPebbles() {
+        for (auto& path : _scene.paths)
+            for (Spot spot : path)
+                for (int i = 0; i < 3; ++i) {
+                    const Place at = At(spot.x + _chance(-1.2, 1.2), spot.y + _chance(-1.2, 1.2));
+                    _scene.pebbles.push_back({at, _chance(1.6, 2.8), _chance() > .5});
+                }
+    }
+
+    void PlanStones() {
+        for (auto& row : List(_ground, "stones")) {
+            auto* ends = row.As<Value::List>();
+            if (!ends || ends->size() != 4) continue;
             const double x = Real((*ends)[0]), y = Real((*ends)[1]), dx = Real((*ends)[2]) - x,
                          dy = Real((*ends)[3]) - y;
             const int count = std::max(2, static_cast<int>(std::hypot(dx, dy) / 1.15));
             for (int i = 0; i < count; ++i) {
                 const double part = (i + .3) / count, side = i % 2 ? .28 : -.28;
-                scene.stones.push_back({At(x + dx * part + side, y + dy * part - side), chance(8, 10), false});
+                _scene.stones.push_back({At(x + dx * part + side, y + dy * part - side), _chance(8, 10), false});
             }
         }
-    for (auto& shore : scene.shores)
-        for (size_t i = 0; i < shore.size(); i += 3)
-            if (chance() < .3 && sand < 2) {
-                const Place at = At(shore[i].x, shore[i].y);
-                for (int k = 0; k < 3; ++k) scene.reeds.push_back({{at.x + chance(-9, 9), at.y + chance(-3, 7)}, "🌾"});
+    }
+
+    void PlanWaterPlants() {
+        const bool isBeach = _sand >= 2;
+        for (auto& shore : _scene.shores)
+            for (size_t i = 0; i < shore.size(); i += 3)
+                if (_chance() < .3 && !isBeach) {
+                    const Place at = At(shore[i].x, shore[i].y);
+                    for (int k = 0; k < 3; ++k)
+                        _scene.reeds.push_back({{at.x + _chance(-9, 9), at.y + _chance(-3, 7)}, "🌾"});
+                }
+        for (auto& shore : _scene.shores)
+            for (int i = 0; i < 40 && !isBeach; ++i) {
+                const Spot middle = OneOf(shore), other = OneOf(shore);
+                const double part = _chance(.12, .3);
+                const Spot at{middle.x + (other.x - middle.x) * part, middle.y + (other.y - middle.y) * part};
+                if (Within(_scene.shores, at) && Distance(_scene.shores, at) > 1 && _chance() < .4)
+                    _scene.reeds.push_back({At(at.x, at.y), "🪷"});
             }
-    for (auto& shore : scene.shores)
-        for (int i = 0; i < 40 && sand < 2; ++i) {
-            Spot middle = shore[static_cast<size_t>(chance() * .999 * static_cast<double>(shore.size()))],
-                 other = shore[static_cast<size_t>(chance() * .999 * static_cast<double>(shore.size()))];
-            const double part = chance(.12, .3);
-            const Spot at{middle.x + (other.x - middle.x) * part, middle.y + (other.y - middle.y) * part};
-            if (Within(scene.shores, at) && Distance(scene.shores, at) > 1 && chance() < .4)
-                scene.reeds.push_back({At(at.x, at.y), "🪷"});
-        }
-
-    for (auto& sight : List(ground, "sights"))
-        if (auto* list = sight.As<Value::List>(); list && list->size() == 4 && (*list)[0].As<std::string>())
-            scene.sights.push_back(
-                {*(*list)[0].As<std::string>(), Real((*list)[1]), Real((*list)[2]), Real((*list)[3])});
-
-    // woods stand around what can be built on, thicker the farther away
-    for (double y = 0; y < scene.height + 110; y += 23)
-        for (double x = 0; x < scene.width; x += 52) {
-            const Place at{scene.corner.x + x + chance(-22, 22), scene.corner.y + y + chance(-10, 10)};
-            const Spot cell = CellOf(at);
-            const double away = std::max({24 - cell.x, 24 - cell.y, cell.x - 90, cell.y - 90, 0.0});
-            const double grove =
-                std::sin(cell.x * .23 + 1) + std::sin(cell.y * .19 + cell.x * .07) + std::sin((cell.x - cell.y) * .11);
-            const double wish = chance(), size = chance(.78, 1.1);
-            const int kind = static_cast<int>(chance() * 2.2) + (grove > .2 ? 2 : 0);
-            if (open(cell) || open({cell.x + 1.5, cell.y + 1.5}) || open({cell.x - 1, cell.y - 1}) || !grass(at, 1.6))
-                continue;
-            if (wish < .3 + away * .012 + grove * .22) scene.woods.push_back({at, kind, size});
-        }
-    std::sort(scene.woods.begin(), scene.woods.end(), [](auto& a, auto& b) { return a.foot.y < b.foot.y; });
-
-    // the soft colours hold no detail: a quarter of the size is enough
-    scene.meadow = std::make_unique<Drawing>(scene.corner, scene.width, scene.height, .25);
-    Drawing& meadow = *scene.meadow;
-    cairo_set_source_rgb(meadow.pen, 0x8F / 255.0, 0xC2 / 255.0, 0x57 / 255.0);
-    cairo_paint(meadow.pen);
-    const char* greens[] = {"#A6D264", "#7DB34A", "#9CCB5C", "#83B94E", "#B4D86E"};
-    for (int i = 0; i < scene.width * scene.height / 1900; ++i) {
-        const double radius = chance(35, 130);
-        meadow.Glow(anywhere(), radius, radius / 2, Hex(greens[i % 5], .33));
     }
 
-    const std::pair<const char*, int> trees[] = {
-        {"tree", 100}, {"birch", 94}, {"pine", 104}, {"pine", 92}, {"tree", 88}};
-    for (auto [kind, size] : trees) {
-        auto canvas = std::make_unique<Drawing>(Place{-treeBox / 2, -treeBox + 28}, treeBox, treeBox, 1);
-        Value part;
-        part["draw"] = kind;
-        part["size"] = size;
-        part["x"] = 0;
-        part["y"] = 0;
-        DrawPart(*canvas, part, 0);
-        cairo_surface_flush(canvas->surface);
-        scene.trees.push_back(std::move(canvas));
+    void PlanSights() {
+        for (auto& sight : List(_ground, "sights"))
+            if (auto* list = sight.As<Value::List>(); list && list->size() == 4 && (*list)[0].As<std::string>())
+                _scene.sights.push_back(
+                    {*(*list)[0].As<std::string>(), Real((*list)[1]), Real((*list)[2]), Real((*list)[3])});
     }
-}
+
+    bool IsBuildable(Spot cell) const {
+        const int x = static_cast<int>(std::floor(cell.x)), y = static_cast<int>(std::floor(cell.y));
+        const size_t at = static_cast<size_t>(x) * _size + y;
+        return x >= 0 && y >= 0 && x < _size && y < _size && at < _areas.size() && Int(_areas[at]) != 0;
+    }
+
+    // They stand around what can be built on, thicker the farther away.
+    void PlanWoods() {
+        for (double y = 0; y < _scene.height + 110; y += 23)
+            for (double x = 0; x < _scene.width; x += 52) {
+                const Place at{_scene.corner.x + x + _chance(-22, 22), _scene.corner.y + y + _chance(-10, 10)};
+                const Spot cell = CellOf(at);
+                const double away = std::max({24 - cell.x, 24 - cell.y, cell.x - 90, cell.y - 90, 0.0});
+                const double grove = std::sin(cell.x * .23 + 1) + std::sin(cell.y * .19 + cell.x * .07) +
+                                     std::sin((cell.x - cell.y) * .11);
+                const double wish = _chance(), size = _chance(.78, 1.1);
+                const int kind = static_cast<int>(_chance() * 2.2) + (grove > .2 ? 2 : 0);
+                if (IsBuildable(cell) || IsBuildable({cell.x + 1.5, cell.y + 1.5}) ||
+                    IsBuildable({cell.x - 1, cell.y - 1}) || !IsGrass(at, 1.6))
+                    continue;
+                if (wish < .3 + away * .012 + grove * .22) _scene.woods.push_back({at, kind, size});
+            }
+        std::ranges::sort(_scene.woods, {}, [](const Plant& plant) { return plant.foot.y; });
+    }
+
+    // The soft colours hold no detail: a quarter of the size is enough.
+    void PaintMeadow() {
+        _scene.meadow = std::make_unique<Drawing>(_scene.corner, _scene.width, _scene.height, .25);
+        Drawing& meadow = *_scene.meadow;
+        cairo_set_source_rgb(meadow.pen, 0x8F / 255.0, 0xC2 / 255.0, 0x57 / 255.0);
+        cairo_paint(meadow.pen);
+        const char* greens[] = {"#A6D264", "#7DB34A", "#9CCB5C", "#83B94E", "#B4D86E"};
+        for (int i = 0; i < _scene.width * _scene.height / 1900; ++i) {
+            const double radius = _chance(35, 130);
+            meadow.Glow(Anywhere(), radius, radius / 2, Hex(greens[i % 5], .33));
+        }
+    }
+
+    void PaintTrees() {
+        const std::pair<const char*, int> trees[] = {
+            {"tree", 100}, {"birch", 94}, {"pine", 104}, {"pine", 92}, {"tree", 88}};
+        for (auto [kind, size] : trees) {
+            auto canvas = std::make_unique<Drawing>(Place{-treeBox / 2, -treeBox + 28}, treeBox, treeBox, 1);
+            Value part;
+            part["draw"] = kind;
+            part["size"] = size;
+            part["x"] = 0;
+            part["y"] = 0;
+            DrawPart(*canvas, part, 0);
+            cairo_surface_flush(canvas->surface);
+            _scene.trees.push_back(std::move(canvas));
+        }
+    }
+
+    Scene& _scene;
+    const Value& _ground;
+    const int _size = Int(_scene.location, "layout_size");
+    const Value::List& _areas = List(_scene.location, "decoded_areas_map");
+    Chance _chance;
+    const double _sand = Real(_ground.At("sand"), 2.2) / 2;  // the width of the shore
+    std::optional<Field> _shoreAway, _pathAway;
+};
 
 void Stroke(Drawing& c, const std::vector<std::vector<Spot>>& curves, bool closed, Colour colour, double width) {
     cairo_set_source_rgba(c.pen, colour.red, colour.green, colour.blue, colour.alpha);
@@ -436,7 +484,7 @@ std::vector<std::function<void()>> PaintGround(const Value& location, GroundPict
                                                {},
                                                {},
                                                {}});
-    Plan(*scene);
+    Planner(*scene).PlanAll();
     std::vector<std::function<void()>> jobs;
     for (int y = 0; y < picture.height; y += tile)
         for (int x = 0; x < picture.width; x += tile)

@@ -34,6 +34,34 @@ static void StartNextCycle(Value& work, const Value& attributes, double from) {
         work["time_end"] = from + std::max(1, Int(attributes, "cycle_time", 60));
 }
 
+static void EndGeneratorCycle(Game& game, int id, const Value& object, Value& work, double end) {
+    const Value& attributes = AttributesOf(game, object);
+    if (work.Find("recharge_costs")) {  // it has been seen to, and works again
+        Erase(work, "recharge_costs");
+        work["cycles_left"] = std::max(1, Int(attributes, "cycle_count", 1));
+        FreeWorkers(game, "work_object_id", id);
+        return StartNextCycle(work, attributes, end);
+    }
+    const int capacity = Int(attributes, "capacity", 1),
+              amount = std::min(capacity, Int(work, "amount") + Int(attributes, "delta", 1));
+    work["amount"] = amount;
+    work["fertilized"] = 0;
+    if (const Value::List& costs = List(attributes, "recharge_costs"); !costs.empty()) {
+        work["cycles_left"] = std::max(0, Int(work, "cycles_left", 1) - 1);
+        if (Int(work, "cycles_left") == 0) work["recharge_costs"] = costs;
+    }
+    if (amount < capacity) StartNextCycle(work, attributes, end);
+    game.Happened("generator_complete", "object_ids", Int(object, "object_id"));
+}
+
+static void EndPlan(Game& game, int id, const Value& object, Value& work) {
+    work["resource_amount"] =
+        Int(game.Find("plans", Int(work, "plan_id")).At("reward"), "delta", 1) * TimesOf(List(work, "characters"));
+    game.Happened("object_finish_work", "object_ids", Int(object, "object_id"));
+    if (Text(object, "type") == "factory") work["characters"] = Value::List();
+    FreeWorkers(game, "work_object_id", id);
+}
+
 void EndObjectTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     const std::string type = Text(object, "type");
@@ -58,33 +86,9 @@ void EndObjectTime(Game& game, int id) {
     Value& work = WorkOf(game, id);
     const double end = std::min(game.now, Real(work.At("time_end"), game.now));  // it may have been skipped
     Erase(work, "time_end");
-    if (type == "plot") {
-        work["amount"] = Int(CropOf(game, work), "delta", 1);
-    } else if (type == "generator") {
-        const Value& attributes = AttributesOf(game, object);
-        if (work.Find("recharge_costs")) {  // it has been seen to, and works again
-            Erase(work, "recharge_costs");
-            work["cycles_left"] = std::max(1, Int(attributes, "cycle_count", 1));
-            FreeWorkers(game, "work_object_id", id);
-            return StartNextCycle(work, attributes, end);
-        }
-        const int capacity = Int(attributes, "capacity", 1),
-                  amount = std::min(capacity, Int(work, "amount") + Int(attributes, "delta", 1));
-        work["amount"] = amount;
-        work["fertilized"] = 0;
-        if (const Value::List& costs = List(attributes, "recharge_costs"); !costs.empty()) {
-            work["cycles_left"] = std::max(0, Int(work, "cycles_left", 1) - 1);
-            if (Int(work, "cycles_left") == 0) work["recharge_costs"] = costs;
-        }
-        if (amount < capacity) StartNextCycle(work, attributes, end);
-        game.Happened("generator_complete", "object_ids", Int(object, "object_id"));
-    } else {
-        work["resource_amount"] =
-            Int(game.Find("plans", Int(work, "plan_id")).At("reward"), "delta", 1) * TimesOf(List(work, "characters"));
-        game.Happened("object_finish_work", "object_ids", Int(object, "object_id"));
-        if (type == "factory") work["characters"] = Value::List();
-        FreeWorkers(game, "work_object_id", id);
-    }
+    if (type == "plot") work["amount"] = Int(CropOf(game, work), "delta", 1);
+    else if (type == "generator") EndGeneratorCycle(game, id, object, work, end);
+    else EndPlan(game, id, object, work);
 }
 
 static void PlantCrop(Game& game, const Value& params) {
