@@ -51,18 +51,23 @@ const Roof roofs[] = {{"coral", "#F08A66", "#D9583B", "#B8432A"}, {"lake", "#5FB
 
 double ChimneyTop(double rise) { return rise * .55 + 32; }
 
-// Walls, a gable roof with its ridge along x, openings; light comes from the upper left.
-void House(Drawing& c, const Part& part) {
-    const double w = part.number("w", 6), d = part.number("d", 5), h = part.number("h", 54),
-                 rise = part.number("rise", 46), x = part.number("x"), y = part.number("y");
-    const bool barn = part.has("barn"), lit = part.has("lit"), small = part.has("small");
-    const std::string roofName = part.text("roof", "coral"), flowers = part.text("flowers");
-    const Roof* roof = roofs;
-    for (auto& one : roofs)
-        if (roofName == one.name) roof = &one;
-    const Colour base = Hex(part.text("wall", "#FFF3DA"));
+// Where a house stands, in cells, and how high its walls and its gable rise.
+struct Frame {
+    explicit Frame(const Part& part)
+        : x(part.number("x")),
+          y(part.number("y")),
+          w(part.number("w", 6)),
+          d(part.number("d", 5)),
+          h(part.number("h", 54)),
+          rise(part.number("rise", 46)) {}
+    const double x, y, w, d, h, rise;
     const Wall left{At(x, y + d), At(x + w, y + d), h}, right{At(x + w, y + d), At(x + w, y), h};
+};
 
+void Walls(Drawing& c, const Part& part, const Frame& frame) {
+    const auto& [x, y, w, d, h, rise, left, right] = frame;
+    const bool barn = part.has("barn"), small = part.has("small");
+    const Colour base = Hex(part.text("wall", "#FFF3DA"));
     c.Draw({At(x, y + d), At(x + w, y + d), At(x + w + 2.2, y + d - .2), At(x + w + 2.2, y + .8), At(x + w, y)},
            Hex("#263C14", .26));
     const Place top = At(x + w, y + d / 2, h + rise);
@@ -70,22 +75,17 @@ void House(Drawing& c, const Part& part) {
     c.Draw(front, barn ? Fill("#D9694A", "#C25537") : Fill(base, Mix(base, Hex("#D9B57C"), .38)));
     c.Draw(side,
            barn ? Fill("#B34A30", "#963A24") : Fill(Mix(base, Hex("#C9A066"), .45), Mix(base, Hex("#B48C5C"), .7)));
+    const auto edge = [&](double at) { return 1 + rise / h * (1 - std::abs(at - .5) * 2); };
     if (barn) {
         for (int i = 1; i < 9; ++i) c.Line({left(i / 9.0, 0), left(i / 9.0, 1)}, Hex("#5B2A18", .28), 1);
-        for (int i = 1; i < 8; ++i) {
-            const double at = i / 8.0;
-            c.Line({right(at, 0), right(at, 1 + rise / h * (1 - std::abs(at - .5) * 2))}, Hex("#4B2012", .28), 1);
-        }
+        for (int i = 1; i < 8; ++i) c.Line({right(i / 8.0, 0), right(i / 8.0, edge(i / 8.0))}, Hex("#4B2012", .28), 1);
     }
     if (auto stripes = part.text("stripes"); !stripes.empty())
-        for (int i = 0; i < 7; i += 2)
-            for (auto* wall : {&left, &right}) {
-                const double from = (i + .5) / 7, to = std::min(1.0, (i + 1.5) / 7),
-                             tall = wall == &left ? 0 : rise / h;
-                c.Draw({(*wall)(from, 1 + tall * (1 - std::abs(from - .5) * 2)),
-                        (*wall)(to, 1 + tall * (1 - std::abs(to - .5) * 2)), (*wall)(to, 0), (*wall)(from, 0)},
-                       Hex(stripes, wall == &left ? .75 : .6));
-            }
+        for (int i = 0; i < 7; i += 2) {
+            const double from = (i + .5) / 7, to = std::min(1.0, (i + 1.5) / 7);
+            c.Draw({left(from, 1), left(to, 1), left(to, 0), left(from, 0)}, Hex(stripes, .75));
+            c.Draw({right(from, edge(from)), right(to, edge(to)), right(to, 0), right(from, 0)}, Hex(stripes, .6));
+        }
     // a soft shade below the eaves, and the stone foot
     c.Draw(left.Piece(0, .74, 1, 1), {Hex("#5A3A1C", .24), Hex("#5A3A1C", 0)});
     for (auto& [wall, tone] : {std::pair{&left, "#B9A48A"}, std::pair{&right, "#9C8870"}}) {
@@ -94,29 +94,41 @@ void House(Drawing& c, const Part& part) {
         for (int i = 1; i < stones; ++i)
             c.Line({(*wall)(i / double(stones), .01), (*wall)(i / double(stones), .12)}, Hex("#6B5140", .28), .8);
     }
-    if (barn) {
+}
+
+void Openings(Drawing& c, const Part& part, const Wall& left, const Wall& right) {
+    if (part.has("barn")) {
         Door(c, right, .5, .24, .78, part.fill("door", "#8A3A25"), true);
         Window(c, left, .28, .4, .11, .34, true, "");
         Window(c, left, .72, .4, .11, .34, true, "");
         c.Draw(right.Piece(.4, 1.08, .6, 1.38), "#FFF6E0");
         c.Draw(right.Piece(.43, 1.12, .57, 1.34), "#6B3A22");
         c.Draw(right.Piece(.43, 1.12, .57, 1.19), "#E9B949");
-    } else if (small) {
-        Door(c, left, .5, .2, .7, part.fill("door", "#6B4127"), false);
-    } else {
-        Door(c, left, .5, .11, .74, part.fill("door", "#2F8F8B"), false);
-        Window(c, left, .2, .36, .1, .34, lit, flowers);
-        Window(c, left, .8, .36, .1, .34, lit, flowers);
-        Window(c, right, .3, .36, .11, .34, lit, flowers);
-        Window(c, right, .7, .36, .11, .34, lit, flowers);
-        if (part.has("attic")) Window(c, right, .5, 1.12, .08, .26, lit, flowers);
-        if (auto sign = part.text("sign"); !sign.empty()) {
-            const Place middle = right(.5, 1.2);
-            c.Oval(middle, 13, 13, Fill("#FFFCF4", "#F6E3BF"), "#8A5A3A", 1.8);
-            c.Emoji(sign, {middle.x, middle.y + 7.6}, 19);
-        }
+        return;
     }
+    if (part.has("small")) return Door(c, left, .5, .2, .7, part.fill("door", "#6B4127"), false);
+    const bool lit = part.has("lit");
+    const std::string flowers = part.text("flowers");
+    Door(c, left, .5, .11, .74, part.fill("door", "#2F8F8B"), false);
+    Window(c, left, .2, .36, .1, .34, lit, flowers);
+    Window(c, left, .8, .36, .1, .34, lit, flowers);
+    Window(c, right, .3, .36, .11, .34, lit, flowers);
+    Window(c, right, .7, .36, .11, .34, lit, flowers);
+    if (part.has("attic")) Window(c, right, .5, 1.12, .08, .26, lit, flowers);
+    if (auto sign = part.text("sign"); !sign.empty()) {
+        const Place middle = right(.5, 1.2);
+        c.Oval(middle, 13, 13, Fill("#FFFCF4", "#F6E3BF"), "#8A5A3A", 1.8);
+        c.Emoji(sign, {middle.x, middle.y + 7.6}, 19);
+    }
+}
 
+void Gable(Drawing& c, const Part& part, const Frame& frame) {
+    const auto& [x, y, w, d, h, rise, left, right] = frame;
+    const bool barn = part.has("barn"), small = part.has("small");
+    const std::string name = part.text("roof", "coral");
+    const Roof* roof = roofs;
+    for (auto& one : roofs)
+        if (name == one.name) roof = &one;
     const double over = small ? .25 : .42, eave = h - rise * over / (d / 2) * .9, edge = small ? 3 : 5;
     auto lower = [](Place place, double by) { return Place{place.x, place.y + by}; };
     const Place a = At(x - over, y + d + over, eave), b = At(x + w + over, y + d + over, eave),
@@ -140,30 +152,44 @@ void House(Drawing& c, const Part& part) {
     c.Draw({end, peak, lower(peak, 4), lower(end, 4)}, roof->ridge);
     c.Draw({a, b, lower(b, edge), lower(a, edge)}, Fill("#FFF9EA", "#EBDAB4"));
     c.Draw({b, peak, lower(peak, edge), lower(b, edge)}, "#FFF9EA");
-    if (auto awning = part.text("awning"); !awning.empty()) {
-        const int stripes = 8;
-        for (int i = 0; i < stripes; ++i) {
-            const double from = .29 + .42 * i / stripes, to = .29 + .42 * (i + 1) / stripes;
-            const Place one = left(from, .97), two = left(to, .97), three = left(to, .76), four = left(from, .76);
-            c.Draw({one, two, {three.x - 7, three.y + 4}, {four.x - 7, four.y + 4}},
-                   i % 2 ? Fill("#FFFCF4", "#F3E6CC") : Fill(Hex(awning), Mix(Hex(awning), Hex("#000000"), .12)));
-            c.Oval({(three.x + four.x) / 2 - 7, (three.y + four.y) / 2 + 4}, 2.6, 2.6,
-                   i % 2 ? Fill("#F3E6CC") : Fill(Mix(Hex(awning), Hex("#000000"), .12)));
-        }
+}
+
+void Awning(Drawing& c, const Wall& wall, const Colour& colour) {
+    const int stripes = 8;
+    const Colour shade = Mix(colour, Hex("#000000"), .12);
+    for (int i = 0; i < stripes; ++i) {
+        const double from = .29 + .42 * i / stripes, to = .29 + .42 * (i + 1) / stripes;
+        const Place one = wall(from, .97), two = wall(to, .97), three = wall(to, .76), four = wall(from, .76);
+        c.Draw({one, two, {three.x - 7, three.y + 4}, {four.x - 7, four.y + 4}},
+               i % 2 ? Fill("#FFFCF4", "#F3E6CC") : Fill(colour, shade));
+        c.Oval({(three.x + four.x) / 2 - 7, (three.y + four.y) / 2 + 4}, 2.6, 2.6,
+               i % 2 ? Fill("#F3E6CC") : Fill(shade));
     }
-    if (barn || small || part.has("bare")) return;
-    const double q = x + w * .28, s = y + d * .62, z = h + rise * .55;
-    c.Draw({At(q, s + .9, z), At(q + 1, s + .9, z - 2), At(q + 1, s + .9, z + 30), At(q, s + .9, z + 30)},
+}
+
+void Chimney(Drawing& c, const Frame& frame) {
+    const double x = frame.x + frame.w * .28, y = frame.y + frame.d * .62, z = frame.h + frame.rise * .55;
+    c.Draw({At(x, y + .9, z), At(x + 1, y + .9, z - 2), At(x + 1, y + .9, z + 30), At(x, y + .9, z + 30)},
            Fill("#E3C4A6", "#CFA987"));
-    c.Draw({At(q + 1, s + .9, z - 2), At(q + 1, s, z + 6), At(q + 1, s, z + 30), At(q + 1, s + .9, z + 30)}, "#B08B6E");
+    c.Draw({At(x + 1, y + .9, z - 2), At(x + 1, y, z + 6), At(x + 1, y, z + 30), At(x + 1, y + .9, z + 30)}, "#B08B6E");
     for (int i = 0; i < 3; ++i)
-        c.Line({At(q + .1, s + .9, z + 6 + i * 8), At(q + .9, s + .9, z + 6 + i * 8)}, Hex("#8E6A50", .4), .8);
-    c.Draw({At(q - .1, s + 1, z + 32), At(q + 1.1, s + 1, z + 32), At(q + 1.1, s - .1, z + 32),
-            At(q - .1, s - .1, z + 32)},
+        c.Line({At(x + .1, y + .9, z + 6 + i * 8), At(x + .9, y + .9, z + 6 + i * 8)}, Hex("#8E6A50", .4), .8);
+    c.Draw({At(x - .1, y + 1, z + 32), At(x + 1.1, y + 1, z + 32), At(x + 1.1, y - .1, z + 32),
+            At(x - .1, y - .1, z + 32)},
            "#8E6A50");
-    c.Draw({At(q + .15, s + .75, z + 32), At(q + .85, s + .75, z + 32), At(q + .85, s + .15, z + 32),
-            At(q + .15, s + .15, z + 32)},
+    c.Draw({At(x + .15, y + .75, z + 32), At(x + .85, y + .75, z + 32), At(x + .85, y + .15, z + 32),
+            At(x + .15, y + .15, z + 32)},
            "#4B3324");
+}
+
+// Walls and openings below a gable roof with its ridge along x; light comes from the upper left.
+void House(Drawing& c, const Part& part) {
+    const Frame frame(part);
+    Walls(c, part, frame);
+    Openings(c, part, frame.left, frame.right);
+    Gable(c, part, frame);
+    if (auto awning = part.text("awning"); !awning.empty()) Awning(c, frame.left, Hex(awning));
+    if (!part.has("barn") && !part.has("small") && !part.has("bare")) Chimney(c, frame);
 }
 
 void Smoke(Drawing& c, const Part& part) {

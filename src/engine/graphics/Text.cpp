@@ -340,7 +340,7 @@ Rect TextLayout::Bounds(const Rect& rect) const {
 
 void TextLayout::Draw(Painter& painter, const Rect& rect) const {
     if (_text.empty()) return;
-    const Lines& fitted = Fit({rect.width, rect.height});
+    Fit({rect.width, rect.height});
     Lines& lines = *_lines;
     Painter::Batch& batch = painter.batch();
     const Matrix& m = painter.matrix;
@@ -364,7 +364,7 @@ void TextLayout::Draw(Painter& painter, const Rect& rect) const {
         bool gradient = pass == 1 && _style.bottomColor.r >= 0;
         size_t next = 0;
         const ColorFrom* own = nullptr;
-        for (const auto& placed : fitted.glyphs) {
+        for (const auto& placed : lines.glyphs) {
             const Glyph& glyph = placed.glyph;
             bool colored = fonts.Colored(glyph.font);
             while (next < lines.colors.size() && lines.colors[next].byte <= glyph.byte) own = &lines.colors[next++];
