@@ -431,7 +431,32 @@ void Game::PushAfterAnswer(const std::string& name, std::string_view block, int 
     _pushes.push_back(std::move(push));
 }
 
+// The player's game first takes what an answer takes, down to nothing, and then gives: what came only to go again would
+// stay there.
+void Game::LeaveOutWhatWentAgain() {
+    if (_costs.isNone()) return;
+    std::map<int, int> came;  // of what nothing is left
+    auto leaveOut = [&](auto&& isLeftOut) {
+        for (auto& [reason, costs] : *_costs.As<Value::Map>())
+            std::erase_if(*costs.As<Value::List>(), [&](Value& cost) {
+                const int resource = Int(cost, "resource_id");
+                return Amount(resource) == 0 && isLeftOut(cost, Int(cost, "delta"), came[resource]);
+            });
+    };
+    leaveOut([](Value&, int delta, int& gains) {
+        gains += std::max(0, delta);
+        return delta > 0;
+    });
+    leaveOut([](Value& cost, int delta, int& gains) {
+        const int again = std::min(gains, -delta);
+        gains -= again;
+        cost["delta"] = delta + again;
+        return delta + again == 0;
+    });
+}
+
 Value Game::Answer() {
+    LeaveOutWhatWentAgain();
     Value data = std::exchange(_toldOnce, {});
     data["applied_costs"] = _costs.isNone() ? EmptyMap() : std::move(_costs);
     if (_userChanged) {

@@ -51,6 +51,7 @@ public:
     const Value& Find(std::string_view table, int id) const;
     const Value* TryFind(std::string_view table, int id) const;
     const Value& Library() const { return _world.library; }
+    const Value& Beginning() const { return _world.player; }  // a new player's state
     const Value::List& Table(std::string_view table) const { return List(_world.library, table); }
     int Config(std::string_view group, std::string_view key, int otherwise = 0) const;
 
@@ -102,6 +103,7 @@ private:
     void Settle();  // levels, energy, storages and quests after a command
     void Save();
     void SaveOrUndo(const std::function<void()>& change);
+    void LeaveOutWhatWentAgain();
     Value Answer();
 
     const World& _world;

@@ -10,7 +10,6 @@ constexpr int days = 5, dayLength = 24 * 60 * 60;
 const Value& Settings(const Game& game) { return game.Library().At("config").At("daily_task"); }
 
 void BeginDay(Game& game, int day) {
-    BringStocks(game);
     Value::List tasks;
     for (auto& quest : game.Table("quests")) {
         const int id = Int(quest, "id");
@@ -59,6 +58,7 @@ void EndDailyTask(Game& game) {
     const Value& task = game.state.At("daily_task");
     if (task.isNone()) return BeginDay(game, 1);
     if (game.Left(task, "time_left") > 2) return;
+    BringStocks(game);
     if (IsDone(game, task) && List(task, "day_reward").empty()) return BeginDay(game, Int(task, "day") % days + 1);
     if (Int(task, "failed")) return BeginDay(game, 1);
     game.state["daily_task"]["failed"] = 1;

@@ -29,19 +29,12 @@ void ExtractStock(Game& game, int id, int count) {
     for (int use = 0; use < uses; ++use) DrawRandomRewards(game, finds, "usage_costs");
 }
 
-// What was cleared away lies there again a day later: until there are as many as before, each waits for a place.
+// What was cleared away lies there again a day later, but for presents.
 void BringStocks(Game& game) {
-    std::map<int, int> lying;
-    for (int id : game.Ids("objects")) ++lying[Int(*game.Look("objects", id), "object_id")];
-    for (auto& kind : game.Table("spawn_objects")) {
-        const int id = Int(kind, "id"), definition = Int(kind, "object_id");
-        const int location = Int(game.Find("objects", definition), "location_id");
-        if (!Int(kind, "limit") || !game.Look("locations", location)) continue;
-        Value::List waiting = List(*game.Look("locations", location), "spawn_objects");
-        const auto there =
-            lying[definition] + std::ranges::count_if(waiting, [=](auto& each) { return Int(each) == id; });
-        for (auto missing = Int(kind, "limit") - there; missing > 0; --missing) waiting.push_back(id);
-        game.Change("locations", location)["spawn_objects"] = std::move(waiting);
+    for (auto& [id, object] : Map(game.Beginning(), "objects")) {
+        if (Text(object, "type") != "stock" || game.Look("objects", std::atoi(id.c_str()))) continue;
+        const bool isPresent = Int(AttributesOf(game, object), "is_object_gift") == 1;
+        if (!isPresent) game.Add("objects", OnFreeGround(game, object));
     }
 }
 

@@ -46,7 +46,7 @@ TEST_F(StartTest, FaultsAreToldAndTheWayBackWorks) {
          [](Conduct& c) { c.login = Login(R"({"maintenance": true})"); },
          "",
          "",
-         {"We are working on it", "The game is being looked after and will be back soon."},
+         {"One moment, please", "The game is being looked after and will be back soon."},
          false},
         {"banned",
          [](Conduct& c) { c.login = Login(R"({"banned": true})"); },

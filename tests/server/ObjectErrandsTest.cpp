@@ -41,13 +41,13 @@ TEST_F(ObjectErrandsTest, SpawnedObjectsArePlacedOnce) {
 TEST(ClearedPiles, LieThereAgainTheNextDay) {
     const World world = LoadWorld("content/world");
     Game game(world, "");
-    game.Remove("objects", 46461);
-    game.Remove("objects", 46464);
-    for (int each = 0; each < 2; ++each) {  // the second day doesn't bring what still waits for a place
-        game.state["daily_task"] = Value();
-        EndDailyTask(game);
-        EXPECT_EQ(game.Look("locations", 3)->At("spawn_objects").ToJson(), "[46481,46482]");
-    }
+    EndDailyTask(game);
+    for (int pile : {46461, 46464, 46466}) game.Remove("objects", pile);
+    game.now += 24 * 60 * 60;
+    EndDailyTask(game);
+    EXPECT_EQ(Int(*game.Look("objects", 46461), "x"), 16);
+    EXPECT_NE(game.Look("objects", 46464), nullptr);
+    EXPECT_EQ(game.Look("objects", 46466), nullptr) << "a found parcel doesn't come back";
 }
 
 TEST_F(ObjectErrandsTest, ThePlayerBearsTheNameOfTheAvatar) {

@@ -95,8 +95,8 @@ TEST_F(SeasonRules, AtItsEndNothingEarnedIsLostAndTheNextVisitBeginsANewOne) {
     Wait(14 * day);
     const Value end = Ask("trigger");
     EXPECT_EQ(At(end, "data.seasons.41001.time_left"), "");
-    EXPECT_EQ(At(end, "data.applied_costs.season_end"), R"([{"resource_id":41001,"delta":-100}])")
-        << "with the task, and its perk";
+    EXPECT_EQ(At(end, "data.applied_costs.season_end"), R"([{"resource_id":41001,"delta":-10}])")
+        << "what the task brought has gone again at once";
     const std::string inbox = At(end, "data.inbox_resources");
     EXPECT_NE(inbox.find(R"([{"resource_id":1,"delta":50}])"), inbox.npos) << inbox;
     EXPECT_NE(inbox.find(R"([{"resource_id":2,"delta":10},{"resource_id":1,"delta":100}])"), inbox.npos) << inbox;

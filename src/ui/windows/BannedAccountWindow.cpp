@@ -6,7 +6,7 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 
-PARTS(BannedAccountWindow, AlertWindow, _headerTextBox, _messageLabel, _actionButton)
+PARTS(BannedAccountWindow, AlertWindow, TITLE, _headerTextBox, _messageLabel, _actionButton)
 TEMPLATE(BannedAccountWindow, "Prefabs/Windows/BannedAccountWindow")
 
 void BannedAccountWindow::AfterAddedToStage() {

@@ -10,7 +10,7 @@
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 
-PARTS(MaintenancePersonalWindow, AlertWindow, headerTextBox, messageTextBox, timerView)
+PARTS(MaintenancePersonalWindow, AlertWindow, TITLE, headerTextBox, messageTextBox, timerView)
 TEMPLATE(MaintenancePersonalWindow, "Prefabs/Windows/MaintenancePersonalWindow")
 
 namespace {
@@ -27,7 +27,7 @@ class MaintenanceWindow : public AlertWindow {
     Ref<ButtonSimpleWithLabel> communityButton;
     VIEW(MaintenanceWindow)
 };
-PARTS(MaintenanceWindow, AlertWindow, headerTextBox, messageTextBox, communityButton)
+PARTS(MaintenanceWindow, AlertWindow, TITLE, headerTextBox, messageTextBox, communityButton)
 TEMPLATE(MaintenanceWindow, "Prefabs/Windows/MaintenanceWindow")
 }  // namespace
 

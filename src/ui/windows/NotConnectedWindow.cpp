@@ -19,6 +19,6 @@ class NotConnectedWindow : public AlertWindow {
     Ref<ButtonSimpleWithLabel> button;
     VIEW(NotConnectedWindow)
 };
-PARTS(NotConnectedWindow, AlertWindow, HeaderTextBox, MessageTextBox, button)
+PARTS(NotConnectedWindow, AlertWindow, TITLE, HeaderTextBox, MessageTextBox, button)
 TEMPLATE(NotConnectedWindow, "Prefabs/Windows/NotConnectedWindow")
 }  // namespace
