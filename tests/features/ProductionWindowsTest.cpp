@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include "app/shell/UserData.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/hints/DwellingHint.h"
 #include "features/production/FarmHint.h"
 #include "features/production/PlanActions.h"
@@ -137,6 +138,16 @@ TEST_F(ProductionWindows, AHandPointsAtTheSlotToBuy) {
     As<QueueFactoryShowWindowAction>(action)->ShowBuySlotHelper(true);
     action->Execute();
     Play({"wait 1", "see HelperTap", "tap buttonBuy", "miss HelperTap"});
+}
+
+TEST_F(ProductionWindows, ARecipesHandWaitsWhileARewardCoversIt) {
+    Do("give 22 2");
+    Find<QueueFactoryObjectModel>(bakery).GetShowPlanByIdAction(14001)->Execute();
+    Do("see \"Bakery\"");
+    hub().resourcesHandler()->DropWindowLoot({{.resource_id = 1, .delta = 50}});
+    Play({"see \"Take reward\"", "wait 1"});
+    EXPECT_FALSE(Script::Find("HelperSwipe"));
+    Play({"tap \"Take reward\"", "see HelperSwipe"});
 }
 
 TEST_F(ProductionWindows, AFieldStaysWhileItsHintIsOpen) {

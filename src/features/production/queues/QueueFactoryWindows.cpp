@@ -76,8 +76,10 @@ protected:
         UpgradableObjectWindow::AfterRemovedFromStage();
     }
     virtual void OnQueueFactoryUpdate() {}
+    void OnFocusIn() override { ShowSwipeHelper(); }
 
     void ShowSwipeHelper() {
+        if (CanBeFocused) return;  // it would point over the window that covers this one
         const bool canStart = SelectedPlanModel && SelectedPlanModel->canStart && SelectedPlanModel->isEnabled();
         auto* item = canStart ? recipes()->GetItemByModel(SelectedPlanModel) : nullptr;
         if (!item) return;
