@@ -45,6 +45,11 @@ void CharacterSlotItem::DrawState() {
     if (auto* card = As<PlateView>(background)) card->SetState(isVacant() ? PlateState::Rest : PlateState::Done);
 }
 
+void CharacterSlotItem::SetOpen(bool value) {
+    SetHitAreaEnabled(value);
+    plus->SetActive(isVacant() && value);
+}
+
 void CharacterSlotItem::AttractAttention() {
     StopAttractAttention();
     attentionTweenSequence = AnimationUtil::AnimationShake(node);

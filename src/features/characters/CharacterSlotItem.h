@@ -18,8 +18,8 @@ public:
     void Release();
     void Lock() { _isLocked = true; }
     void Unlock() { _isLocked = false; }
-    void SetStateEnabled() { SetHitAreaEnabled(true); }
-    virtual void SetStateDisabled() { SetHitAreaEnabled(false); }
+    void SetStateEnabled() { SetOpen(true); }
+    virtual void SetStateDisabled() { SetOpen(false); }
     void DrawItem() override { Release(); }
     void Clear() override;
     void AttractAttention() override;
@@ -35,6 +35,8 @@ protected:
     void AfterRemovedFromStage() override {}  // a hidden page of a row keeps its characters
 
 private:
+    void SetOpen(bool value);
+
     Ref<SceneObject> plus;
     Ref<CharacterModel> _character;
     Ref<Tween> attentionTweenSequence;

@@ -99,7 +99,7 @@ public:
         BaseWindow::Init();
         emptyStorageText->SetText(Translate("storage-is-empty"));
         _perkBannerItem->label->SetText(Translate("ui_storage_perk_banner"));
-        _perkBannerItem->label->SetStyle("button");
+        _perkBannerItem->label->SetStyle(theme.ButtonStyle(Plate::PlainButton, PlateState::Rest, true));
         storageCapacity->upgradeSignal.Add(this, &StorageWindow::OnUpgradeSignal);
         _categoryLoader->changeCategorySignal.Add(this, &StorageWindow::OnCategoryChange);
     }

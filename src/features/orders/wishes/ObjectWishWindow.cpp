@@ -82,7 +82,10 @@ public:
     Ref<UseRandomView> _randomView;
 
 protected:
-    void InitParameters() override { Hear(object()->GetTimer()->tickSignal, &ObjectWishWindow::UpdateTimer); }
+    void InitParameters() override {
+        Hear(object()->GetTimer()->tickSignal, &ObjectWishWindow::UpdateTimer);
+        Hear(object()->updateNotificationSignal, &ObjectWishWindow::DrawConfirmButton);
+    }
     void AfterRemovedFromStage() override {
         ObjectWindow::AfterRemovedFromStage();
         if (windowModel()) windowModel()->ResetTarget();
@@ -105,8 +108,13 @@ private:
         wishStateContainer->SetActive(!resting);
         cooldownStateContainer->SetActive(resting);
         if (!resting) wishView->DrawView(*object());
+        DrawConfirmButton();
         UpdateTimer();
         ShowBottomPanel();
+    }
+    // Green promises that it has all that was wished for; honey leads to what is missing.
+    void DrawConfirmButton() {
+        confirmWishButton->SetPlate(object()->isEnoughResourceToComplete() ? Plate::MainButton : Plate::PlainButton);
     }
     void UpdateTimer() {
         const bool counting = object()->isOnCooldown();
