@@ -109,7 +109,10 @@ TEST_F(ShopViewsTest, NewOffersWaitForASlowStore) {
 
 TEST_F(ShopViewsTest, APerkProductShowsItsPerks) {
     ProductsHandler* shop = hub().productsController();
-    shop->ShowSpecialOfferWindow(As<PerkSpecialOfferModel>(shop->GetProduct(perkProduct)));
+    auto* offer = As<PerkSpecialOfferModel>(shop->GetProduct(perkProduct));
+    const auto record = FromJson<RawUserSpecialOffer>(R"({"product_id": 67101, "count": 1, "time_left": 60})");
+    offer->Update(&record);
+    shop->ShowSpecialOfferWindow(offer);
     Do("see \"Extra shelves\"");
     Do("tap SpecialOfferPerkResourceItem");
     Do("see HintBaseView");

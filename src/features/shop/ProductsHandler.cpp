@@ -258,9 +258,9 @@ void ProductsHandler::ShowSpecialOfferWindow(GraphicSpecialOfferModel* offer) {
         if (offer) newOffersWait = true;
         return ShowIapNotInitializedAlert();
     }
-    if (!specialOfferWindowModel) specialOfferWindowModel = New<SpecialOfferWindowModel>(this, userData);
-    if (offer) specialOfferWindowModel->AddNewSpecialOffer(offer);
-    userData->uiModel()->ShowWindow(specialOfferWindowModel);
+    auto window = New<SpecialOfferWindowModel>(this, userData);
+    if (offer) window->AddNewSpecialOffer(offer);
+    userData->uiModel()->ShowWindow(window);
 }
 
 // Purchases

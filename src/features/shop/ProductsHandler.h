@@ -91,6 +91,5 @@ private:
     Offers specialOffers;         // those that end first come first
     Products additionalProducts;  // the store hasn't been asked for them yet
     Ref<ShopWindowModel> shopWindowModel;
-    Ref<SpecialOfferWindowModel> specialOfferWindowModel;
     bool newOffersWait = false;  // for the store
 };

@@ -78,9 +78,16 @@ SpecialOfferWindowModel::SpecialOfferWindowModel(ProductsHandler* productsContro
     about.Add(this);
 }
 
+// Its turn may come when it has ended.
+void SpecialOfferWindowModel::AddNewSpecialOffer(GraphicSpecialOfferModel* offer) {
+    newSpecialOffers.emplace_back(offer);
+    about.Add(offer);
+}
+
 Ref<GraphicSpecialOfferModel> SpecialOfferWindowModel::GetNewSpecialOffer() {
     auto offer = newSpecialOffers.front();
     newSpecialOffers.pop_front();
+    about.Forget();  // the window sees for itself whether it was bought
     return offer;
 }
 

@@ -105,7 +105,7 @@ public:
 class SpecialOfferWindowModel : public WindowBaseModel, public ISubject {
 public:
     SpecialOfferWindowModel(ProductsHandler* productsController, IUserData* userData);
-    void AddNewSpecialOffer(GraphicSpecialOfferModel* offer) { newSpecialOffers.emplace_back(offer); }
+    void AddNewSpecialOffer(GraphicSpecialOfferModel* offer);
     bool hasNewSpecialOffer() const { return !newSpecialOffers.empty(); }
     Ref<GraphicSpecialOfferModel> GetNewSpecialOffer();
     const std::vector<Ref<GraphicSpecialOfferModel>>& GetSpecialOffers() const;
