@@ -26,7 +26,8 @@ float CanvasFit::factor() const {
     const Vec2 screen = Device::screenSize;
     if (screen.x <= 0 || referenceSize.x <= 0 || referenceSize.y <= 0) return 1;
     const float wide = screen.x / referenceSize.x, high = screen.y / referenceSize.y;
-    return std::exp2(Lerp(std::log2(wide), std::log2(high), match));
+    constexpr float narrowest = 4 / 3.f;  // on a screen that is narrower still, all is as wide as there
+    return std::min(std::exp2(Lerp(std::log2(wide), std::log2(high), match)), screen.x / (referenceSize.y * narrowest));
 }
 
 void CanvasFit::Apply() {
