@@ -194,7 +194,7 @@ void ScreenLooks::JudgeButton(const Script::Seen& one, const Rect& whole) {
         if (other.window == window && gap >= 0 && gap < thumbRoom * Unit() && std::min(apart.x, apart.y) < 0)
             _faults.push_back(fmt::format("too close\t{}\tto {}", PathOf(one.object), PathOf(other.seen->object)));
     }
-    _buttons.push_back({&one, window, whole, 0, {}});
+    _buttons.push_back({&one, window, whole, 0, {}, false});
 }
 
 void ScreenLooks::JudgeText(const Script::Seen& one, size_t index) {
@@ -218,9 +218,11 @@ void ScreenLooks::JudgeText(const Script::Seen& one, size_t index) {
         _faults.push_back("breaks a word\t" + Name(one));
     if (one.clip == Whole() && Area(visible) < 0.95f * Area(ink)) _faults.push_back("leaves the screen\t" + Name(one));
     if (IsTurned(one)) return;
-    const bool hasTails = bounds.height < 1.5f * line && one.text.find_first_of("gjpqy") != std::string::npos;
+    const bool isLine = bounds.height < 1.5f * line;
+    const bool hasTails = isLine && one.text.find_first_of("gjpqy") != std::string::npos;
     const Rect tails = {bounds.x, bounds.y + (line - letters) / 2, bounds.width, 0.2f * letters};
-    _prints.push_back({&one, WindowOf(one.object), visible, index, hasTails ? one.matrix.Bounds(tails) : Rect()});
+    _prints.push_back(
+        {&one, WindowOf(one.object), visible, index, hasTails ? one.matrix.Bounds(tails) : Rect(), isLine});
 }
 
 void ScreenLooks::JudgeNeighbours(const std::vector<Script::Seen>& seen, size_t i) {
@@ -230,10 +232,13 @@ void ScreenLooks::JudgeNeighbours(const std::vector<Script::Seen>& seen, size_t 
     auto above = std::ranges::upper_bound(_covers, print.index);
     for (auto at = above; at != _covers.end(); ++at) {
         const Script::Seen& other = seen[*at];
-        const float common = Area(other.place.Intersected(print.ink));
+        const Rect part = other.place.Intersected(print.ink);
+        const float common = Area(part);
         if (common > 0.95f * area) return;  // somebody stands before it
+        const bool hidesLetters =
+            print.isLine && part.height > 0.7f * print.ink.height && part.width > print.ink.height;
         const bool hidesTails = Area(other.place.Intersected(print.tails)) > 0.6f * Area(print.tails);
-        if (!covered.empty() || (common <= 0.15f * area && !hidesTails)) continue;
+        if (!covered.empty() || (common <= 0.15f * area && !hidesTails && !hidesLetters)) continue;
         const SceneObject* window = WindowOf(other.object);
         const bool isNear = window == print.window || (print.window && StaysLong(window));
         if (isNear && Rests(other.object, other.matrix.Bounds(other.object->rect())))

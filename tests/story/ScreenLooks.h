@@ -6,7 +6,8 @@
 #include "app/shell/Script.h"
 
 // Watches whether the interface can be read and pressed: texts that are cut, too small, printed over each other or
-// covered, buttons that all but touch, and windows that leave the screen. What still moves is not judged.
+// covered, broken words, blown-up pictures, buttons that all but touch, and windows that leave the screen. What still
+// moves is not judged.
 class ScreenLooks {
 public:
     std::vector<std::string> Judge(const std::vector<Script::Seen>& seen);
@@ -18,7 +19,8 @@ private:
         const SceneObject* window;
         Rect ink;  // in pixels
         size_t index;
-        Rect tails;  // of letters such as p, below its line; empty without them
+        Rect tails;   // of letters such as p, below its line; empty without them
+        bool isLine;  // and not several
     };
 
     bool Rests(const SceneObject* object, const Rect& place) const;

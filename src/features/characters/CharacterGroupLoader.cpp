@@ -236,18 +236,20 @@ void SettlerLoader::PrepareItem(BaseCharacterItem* item) {
     dynamic_cast<SettlerCharacterItem&>(*item).dwellingId = dwellingId;
 }
 
-// A row is as wide as its cards, a grid of settlers as high, as far as there is room. A row that is too long ends in
-// the middle of a card, so that one sees that it scrolls.
+// A row is as wide as its cards, a grid of settlers as high, as far as there is room. The cards of a row that is a
+// little too long move together; one that is longer ends in the middle of a card, so that one sees that it scrolls.
 void WorkerLoader::OnLateFrame() {
     auto* row = scrollRect->horizontal ? scrollRect->content->Get<Row>() : nullptr;
     if (!row) return;
-    constexpr float usualGap = 12;
+    constexpr float usualGap = 12, leastGap = 4;
     const auto cells = std::ranges::count_if(row->node->children(), &SceneObject::activeSelf);
     const float gaps = static_cast<float>(std::max<std::ptrdiff_t>(0, cells - 1)), room = scrollRect->node->size().x,
                 length = scrollRect->content->size().x - gaps * (row->spacing.x - usualGap);
     AskFor({std::max(length, headerTB->preferredWidth() + 20), -1});
     float gap = usualGap;
-    if (length > room + 1 && !items().empty()) {
+    if (const float excess = length - room; excess > 1 && excess <= gaps * (usualGap - leastGap)) {
+        gap = usualGap - excess / gaps;
+    } else if (excess > 1 && !items().empty()) {
         const float card = items()[0]->node->size().x, whole = room - row->padding.x - card / 2;
         if (const float cards = std::floor(whole / (card + usualGap)); cards > 0) gap = whole / cards - card;
     }
