@@ -240,12 +240,13 @@ TEST_F(People, WhoeverHasAQuestForThePlayerDoesNotSayWhatOthersHaveSaid) {
 TEST_F(People, WhatIsSaidStandsBesideTheButtons) {
     const auto button = Script::Find("buttonBuild");
     ASSERT_TRUE(button);
-    const Vec2 head = *Script::placeOfCharacter(rosa) + Vec2{0, 60};
+    character(rosa).ShowCharacterPhrase();
+    Do("wait 0.1");
+    const Vec2 head = *Script::placeOfCharacter(rosa) + Vec2{0, 60};  // and then the map is moved
     CameraController::cameraTransform()->SetPosition(CameraController::position() +
                                                      CameraController::ScreenToWorldPoint(head) -
                                                      CameraController::ScreenToWorldPoint(button->center()));
-    character(rosa).ShowCharacterPhrase();
-    Do("wait 0.1");
+    Do("wait 1.5");
     auto* bubble = LocationViewController::worldView->node->GetBelow<PhraseBubble>();
     ASSERT_TRUE(bubble && bubble->visible());
     const Rect place = bubble->node->worldRect();

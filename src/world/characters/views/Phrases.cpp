@@ -4,7 +4,6 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "engine/scene/World.h"
 #include "foundation/MathUtils.h"
 #include "foundation/Ticker.h"
 #include "ui/controls/TextField.h"
@@ -12,6 +11,7 @@
 #include "world/characters/CharacterModel.h"
 #include "world/characters/views/CharacterView.h"
 #include "world/input/CursorModeController.h"
+#include "world/view/CameraController.h"
 #include "world/view/LocationViewController.h"
 
 PARTS(PhraseBubble, UIComponent, OPTIONAL, _phraseField, _root)
@@ -69,7 +69,8 @@ void PhraseBubble::Init(const std::string& phrase) {
 
 void PhraseBubble::Follow(CharacterView* view) {
     speaker = view;
-    beside = WayFromButtons(Head());
+    GiveWay();
+    beside = way;
     OnFrame();
 }
 
@@ -77,11 +78,9 @@ Vec2 PhraseBubble::Head() const { return speaker->node->worldPosition() + Vec2{0
 
 // Over the head the buttons may cover what is said.
 Vec2 PhraseBubble::WayFromButtons(Vec2 head) const {
-    const Camera* camera = Camera::main();
-    if (!camera) return {};
-    const Vec2 screen = Device::screenSize, at = camera->worldToScreen(head);
+    const Vec2 screen = Device::screenSize, at = CameraController::WorldToScreenPoint(head);
     if (!Rect{0, 0, screen.x, screen.y}.Contains(at)) return {};
-    const float pixels = (camera->worldToScreen(head + Vec2{100, 0}).x - at.x) / 100;
+    const float pixels = 1 / CameraController::GetInversedOrthographicScale();
     const Vec2 size = node->size() * pixels;
     const Vec2 inside{std::clamp(at.x, size.x / 2, std::max(size.x / 2, screen.x - size.x / 2)),
                       std::min(at.y, screen.y - size.y)};
@@ -89,8 +88,16 @@ Vec2 PhraseBubble::WayFromButtons(Vec2 head) const {
     return (inside - at + FreePlace(nullptr).WayToFreePlace(bubble, 0)) / pixels;
 }
 
+void PhraseBubble::GiveWay() {
+    headOnScreen = CameraController::WorldToScreenPoint(Head());
+    way = WayFromButtons(Head());
+}
+
 void PhraseBubble::OnFrame() {
     if (!speaker || !speaker->entity()->visible) return SetVisible(false);
+    const Vec2 moved = CameraController::WorldToScreenPoint(Head()) - headOnScreen;
+    if (moved.length() > Device::screenSize.y / 100) GiveWay();
+    beside = Lerp(beside, way, 0.2f);
     node->SetWorldPosition(Head() + beside);
 }
 

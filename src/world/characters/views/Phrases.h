@@ -36,9 +36,11 @@ public:
 private:
     Vec2 Head() const;
     Vec2 WayFromButtons(Vec2 head) const;
+    void GiveWay();
 
     Weak<CharacterView> speaker;
-    Vec2 beside;  // from over the head
+    Vec2 way, beside;   // from over the head: where it should stand, and where it does
+    Vec2 headOnScreen;  // when that was looked for
     Ref<TextField> _phraseField;
     Ref<SceneObject> _root;
     VIEW(PhraseBubble)
