@@ -16,10 +16,6 @@ static void Buy(Game& game, const Value& params) {
     game.PayPremium(price);
 }
 
-// The barn's trader pays in experience: a star for goods worth this many coins. What is left over counts for the next
-// sale.
-static constexpr double coinsForStar = 6;
-
 static void Sell(Game& game, const Value& params) {
     const int resource = Int(params, "resource_id"), amount = IntParam(params, "amount");
     const Value& definition = game.Find("resources", resource);
@@ -28,13 +24,10 @@ static void Sell(Game& game, const Value& params) {
         amount > 0 && Int(definition, "sellable") == 1 && Int(definition, "storage_id") == Int(params, "storage_id"),
         "resource", "that can't be sold");
     game.Apply("storage_resource_sell", resource, -amount);
-    const Value& coin = game.Find("resources", game.Config("main_resources", "basic", 1));
-    const double worth = amount * Real(definition.At("nominal_value")) / std::max(1.0, Real(coin.At("nominal_value")));
-    const double sum = Real(game.state["own"].At("sold_worth")) + worth, stars = std::floor(sum / coinsForStar + 1e-6);
-    game.state["own"]["sold_worth"] = sum - stars * coinsForStar;
-    const bool isTop = game.level() == Int(game.Table("levels").back(), "id");  // where stars lead nowhere: coins
-    const int payment = isTop ? Int(coin, "id") : game.Config("main_resources", "experience", 3);
-    if (stars > 0) game.Apply("storage_resource_sell", payment, static_cast<int>(stars));
+    // a star for each thing; where stars lead nowhere, a coin
+    const bool isTop = game.level() == Int(game.Table("levels").back(), "id");
+    game.Apply("storage_resource_sell", game.Config("main_resources", isTop ? "basic" : "experience", isTop ? 1 : 3),
+               amount);
     game.Happened("storage_resource_sell", "resource_ids", resource, amount);
 }
 

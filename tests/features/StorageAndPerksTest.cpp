@@ -38,7 +38,7 @@ TEST_F(StorageAndPerksTest, TakesWhatFitsAndGrows) {
     const int had = resource(wheat)->amount(), earned = experience->amount(), stored = barn.GetAmount();
     storages.SellResource(resource(wheat), 6);  // three are worth a star
     EXPECT_EQ(resource(wheat)->amount(), had - 6);
-    EXPECT_EQ(experience->amount(), earned + 2);
+    EXPECT_EQ(experience->amount(), earned + 6);
     EXPECT_EQ(barn.GetAmount(), stored - 6);
     storages.SellResource(resource(wheat), 1'000);  // refused
     EXPECT_FALSE(resource(wheat)->isProcessing());

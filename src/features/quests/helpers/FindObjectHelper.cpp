@@ -252,16 +252,20 @@ Ref<IAction> GetCropResearchAction(const IUserData* userData, int crop) {
 void CropPlantHelper::UpdateAction() {
     action = nullptr;
     if (isVisiting()) return;
+    Ref<IAction> research;  // the way for what can't be sown yet, unless another crop will do
     std::vector<int> places;
     for (auto* crop : GetLibraryObjects()) {
-        if ((action = GetCropResearchAction(userData, crop->id))) return;
+        if (auto way = GetCropResearchAction(userData, crop->id)) {
+            research = way;
+            continue;
+        }
         if (userData->locationHandler()->IsActiveLocation(crop->locationId)) {
             action = GetActionForActiveLocation();
             return;
         }
         places.push_back(crop->locationId);
     }
-    action = GetShowLocationsAction(places);
+    action = places.empty() && research ? research : GetShowLocationsAction(places);
 }
 
 Ref<IAction> CropPlantHelper::GetActionForActiveLocation() {
