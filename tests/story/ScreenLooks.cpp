@@ -15,11 +15,22 @@ const float mostEnlarged = 1.8f;  // units for a pixel of a picture, beyond whic
 const int patience = 2;           // judgements
 
 bool StandsByItself(const ViewClass& view) {
-    static const char* const kinds[] = {"BaseWindow",           "HintBaseView",         "BaseNotification",
-                                        "TextNotification",     "NotificationView",     "Bubble",
-                                        "EpisodeItemPopupView", "CommentView",          "ParticleImageTargetBase",
-                                        "LocationsListView",    "GameNotificationView", "RestartNotificationView",
-                                        "PreloaderView",        "SampleStoreSheet",     "FrameMonitor"};
+    static const char* const kinds[] = {"BaseWindow",
+                                        "HintBaseView",
+                                        "BaseNotification",
+                                        "TextNotification",
+                                        "NotificationView",
+                                        "Bubble",
+                                        "EpisodeItemPopupView",
+                                        "CommentView",
+                                        "ParticleImageTargetBase",
+                                        "LocationsListView",
+                                        "GameNotificationView",
+                                        "RestartNotificationView",
+                                        "PreloaderView",
+                                        "SampleStoreSheet",
+                                        "FrameMonitor",
+                                        "AccountDeleteNotificationView"};
     static std::map<const ViewClass*, bool> known;  // asked for each text in each look
     const auto [at, isNew] = known.try_emplace(&view);
     if (isNew) at->second = std::ranges::any_of(kinds, [&](const char* kind) { return view.Is(kind); });
@@ -113,7 +124,8 @@ float Enlargement(const Script::Seen& one) {
 // Bars that stay for as long as their time runs: they may not lie on a window.
 bool StaysLong(const SceneObject* window) {
     return window && std::ranges::any_of(window->components(), [](auto& component) {
-               return component->viewClass().Is("RestartNotificationView");
+               return component->viewClass().Is("RestartNotificationView") ||
+                      component->viewClass().Is("AccountDeleteNotificationView");
            });
 }
 }  // namespace
