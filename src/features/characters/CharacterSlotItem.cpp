@@ -47,7 +47,9 @@ void CharacterSlotItem::DrawState() {
 
 void CharacterSlotItem::SetOpen(bool value) {
     SetHitAreaEnabled(value);
-    plus->SetActive(isVacant() && value);
+    if (!isVacant()) return;
+    plus->SetActive(value);
+    if (auto* card = As<PlateView>(background)) card->SetState(value ? PlateState::Rest : PlateState::Locked);
 }
 
 void CharacterSlotItem::AttractAttention() {
