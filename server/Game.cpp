@@ -346,9 +346,19 @@ void Game::Settle() {
     }
 }
 
+// A farm's time never runs backwards, or its fields would wait until a clock that was put right is there again.
+void Game::SetClock(double seconds) {
+    now = seconds + timePassed();
+    const double back = Real(state.At("own").At("kept_at")) - now;
+    if (back <= 0) return;
+    state["own"]["time_passed"] = timePassed() + back;
+    now += back;
+}
+
 void Game::Save() {
+    if (state.ToJson() == _kept) return;
+    state["own"]["kept_at"] = now;
     std::string text = state.ToJson();
-    if (text == _kept) return;
     try {
         FromJson<Value>(text);
     } catch (const DataError& fault) {

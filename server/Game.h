@@ -27,7 +27,8 @@ public:
     Game(const World& world, std::string saveFile);  // throws when the file is in use or holds no sound farm
 
     double now = 0;  // of the command at hand, in seconds since 1970
-    // what a developer has skipped
+    void SetClock(double seconds);
+    // what a developer has skipped, and a clock that was put back
     double timePassed() const { return Real(state.At("own").At("time_passed")); }
     bool developer = false;  // the account is one, by its last login
     bool scripted = true;    // stories and tests send a developer's commands from any account

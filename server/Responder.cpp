@@ -18,7 +18,7 @@ Responder::Responder(const World& world, const LocalServer::Settings& settings, 
     };
 }
 
-void Responder::SetClock() { game.now = _settings.clock() + _conduct.clockAhead + game.timePassed(); }
+void Responder::SetClock() { game.SetClock(_settings.clock() + _conduct.clockAhead); }
 
 Responder::Reply Responder::Call(const std::string& target, const std::string* postedForm) {
     const std::string path = PathOfTarget(target);

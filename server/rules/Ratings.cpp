@@ -39,7 +39,8 @@ Standings Ranked(const Game& game, int playerScore, const std::function<double(c
 
 // In a contest the keenest rival ends with its "rival_score". They have all begun a little before the player.
 double RivalScore(const Value& contest, const Value& user, double done) {
-    if (Int(user, "level") < Int(contest, "level")) return -1;  // it hasn't begun for him
+    const int from = Int(contest, "level", Int(contest, "min_level"));
+    if (Int(user, "level") < from) return -1;  // it hasn't begun for him
     return Int(contest, "rival_score") * (0.1 + 0.9 * Zeal(user, Int(contest, "id"))) *
            (0.1 + 0.9 * std::clamp(done, 0.0, 1.0));
 }

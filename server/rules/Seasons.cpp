@@ -222,14 +222,17 @@ void ConvertPoints(const Season& season) {
     if (Int(gain, "delta") > 0) Leave(season, Value::List{gain}, std::move(entry));
 }
 
-Value::List ForgottenRewards(const Season& season) {
-    Value::List forgotten;
-    for (auto& achieved : List(season.record(), "achieved_levels")) {
+Value::List TakeForgottenRewards(const Season& season) {
+    Value::List forgotten, levels = List(season.record(), "achieved_levels");
+    for (Value& achieved : levels) {
         const Value::List premium = WaitingReward(season, achieved, true);
         std::ranges::copy(premium, std::back_inserter(forgotten));
         if (premium.empty() || !Int(achieved, "auto_generated"))
             std::ranges::copy(WaitingReward(season, achieved, false), std::back_inserter(forgotten));
+        achieved["taken_reward"] = 1;
+        achieved["taken_premium_reward"] = season.hasPass() ? 1 : 0;
     }
+    season.Change()["achieved_levels"] = std::move(levels);
     return forgotten;
 }
 
@@ -266,7 +269,7 @@ void End(const Season& season) {
     for (int quest : QuestsOf(season)) PayTask(season, quest);
     RaiseLevel(season);
     for (int quest : QuestsOf(season)) season.game.Remove("quests", quest);
-    const Value::List forgotten = ForgottenRewards(season);
+    const Value::List forgotten = TakeForgottenRewards(season);
     if (season.isRated()) {  // the points stay until they are counted
         const double end = std::min(season.game.now, Real(season.record().At("time_end")));
         season.Change()["rating_delay_time_end"] = end + Int(season.rating(), "delay_time");

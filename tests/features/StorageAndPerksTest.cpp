@@ -36,7 +36,7 @@ TEST_F(StorageAndPerksTest, TakesWhatFitsAndGrows) {
 
     GameResource* experience = hub->resources->experienceResource();
     const int had = resource(wheat)->amount(), earned = experience->amount(), stored = barn.GetAmount();
-    storages.SellResource(resource(wheat), 6);  // three are worth a star
+    storages.SellResource(resource(wheat), 6);  // a star each
     EXPECT_EQ(resource(wheat)->amount(), had - 6);
     EXPECT_EQ(experience->amount(), earned + 6);
     EXPECT_EQ(barn.GetAmount(), stored - 6);

@@ -119,6 +119,15 @@ TEST_F(FarmKeeping, WhatCannotBeSavedIsRefusedAndUndone) {
     EXPECT_EQ(At(state, "data.resources.1.amount"), "100");
 }
 
+TEST_F(FarmKeeping, ItsTimeGoesOnWhenTheClockIsPutBack) {
+    auto time = [this] { return std::stol(At(Caller::LogIn(server->port()).state, "data.server.time")); };
+    const long before = time();
+    server->Behave([](LocalServer::Conduct& conduct) { conduct.clockAhead += 86400; });
+    Caller::LogIn(server->port()).Call("object/move", R"({"user_object_id":2,"x":6,"y":12,"flipped":"1"})");
+    ASSERT_EQ(Start(), "");
+    EXPECT_GE(time(), before + 86400);
+}
+
 TEST_F(FarmKeeping, StrangersChangeNothing) {
     const std::string farm = Files::Read(save);
     server->Behave([](LocalServer::Conduct& conduct) { conduct.clockAhead += 1000; });

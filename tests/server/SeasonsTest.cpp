@@ -113,7 +113,7 @@ TEST_F(RatedSeasonRules, ThePointsStayUntilThePlacesAreCounted) {
     Wait(14 * day + 100);
     const Value closed = Ask("trigger");
     EXPECT_EQ(At(closed, "data.applied_costs.season_end"), "");
-    EXPECT_EQ(At(closed, "data.seasons.41001.ranking"), "3") << "two rivals have passed him meanwhile";
+    EXPECT_EQ(At(closed, "data.seasons.41001.ranking"), "2") << "a rival has passed him meanwhile";
     EXPECT_EQ(At(Ask("trigger-delay-rating-timer"), "data.seasons.41001.rating_delay_time_left"), "500");
     Wait(500);
     const Value end = Ask("trigger-delay-rating-timer");
