@@ -396,14 +396,22 @@ Value Game::Told(const Value& record) const {
                   [this](double end) { return Value(static_cast<int>(std::max(1.0, std::ceil(end - now)))); });
 }
 
+// The world may have changed since the farm was kept.
+void Game::FollowWorld() {
+    const int experience = Config("main_resources", "experience", 3);
+    if (auto* reached = TryFind("levels", level()); reached && Amount(experience) < Int(*reached, "experience"))
+        Change("resources", experience)["amount"] = Int(*reached, "experience");  // nobody falls back
+    for (int id : Ids("objects")) {
+        auto* definition = TryFind("objects", Int(*Look("objects", id), "object_id"));
+        if (definition && Text(*definition, "type") == "dwelling") Change("objects", id)["type"] = "dwelling";
+    }
+}
+
 Value Game::Auth() {
     const std::vector<int> heardOf = DoneQuests(*this);
     SaveOrUndo([this] {
         EndVisit(*this);
-        // the steps between the levels may have grown since: nobody falls back
-        const int experience = Config("main_resources", "experience", 3);
-        if (auto* reached = TryFind("levels", level()); reached && Amount(experience) < Int(*reached, "experience"))
-            Change("resources", experience)["amount"] = Int(*reached, "experience");
+        FollowWorld();
         CatchUp();
         OpenQuests(*this);
         ResumeSeasons(*this);

@@ -104,6 +104,7 @@ private:
     void Settle();  // levels, energy, storages and quests after a command
     void Save();
     void SaveOrUndo(const std::function<void()>& change);
+    void FollowWorld();
     void LeaveOutWhatWentAgain();
     Value Answer();
 
