@@ -405,6 +405,12 @@ void Game::FollowWorld() {
         auto* definition = TryFind("objects", Int(*Look("objects", id), "object_id"));
         if (definition && Text(*definition, "type") == "dwelling") Change("objects", id)["type"] = "dwelling";
     }
+    for (int id : Ids("episodes")) {
+        const std::string status = Text(*Look("episodes", id), "status");
+        if (status != "failed" && status != "finished") continue;
+        const Value& area = Find("areas", Int(Find("episodes", id), "area_id"));
+        state["own"]["been"][std::to_string(Int(area, "location_id"))] = 1;  // its journey may not be open again
+    }
 }
 
 Value Game::Auth() {
