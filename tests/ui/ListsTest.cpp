@@ -575,6 +575,30 @@ TEST_F(ListsTest, ARecyclingStripRestsOnACell) {
     EXPECT_NEAR(scroll->GetCellViewAtDataIndex(rested)->node->worldRect().center().x, middle.x, 2);
 }
 
+TEST_F(ListsTest, AStripMayGoWhileAFingerDragsIt) {
+    WindowStage stage;
+    auto* window = Open<AlleyWindow>(stage, R"({"class":"AlleyWindow"})");
+    std::vector<Ref<Flower>> flowers;
+    for (int i = 0; i < 20; ++i) flowers.push_back(New<Flower>(i));
+    window->beds->Fill("flower-cell", flowers);
+    stage.Frames(0.1f);
+    const Vec2 middle = window->beds->node->worldRect().center();
+    std::string caught;
+    const auto outer = std::exchange(logHook, [&](LogKind kind, const std::string& text) {
+        if (kind == LogKind::Exception) caught = text;
+    });
+    Input::Press(middle, 0, true);
+    Engine::Step(0.02f);
+    Input::Move(middle + Vec2{100, 0});
+    Engine::Step(0.02f);
+    window->beds->scroll->node->Destroy();
+    Engine::Step(0.02f);
+    Input::Release(middle);
+    Engine::Step(0.02f);
+    logHook = outer;
+    EXPECT_EQ(caught, "");
+}
+
 TEST_F(ListsTest, AJumpOutlastsTheLayoutButNotNewData) {
     WindowStage stage;
     auto* window = Open<AlleyWindow>(stage, R"({"class":"AlleyWindow"})");

@@ -157,7 +157,8 @@ void RenderableEnhancedScroller::OnEndDrag(PointerEvent& event) {
     EnhancedScroller::OnEndDrag(event);
     if (!std::exchange(isDragging, false)) return;
     OnEndDragSignal.Invoke();
-    _ScrollRect_OnValueChanged(normalizedPosition());
+    if (Alive(this))
+        _ScrollRect_OnValueChanged(normalizedPosition());  // what is destroyed meanwhile hears the end, too
 }
 
 // The delegate
