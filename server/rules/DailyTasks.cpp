@@ -1,4 +1,5 @@
 #include "server/Game.h"
+#include "server/rules/Inbox.h"
 #include "server/rules/Rules.h"
 
 // A few small quests a day, for five days in a row: those whose sort_major_index is the day. What is left undone can be
@@ -59,7 +60,14 @@ void EndDailyTask(Game& game) {
     if (task.isNone()) return BeginDay(game, 1);
     if (game.Left(task, "time_left") > 2) return;
     BringStocks(game);
-    if (IsDone(game, task) && List(task, "day_reward").empty()) return BeginDay(game, Int(task, "day") % days + 1);
+    if (IsDone(game, task)) {
+        const int day = Int(task, "day");
+        if (Value::List reward = List(task, "day_reward"); !reward.empty()) {
+            if (day == days) std::ranges::copy(List(Settings(game), "rewards"), std::back_inserter(reward));
+            LeaveLetter(game, "inbox_resource", "unlocker_letter_caption", "unlocker_letter_message", reward);
+        }
+        return BeginDay(game, day % days + 1);
+    }
     if (Int(task, "failed")) return BeginDay(game, 1);
     game.state["daily_task"]["failed"] = 1;
     game.Start(game.state["daily_task"], "time_left", dayLength);

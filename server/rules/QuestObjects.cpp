@@ -94,12 +94,16 @@ void StartPhase(Game& game, const Value& params) {
     if (const int time = Int(data, "time")) game.Start(map.state, "time_left", time);
 }
 
+std::string StateOfLastQuest(const QuestMap& map) {
+    int last = Int(map.chain(), "start_quest_id");
+    while (const Value* next = Child(map.game, last, "quest_map")) last = Int(*next, "id");
+    return StateOf(map.game, last);
+}
+
 void CompletePhase(Game& game, const Value& params) {
     QuestMap map(game, params);
-    int last = Int(map.chain(), "start_quest_id");
-    while (const Value* next = Child(game, last, "quest_map")) last = Int(*next, "id");
-    game.Need((map.status() == "active" || map.status() == "failed") && StateOf(game, last) == "archived", "quest_map",
-              "there is more to do");
+    game.Need((map.status() == "active" || map.status() == "failed") && StateOfLastQuest(map) == "archived",
+              "quest_map", "there is more to do");
     map.state["status"] = List(map.chain(), "rewards").empty() ? "finished" : "completed";
     Erase(map.state, "time_end");
 }
@@ -134,11 +138,17 @@ void Reactivate(Game& game, const Value& params) {
     game.Start(map.state, "time_left", time);
 }
 
+// Who has done the last step in time takes his rewards when he comes.
+void EndPhaseTime(const QuestMap& map) {
+    Erase(map.state, "time_end");
+    const std::string last = StateOfLastQuest(map);
+    if (last != "completed" && last != "archived") map.state["status"] = "failed";
+}
+
 void Fail(Game& game, const Value& params) {
     QuestMap map(game, params);
     map.NeedStatus("active");
-    map.state["status"] = "failed";
-    Erase(map.state, "time_end");
+    EndPhaseTime(map);
 }
 
 // Unlockers
@@ -180,10 +190,11 @@ void ViewRecord(Game& game, const Value& params) {
 }  // namespace
 
 void FailQuestMap(Game& game, int object) {
-    Value& state = game.Change("objects", object)["quest_map"];
-    game.CheckDue(state, "time_left");
-    Erase(state, "time_end");
-    state["status"] = "failed";
+    Value params;
+    params["user_object_id"] = object;
+    const QuestMap map(game, params);
+    game.CheckDue(map.state, "time_left");
+    EndPhaseTime(map);
 }
 
 // The quest's reward was taken: the next one of its chain begins, and its letter is open.

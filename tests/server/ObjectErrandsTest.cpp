@@ -50,6 +50,21 @@ TEST(ClearedPiles, LieThereAgainTheNextDay) {
     EXPECT_EQ(game.Look("objects", 46466), nullptr) << "a found parcel doesn't come back";
 }
 
+TEST(DailyTasks, ADayThatIsDoneCountsAndItsRewardComesByLetter) {
+    const World world = LoadWorld("content/world");
+    Game game(world, "");
+    for (int day = 1; day <= 5; ++day) {
+        EndDailyTask(game);
+        EXPECT_EQ(Int(game.state.At("daily_task"), "day"), day);
+        for (auto& id : List(game.state.At("daily_task"), "quest_ids"))
+            game.Change("quests", Int(id))["state"] = "completed";
+        game.now += 24 * 60 * 60;
+    }
+    EndDailyTask(game);
+    EXPECT_EQ(Int(game.state.At("daily_task"), "day"), 1);
+    EXPECT_EQ(game.Ids("inbox_resources").size(), 5u);
+}
+
 TEST_F(ObjectErrandsTest, ThePlayerBearsTheNameOfTheAvatar) {
     EXPECT_EQ(At(Run("character/set-name", R"({"user_character_id": 1, "name": "Kim"})"), "data.user.name"),
               R"("Kim")");
