@@ -408,8 +408,9 @@ void Game::FollowWorld() {
     for (int id : Ids("episodes")) {
         const std::string status = Text(*Look("episodes", id), "status");
         if (status != "failed" && status != "finished") continue;
-        const Value& area = Find("areas", Int(Find("episodes", id), "area_id"));
-        state["own"]["been"][std::to_string(Int(area, "location_id"))] = 1;  // its journey may not be open again
+        auto* journey = TryFind("episodes", id);
+        auto* area = journey ? TryFind("areas", Int(*journey, "area_id")) : nullptr;
+        if (area) state["own"]["been"][std::to_string(Int(*area, "location_id"))] = 1;  // it may not be open again
     }
 }
 
