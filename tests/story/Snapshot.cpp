@@ -46,6 +46,12 @@ std::string PathInDisplay(const SceneObject* object) {
     return "";
 }
 
+// Its time may run out between two looks, or in the moment before the game tells of it.
+bool CountsDown(const Value* record) {
+    const auto* parts = record ? record->As<Value::Map>() : nullptr;
+    return parts && std::ranges::any_of(*parts, [](auto& part) { return part.second.Find("time_end"); });
+}
+
 std::string Describe(const ObjectModel& object) {
     if (object.isBusy() || object.isUnderConstruction()) return "";
     const int state = object.state() ? object.state()->id : 0;
@@ -78,7 +84,8 @@ void Snapshot::TakeModels(const Game& server) {
         const auto* object = hub->locationHandler()->GetObjectInstance(id);
         _facts[fmt::format("place of object {}", id)] =
             object ? fmt::format("{} {} {}", object->locationId(), object->isoX(), object->isoY()) : "unknown";
-        _facts[fmt::format("object {}", id)] = object ? Describe(*object) : "";
+        _facts[fmt::format("object {}", id)] =
+            object && !CountsDown(server.Look("objects", id)) ? Describe(*object) : "";
     }
     for (int id : server.Ids("characters"))
         if (const auto* character = hub->locationHandler()->GetCharacter(id))
