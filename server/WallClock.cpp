@@ -1,7 +1,4 @@
 #include "server/WallClock.h"
-#include <chrono>
+#include "engine/core/Time.h"
 
-double WallClock::Now() {
-    if (standsAt) return *standsAt;
-    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
+double WallClock::Now() { return standsAt ? *standsAt : static_cast<double>(Time::deviceMilliseconds()) / 1000; }

@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 #include "engine/core/Failure.h"
+#include "engine/core/Time.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Preferences.h"
@@ -108,4 +109,11 @@ TEST_F(DeviceTest, WhatTheMachineTells) {
     Device::serverIsHere = true;
     EXPECT_EQ(Device::reachability(), Reachability::LocalNetwork);
     Device::serverIsHere = false;
+}
+
+TEST(ForwardClock, GoesOnWhenItIsPutBack) {
+    ForwardClock clock;
+    EXPECT_EQ(clock.Read(5000), 5000);
+    EXPECT_EQ(clock.Read(2000), 5000);
+    EXPECT_EQ(clock.Read(2100), 5100);
 }

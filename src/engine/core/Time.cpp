@@ -1,6 +1,7 @@
 #include "engine/core/Time.h"
 #include <chrono>
 #include <cstdlib>
+#include <mutex>
 #include "engine/core/ManualClock.h"
 #include "engine/core/Random.h"
 
@@ -24,10 +25,21 @@ void Time::Advance(float seconds) {
 
 static std::optional<int64_t> utcAtStart;
 
+int64_t ForwardClock::Read(int64_t milliseconds) {
+    _wasPutBack = std::max(_wasPutBack, _latest - milliseconds);
+    return _latest = milliseconds + _wasPutBack;
+}
+
+int64_t Time::deviceMilliseconds() {
+    static std::mutex lock;
+    static ForwardClock clock;
+    const std::lock_guard guard(lock);
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    return clock.Read(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
+}
+
 int64_t Time::utcMilliseconds() {
-    if (utcAtStart) return *utcAtStart + std::llround(realTime * 1000);
-    return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
-        .count();
+    return utcAtStart ? *utcAtStart + std::llround(realTime * 1000) : deviceMilliseconds();
 }
 
 void Time::SetUtc(int64_t milliseconds) { utcAtStart = milliseconds - std::llround(realTime * 1000); }

@@ -1,6 +1,15 @@
 #pragma once
 #include <cstdint>
 
+// A clock that may be put back, and then goes on from where it was.
+class ForwardClock {
+public:
+    int64_t Read(int64_t milliseconds);  // as it shows
+
+private:
+    int64_t _latest = 0, _wasPutBack = 0;
+};
+
 // The game's clock. Only the frame loop moves it, so that tests step it by hand.
 class Time {
 public:
@@ -14,7 +23,8 @@ public:
     static float timeScale;  // 0 while a page of the system covers the game
     static int targetFrameRate;
 
-    static int64_t utcMilliseconds();          // the device's clock, since 1970
+    static int64_t deviceMilliseconds();       // since 1970, on any thread; never backwards
+    static int64_t utcMilliseconds();          // the same, unless a test has set it
     static void SetUtc(int64_t milliseconds);  // for tests: from now on it goes with realTime
 
     static constexpr float fixedStep = 0.02f;
