@@ -270,5 +270,9 @@ void PanelController::ShowAndEnablePanels() {
     if (--openLayers > 0) return;
     if (notificationController) notificationController->StandBesideWindow(false);
     ignoreCloseAllActivePanelSignal = false;
+    auto* modes = userData->cursorModesController();
+    if (modes && modes->mode() == modes->fallbackMode)  // the window has ended an edit that began beneath it
+        for (BasePanel* panel : {static_cast<BasePanel*>(editPanelView), static_cast<BasePanel*>(movePanelView)})
+            if (panel->visible()) panel->Hide(false);
     ShowDefaultPanel();
 }
