@@ -32,7 +32,7 @@ static void ResetResources(Game& game, const Value&) {
 // The rank follows from its points.
 static void MoveVipLevel(Game& game, int step) {
     const int points = game.Config("main_resources", "vip", 10),
-              level = Int(game.state.At("user"), "current_vip_level") + step;
+              level = std::max(0, Int(game.state.At("user"), "current_vip_level") + step);
     game.Apply("developer", points,
                (level == 0 ? 0 : Int(game.Find("vip_levels", level), "amount")) - game.Amount(points));
     if (step > 0) return;
