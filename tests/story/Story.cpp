@@ -13,6 +13,7 @@
 #include "engine/Engine.h"
 #include "engine/core/Time.h"
 #include "engine/records/Record.h"
+#include "tests/story/Buttons.h"
 #include "tests/story/CarelessPlayer.h"
 #include "tests/story/Endings.h"
 #include "tests/story/InCopy.h"
@@ -57,7 +58,7 @@ void Story::TakeOptions(const std::vector<std::string>& words) {
     static const std::map<std::string, bool Story::*> flags{
         {"--developer", &Story::_developer}, {"--newcomer", &Story::_newcomer}, {"--hurried", &Story::_hurried},
         {"--endings", &Story::_tryEndings},  {"--late", &Story::_late},         {"--shorten", &Story::_isShortened},
-        {"--again", &Story::_endsAgain}};
+        {"--again", &Story::_endsAgain},     {"--buttons", &Story::_tapButtons}};
     for (auto word = words.begin(); word != words.end(); ++word) {
         const std::string& name = *word;
         if (auto flag = flags.find(name); flag != flags.end()) {
@@ -135,6 +136,7 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
     rules.playedAsWritten = !_hurried && _breakOff == 0;
     if (_hurried) rules.Try("delay 0.5");
     Endings endings(game, rules);
+    Buttons buttons(game, rules);
     const size_t count = _breakOff > 0 ? _steps.size() * _breakOff / 100 : _steps.size();
     for (const Step& step : std::span(_steps).first(count)) {
         const std::string kind = step.text.substr(0, step.text.find(' '));
@@ -145,6 +147,7 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
         if (_hurried && std::ranges::count(requests, kind) > 0) continue;
         if (_hurried && kind == "tap" && fault.empty()) fault = rules.Try("tap");
         if (_tryEndings && fault.empty()) fault = endings.After(step.text);
+        if (_tapButtons && fault.empty()) fault = buttons.AfterStep();
         std::fflush(stdout);
         if (!fault.empty()) return step.place + ": " + step.text + ": " + fault;
     }

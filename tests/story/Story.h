@@ -36,6 +36,7 @@ private:
     bool _late = false;        // what costs something is tried twice before the server answers
     int _breakOff = 0;         // in percent: after so much of the story the game starts again, and that's all
     bool _tryEndings = false;  // whatever the screen speaks of goes, in copies of the game
+    bool _tapButtons = false;  // every button, in copies of the game
     bool _endsAgain = false;   // after a new start, which must find everything as it was
     int _carelessSeed = 0;     // none: nobody plays on after the last step
     int _carelessSteps = 200;

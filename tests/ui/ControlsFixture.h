@@ -8,6 +8,13 @@
 #include "engine/scene/Templates.h"
 #include "tests/data/SmallLibrary.h"
 
+// With a finger whose owner has seen what lies there.
+inline void PressCalmly(Vec2 pixels, int pointer = 0, bool finger = false) {
+    do Engine::Step(0.02f);
+    while (!Input::HasBeenSeen(pixels));
+    Input::Press(pixels, pointer, finger);
+}
+
 // A canvas of 1920 x 1080 units on a screen of two thirds of that, and views as templates make them.
 struct ControlsTest : testing::Test {
     static void SetUpTestSuite() { LoadSmallLibrary(); }
@@ -39,13 +46,13 @@ struct ControlsTest : testing::Test {
         for (; seconds > 0.001f; seconds -= 0.02f) Engine::Step(0.02f);
     }
     void Tap(Vec2 units) {
-        Input::Press(units * (2 / 3.f));
+        PressCalmly(units * (2 / 3.f));
         Engine::Step(0.02f);
         Input::Release(units * (2 / 3.f));
         Engine::Step(0.02f);
     }
     void Drag(Vec2 from, Vec2 to, int steps = 6, bool release = true) {
-        Input::Press(from * (2 / 3.f));
+        PressCalmly(from * (2 / 3.f));
         for (int i = 1; i <= steps; ++i) {
             Engine::Step(0.02f);
             Input::Move((from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps))) * (2 / 3.f));

@@ -63,7 +63,7 @@ TEST_F(ControlsTest, SimpleButtonsTellWhatHappens) {
         button->onReleased.Add(button, [&] { heard += "up "; });
         if (one.change) one.change(*button);
         const Vec2 end = one.release * (2 / 3.f);
-        Input::Press(on * (2 / 3.f));
+        PressCalmly(on * (2 / 3.f));
         Frames(0.4f);
         EXPECT_NEAR(button->node->scale().x, 0.9f, 0.001f);
         Input::Move(end - Vec2{one.moved, 0});
@@ -86,7 +86,7 @@ TEST_F(ControlsTest, HeldButtonsRepeat) {
         button->onHoldClickInterval = 0.5f;
         int heard = 0;
         button->onButtonClick.Add(button, [&] { ++heard; });
-        Input::Press({133, 100});
+        PressCalmly({133, 100});
         Frames(hold);
         Input::Release({133, 100});
         Frames(1);
@@ -98,7 +98,7 @@ TEST_F(ControlsTest, HeldButtonsRepeat) {
     counter->onButtonClick.Add(counter, [&] { ++heard; });
     Tap({150, 150});
     EXPECT_EQ(heard, 0);
-    Input::Press({100, 100});
+    PressCalmly({100, 100});
     Frames(0.6f);
     EXPECT_EQ(heard, 1);
     counter->SetEnable(false);

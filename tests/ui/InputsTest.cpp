@@ -258,7 +258,7 @@ TEST_F(InputsTest, ArrowsTurnPagesAndShiftWhileTheyAreHeld) {
     Tap(left);
     Frames(0.6f);
     EXPECT_EQ(std::exchange(told, ""), "start-3 shift-3 stop ");
-    Input::Press(right * (2 / 3.f));
+    PressCalmly(right * (2 / 3.f));
     Frames(0.6f);
     Input::Release(Vec2{700, 50} * (2 / 3.f));  // the finger has slipped off
     Frames(0.1f);
@@ -309,7 +309,7 @@ TEST_F(InputsTest, SpinnersCountTapsAndGoRound) {
     EXPECT_EQ(told, "2313");
     told.clear();
     spinner->maxCount = 100;
-    Input::Press(MiddleOf(spinner->plusButton->node) * (2 / 3.f));
+    PressCalmly(MiddleOf(spinner->plusButton->node) * (2 / 3.f));
     Frames(1);
     const size_t held = told.size();
     EXPECT_GT(held, 5u);
@@ -372,7 +372,7 @@ TEST_F(InputsTest, AHeldItemLeavesItsList) {
     Frames(3);
     area->SetNormalizedPosition({0, 0});
     Frames(0.1f);
-    Input::Press(Vec2{170, 200} * (2 / 3.f));
+    PressCalmly(Vec2{170, 200} * (2 / 3.f));
     Frames(0.4f);
     EXPECT_TRUE(DragHandler::isCustomerDragged);
     EXPECT_EQ(DragHandler::itemBeingDragged, item);
@@ -397,11 +397,11 @@ TEST_F(InputsTest, HoldingIsNoTap) {
     held->onPress.Add(held, [&] { told += "tap "; });
     held->onLongPress.Add(held, [&] { told += "long "; });
     Tap({960, 540});
-    Input::Press({640, 360});
+    PressCalmly({640, 360});
     Frames(0.7f);
     Input::Release({640, 360});
     Frames(0.1f);
-    Input::Press({640, 360});
+    PressCalmly({640, 360});
     Frames(0.1f);
     Input::Move({900, 360});
     Frames(0.7f);

@@ -5,6 +5,7 @@
 #include "engine/records/Value.h"
 #include "engine/scene/Parts.h"
 #include "foundation/PrefabUtil.h"
+#include "tests/ui/ControlsFixture.h"
 #include "tests/ui/WindowStage.h"
 #include "ui/buttons/ArrowButton.h"
 #include "ui/buttons/CategoryButton.h"
@@ -587,7 +588,7 @@ TEST_F(ListsTest, AStripMayGoWhileAFingerDragsIt) {
     const auto outer = std::exchange(logHook, [&](LogKind kind, const std::string& text) {
         if (kind == LogKind::Exception) caught = text;
     });
-    Input::Press(middle, 0, true);
+    PressCalmly(middle, 0, true);
     Engine::Step(0.02f);
     Input::Move(middle + Vec2{100, 0});
     Engine::Step(0.02f);

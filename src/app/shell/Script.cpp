@@ -226,6 +226,7 @@ void CloseWindowsUntil(const std::string& wanted) {
         if (Script::Find(wanted)) return;
         const auto button = Script::Find("buttonClose");
         if (!button) continue;
+        if (!Input::HasBeenSeen(button->center())) Play(1, [&] { return Input::HasBeenSeen(button->center()); });
         Input::Press(button->center());
         Play(0.05f);
         Input::Release(button->center());
@@ -259,6 +260,7 @@ void CloseAllWindows() {
 
 void Press(std::istream& line, float seconds) {
     const Vec2 at = (line >> std::ws).eof() ? Input::mousePosition : NextTarget(line);
+    if (!Input::HasBeenSeen(at)) Play(1, [&] { return Input::HasBeenSeen(at); });
     Input::Press(at);
     Play(seconds);
     Input::Release(at);
@@ -267,6 +269,7 @@ void Press(std::istream& line, float seconds) {
 
 void Drag(std::istream& line) {
     Vec2 from = NextTarget(line), to = NextTarget(line);
+    if (!Input::HasBeenSeen(from)) Play(1, [&] { return Input::HasBeenSeen(from); });
     Input::Press(from);
     Play(0.05f);
     for (;; from = to, to = NextTarget(line)) {

@@ -1,5 +1,6 @@
 #include "engine/scene/Input.h"
 #include <map>
+#include "engine/core/Time.h"
 #include "engine/scene/World.h"
 
 namespace {
@@ -41,6 +42,53 @@ void Tell(Component* component, void (Taker::*callback)(PointerEvent&), PointerE
     for (const Ref<Component>& each : std::vector(component->node->components()))
         if (auto* taker = As<Taker>(each); taker && (each == component || each->running()))
             Guarded([&] { Input::aroundTouch(each->node, [&] { (taker->*callback)(event); }); });
+}
+
+// What lies where a finger came down last, and since when. One that comes down there again was meant for what it saw.
+struct {
+    std::optional<Vec2> place;
+    Weak<SceneObject> taker;
+    double changedAt = -1;
+    std::set<int> hasty;  // pointers whose press doesn't count
+} lately;
+constexpr float sameFinger = 40;      // pixels
+constexpr double reactionTime = 0.5;  // seconds
+
+// What still fades in isn't there yet.
+bool IsShown(const SceneObject* view) {
+    for (; view; view = view->parent())
+        if (auto* group = view->Get<FadeGroup>(); group && group->alpha() < 0.5f) return false;
+    return true;
+}
+
+SceneObject* TakerAt(Vec2 point) {
+    const auto hits = Input::HitAll(point);
+    for (SceneObject* at = hits.empty() ? nullptr : hits[0]; at; at = at->parent())
+        for (auto& component : at->components())
+            if (component->running() && (As<IPointerDown>(component.get()) || As<IPointerClick>(component.get())))
+                return IsShown(at) ? at : nullptr;
+    return nullptr;
+}
+
+void WatchLastPress() {
+    SceneObject* taker = lately.place ? TakerAt(*lately.place) : nullptr;
+    if (taker == lately.taker) return;
+    lately.taker = taker;
+    lately.changedAt = Time::realTime;
+}
+
+bool IsHasty(const Event& event) {
+    if (event.kind == Event::Release) return lately.hasty.erase(event.pointer) > 0;
+    if (event.kind == Event::Move) return lately.hasty.contains(event.pointer);
+    if (event.kind != Event::Press) return false;
+    if (!Input::HasBeenSeen(event.point)) {
+        lately.hasty.insert(event.pointer);
+        return true;
+    }
+    lately.place = event.point;
+    lately.taker = TakerAt(event.point);
+    lately.changedAt = -1;
+    return false;
 }
 
 PointerEvent EventOf(const Pointer& pointer, int id, Vec2 at, Vec2 delta) {
@@ -87,6 +135,7 @@ void OnMove(const Event& event) {
     if (!pointer.dragging) {
         if ((event.point - pointer.press).length() <= dragThreshold) return;
         pointer.dragging = true;
+        lately.place = {};  // what a list brings along can be seen coming
         // a list takes over from the button that was pressed
         if (pointer.down && pointer.down->node != pointer.drag->node) {
             PointerEvent told = EventOf(pointer, event.pointer, event.point, event.point - pointer.press);
@@ -179,6 +228,11 @@ bool Input::overInterface(Vec2 point) {
     return !hits.empty();
 }
 
+bool Input::HasBeenSeen(Vec2 point) {
+    return !lately.place || (point - *lately.place).length() >= sameFinger ||
+           Time::realTime - lately.changedAt >= reactionTime;
+}
+
 SceneObject* Input::selected() { return chosen; }
 
 void Input::Select(SceneObject* object) {
@@ -224,6 +278,8 @@ void Input::Key(const std::string& name, bool control) { coming.push_back({Event
 void Input::Text(const std::string& typed) { coming.push_back({Event::Text, {}, 0, 0, typed, false}); }
 
 void Input::BeginFrame() {
+    WatchLastPress();
+    std::erase_if(coming, IsHasty);
     now = std::exchange(coming, {});
     wheel = std::exchange(comingWheel, 0.f);
     buttonDown = buttonUp = escape = false;
@@ -277,6 +333,7 @@ void Input::Reset() {
     coming.clear();
     now.clear();
     pointers.clear();
+    lately = {};
     touches.clear();
     chosen = nullptr;
     buttonDown = buttonHeld = buttonUp = escape = false;

@@ -73,6 +73,8 @@ public:
     static std::vector<SceneObject*> HitAll(Vec2 point, const SceneObject* onlyBelow = nullptr);
     static bool overInterface(Vec2 point);
 
+    static bool HasBeenSeen(Vec2 point);  // else a press there doesn't count: it was meant for what stood there before
+
     static SceneObject* selected();
     static void Select(SceneObject* object);  // or none
     static void CancelDrag(int pointer = 0);  // neither a drop nor an end of the drag will come

@@ -1,0 +1,111 @@
+#include "tests/story/Buttons.h"
+#include <fmt/format.h>
+#include <map>
+#include <sstream>
+#include "app/shell/ApplicationBase.h"
+#include "app/shell/Script.h"
+#include "app/shell/UserData.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Input.h"
+#include "features/economy/resources/GameResource.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "tests/story/InCopy.h"
+#include "tests/story/StoryGame.h"
+#include "tests/story/StoryRules.h"
+#include "ui/buttons/Buttons.h"
+
+namespace {
+bool IsButton(const Script::Seen& view) {
+    if (view.onMap || view.object->name == "ButtonApplicationEscape") return false;  // the game would be over
+    return std::ranges::any_of(view.object->components(), [](auto& component) {
+        auto* button = As<BaseButton>(component);
+        auto* simple = As<BaseButtonSimple>(component);
+        return component->running() && ((button && button->interactable()) || (simple && simple->interactable()));
+    });
+}
+
+bool Reaches(Vec2 point, const SceneObject* view) {
+    const std::vector<SceneObject*> hits = Input::HitAll(point);
+    return !hits.empty() && hits[0]->IsBelow(view);
+}
+
+// Where it stands and what it says, but for numbers: the same place of another page is another button.
+std::string NameOf(const SceneObject* button) {
+    std::string name;
+    for (const SceneObject* at = button; at; at = at->parent()) name += at->name + " ";
+    for (const Script::Seen& one : Script::Look())
+        if (one.object->IsBelow(button)) name += one.text;
+    std::erase_if(name, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return name;
+}
+
+std::string ButtonAt(Vec2 point) {
+    for (const Script::Seen& one : Script::Look())
+        if (IsButton(one) && Reaches(point, one.object)) return one.object->name;
+    return "";
+}
+
+std::map<int, int> Amounts(const Game& server) {
+    std::map<int, int> amounts;
+    for (auto& resource : ApplicationBase::GetUserData()->resourcesHandler()->GetResources())
+        amounts[resource->instanceId()] = server.Amount(resource->instanceId());
+    return amounts;
+}
+}  // namespace
+
+// As a finger does it: a story's own tap waits until what it wants rests.
+std::string Buttons::Tap(Vec2 point) {
+    const std::string press = fmt::format("finger 0 {:.0f} {:.0f}", point.x, Device::screenSize.y - point.y);
+    for (const std::string& step : {press, std::string("wait 0.06"), std::string("lift 0")})
+        if (const std::string fault = _rules.Try(step); !fault.empty()) return fault;
+    return "";
+}
+
+std::string Buttons::SuccessorsOf(Vec2 point, const Rect& room) {
+    Tap(point);
+    _rules.Try("wait 1.5");
+    std::string places;
+    for (const Script::Seen& one : Script::Look()) {
+        const Rect shared = one.place.Intersected(room);
+        if (shared.width > 0 && shared.height > 0 && IsButton(one) && Reaches(shared.center(), one.object))
+            places += fmt::format("{} {}\n", shared.center().x, shared.center().y);
+    }
+    return places;
+}
+
+std::string Buttons::TapTwice(Vec2 point, double pause) {
+    const std::map<int, int> before = Amounts(_game.server.game());
+    if (const std::string fault = Tap(point); !fault.empty()) return fault;
+    _rules.Try(fmt::format("wait {}", pause));
+    if (!Script::isReady()) return "";
+    std::istringstream once(InCopy([&] {
+        _rules.Try("wait 2");
+        std::string amounts;
+        for (auto [id, amount] : Amounts(_game.server.game())) amounts += fmt::format("{} {}\n", id, amount);
+        return amounts;
+    }));
+    const std::string second = ButtonAt(point);
+    for (const std::string& fault : {Tap(point), _rules.Try("wait 2")})
+        if (!fault.empty()) return fault;
+    for (int id, amount; once >> id >> amount;)
+        if (const int left = _game.server.game().Amount(id); left < amount && left < before.at(id))
+            return fmt::format("{} s later a second tap reaches \"{}\" and pays {} of resource {}", pause, second,
+                               amount - left, id);
+    return "";
+}
+
+std::string Buttons::AfterStep() {
+    if (!Script::isReady() || !ApplicationBase::GetUserData() || _game.server.holdsBack()) return "";
+    for (const Script::Seen& one : Script::Look()) {
+        const Vec2 point = one.place.center();
+        if (!IsButton(one) || !Reaches(point, one.object)) continue;
+        if (!_tried.insert(NameOf(one.object)).second) continue;
+        std::istringstream places(fmt::format("{} {}\n", point.x, point.y) +
+                                  InCopy([&] { return SuccessorsOf(point, one.place); }));
+        for (Vec2 at; places >> at.x >> at.y;)
+            for (double pause : {0.1, 0.3, 0.45})
+                if (const std::string fault = InCopy([&] { return TapTwice(at, pause); }); !fault.empty())
+                    return fmt::format("then {} is tapped: {}", one.object->name, fault);
+    }
+    return "";
+}
