@@ -428,8 +428,12 @@ static void SkipCondition(Game& game, const Value& params) {
               "that can't be skipped");
     const int capacity = std::max(1, Int(definition, "capacity", 1));
     const Value& state = condition->At("state");
-    if (Text(definition, "type") == "time_wait") game.PaySkip(game.Left(state, "time_left"));
-    else game.PayPremium(game.TieredPrice("quest_condition", rate * (capacity - Int(state, "progress"))));
+    const std::string type = Text(definition, "type");
+    const double price = rate * (capacity - Int(state, "progress"));
+    const bool isForGoods = type.starts_with("resource") && !type.starts_with("resource_spend");
+    if (type == "time_wait") game.PaySkip(game.Left(state, "time_left"));
+    else if (isForGoods) game.PayPremium(game.TieredPrice("resource", std::ceil(price - 1e-6)));
+    else game.PayPremium(game.TieredPrice("quest_condition", price));
     SetProgress(game, quest, definition, capacity);
 }
 

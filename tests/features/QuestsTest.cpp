@@ -178,7 +178,7 @@ TEST_F(QuestsTest, ConditionsAreGivenWaitedForAndDecided) {
 }
 
 TEST_F(QuestsTest, NobodyPaysForWhatWasDoneWhileHeWasAsked) {
-    auto skip = New<QuestSkipAction>(&hub->condition(sowing), 3);
+    auto skip = New<QuestSkipAction>(&hub->condition(sowing));
     hub->Reply(R"({"quests": {"1": {"id": 1, "state": "completed"}}})");
     skip->ConfirmAction();
     EXPECT_EQ(hub->Sent("quest-skip-condition"), 0);

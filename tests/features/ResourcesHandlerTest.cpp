@@ -21,14 +21,14 @@ TEST_F(ResourcesHandlerTest, BuysWhatIsMissingAndFollowsTheServer) {
     const int had = amount(gems), price = costs[0]->GetPurchasePrice();
     ASSERT_GT(price, 0);
     bool complete = false;
-    New<BuyCostsAction>(costs, BuyCostsAction::GetPayload(costs), price, [&] { complete = true; })->ConfirmAction();
+    New<BuyCostsAction>(costs, [&] { complete = true; })->ConfirmAction();
     EXPECT_TRUE(complete);
     EXPECT_TRUE(resources.CheckCostModels(costs));
     EXPECT_EQ(amount(gems), had - price);
 
     // tapped once more while its window closes
     hub->sent.clear();
-    New<BuyCostsAction>(costs, BuyCostsAction::GetPayload(costs), 0, nullptr)->Execute();
+    New<BuyCostsAction>(costs, nullptr)->Execute();
     EXPECT_TRUE(hub->sent.empty());
 
     // refused: it can be tried again

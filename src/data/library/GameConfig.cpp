@@ -111,6 +111,9 @@ void GameConfig::CreateDefaultSounds(const Dictionary<std::string, Dictionary<st
 
 bool GameConfig::IsArtificialFriend(int id) const { return std::ranges::count(_artificialFriendIds, id); }
 
+// No rate is exact: 25 at 0.6 are 15, and not a little more.
+float GameConfig::RoundPrice(float price) { return std::ceil(price * 0.999999f); }
+
 int GameConfig::CalculateAdaptivePremiumAmount(float amount, const std::vector<RawTariff>& tariffs) {
     float rest = amount, sum = 0;
     for (size_t i = tariffs.size(); i--;) {
@@ -119,5 +122,5 @@ int GameConfig::CalculateAdaptivePremiumAmount(float amount, const std::vector<R
         sum += (rest - static_cast<float>(tariff.from) + 1) * tariff.coefficient;
         rest = static_cast<float>(tariff.from - 1);
     }
-    return static_cast<int>(std::ceil(rest + sum));
+    return static_cast<int>(RoundPrice(rest + sum));
 }

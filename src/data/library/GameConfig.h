@@ -18,6 +18,8 @@ public:
     bool HasPremiumResourceExchangeConfig() const { return _premiumCoefficientRange.has_value(); }
     bool IsArtificialFriend(int id) const;
 
+    static float RoundPrice(float price);  // up, as the server does
+
     // The callers ask HasPremiumResourceExchangeConfig first.
     static int CalculateAdaptivePremiumAmount(float amount, const std::vector<RawTariff>& tariffs);
     int CalculateAdaptivePremiumAmountForResource(float amount) const {

@@ -51,16 +51,18 @@ void PhaseOrderCompleteAction::AfterExecute() {
     Send(WithBonus(board, New<PhaseOrderCompleteCommand>(board, slotIndex, interfacePoint)), CostsOf(board, slotIndex));
 }
 
-static BaseTimer* CooldownOf(ObjectModel* board, int slotIndex) {
+static TimerBehavior* CooldownOf(ObjectModel* board, int slotIndex) {
     for (auto& order : As<BaseOrderboardModel>(board)->orderController()->orders())
-        if (order->index() == slotIndex && order->isCooldownState()) return order->timerBehavior()->GetTimer();
+        if (order->index() == slotIndex && order->isCooldownState()) return order->timerBehavior();
     return nullptr;
 }
+static BaseTimer* TimerOf(TimerBehavior* wait) { return wait ? wait->GetTimer() : nullptr; }
+static int SkipPriceOf(TimerBehavior* wait) { return wait ? wait->GetSkipPrice() : 0; }
 
 OrderSkipAction::OrderSkipAction(OrderboardModel* target, IUserData* userData, int slotIndex)
     : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
-BaseTimer* OrderSkipAction::wait() const { return CooldownOf(target, slotIndex); }
-int OrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(target)->skipAmount(); }
+BaseTimer* OrderSkipAction::wait() const { return TimerOf(CooldownOf(target, slotIndex)); }
+int OrderSkipAction::confirmAmount() const { return SkipPriceOf(CooldownOf(target, slotIndex)); }
 Signal<>* OrderSkipAction::skipCompleteSignal() const { return &As<BaseOrderboardModel>(target)->skipCompleteSignal; }
 
 void OrderSkipAction::AfterExecute() {
@@ -70,8 +72,8 @@ void OrderSkipAction::AfterExecute() {
 
 PhaseOrderSkipAction::PhaseOrderSkipAction(PhaseOrderboardModel* target, IUserData* userData, int slotIndex)
     : AbstractObjectSkipAction(target, userData), slotIndex(slotIndex) {}
-BaseTimer* PhaseOrderSkipAction::wait() const { return CooldownOf(target, slotIndex); }
-int PhaseOrderSkipAction::confirmAmount() const { return As<BaseOrderboardModel>(target)->skipAmount(); }
+BaseTimer* PhaseOrderSkipAction::wait() const { return TimerOf(CooldownOf(target, slotIndex)); }
+int PhaseOrderSkipAction::confirmAmount() const { return SkipPriceOf(CooldownOf(target, slotIndex)); }
 
 void PhaseOrderSkipAction::AfterExecute() {
     Send(New<OrderSkipCommand>(As<BaseOrderboardModel>(target), slotIndex));

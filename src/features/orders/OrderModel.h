@@ -61,8 +61,7 @@ public:
     // the player has more or less of what it asks for
     Signal<>& changeAmountSignal() override { return _changeAmountSignal; }
     Signal<int, Vec2> completeSignal;
-    Signal<int, int> skipSignal;  // with the price
-    Signal<int> cancelSignal;
+    Signal<int> skipSignal, cancelSignal;
 
 private:
     bool isWaiting() const;  // for an answer about it
@@ -91,8 +90,7 @@ public:
     using Orders = std::vector<Ref<OrderModel>>;
     struct Listeners {
         std::function<void(int, Vec2)> complete;
-        std::function<void(int)> cancel;
-        std::function<void(int, int)> skip;
+        std::function<void(int)> cancel, skip;
     };
     virtual void InitSlots(const std::vector<UpgradeLabel>& lockSlotList) = 0;
     virtual void SetObjectModel(BaseOrderboardModel* objectModel) = 0;
@@ -123,7 +121,7 @@ public:
 
 private:
     void OnComplete(int slotIndex, Vec2 notificationPosition);
-    void OnSkip(int slotIndex, int skipAmount) { listeners.skip(slotIndex, skipAmount); }
+    void OnSkip(int slotIndex) { listeners.skip(slotIndex); }
     void OnCancel(int slotIndex) { listeners.cancel(slotIndex); }
 
     IUserData* const _userData;

@@ -62,8 +62,7 @@ void BaseOrderboardModel::Prepare() {
     _orderController->SetObjectModel(this);
     _orderController->InitSlots(StaticAs<SlottedObjectData>().CreateLockSlotList());
     _orderController->SetListeners({[this](int slot, Vec2 point) { SendComplete(slot, point); },
-                                    [this](int slot) { SendCancel(slot); },
-                                    [this](int slot, int price) { SendSkip(slot, price); }});
+                                    [this](int slot) { SendCancel(slot); }, [this](int slot) { SendSkip(slot); }});
     skipCompleteSignal.Add(this, &BaseOrderboardModel::OnSkipComplete);
     if (auto* layers = As<OrderboardStateRenderer>(renderer)) layers->SetOrderController(_orderController);
 }
@@ -283,10 +282,7 @@ void OrderboardModel::BonusProcess(const std::vector<Cost>& bonus) {
     if (!bonusSignal.numListeners()) UpdateBonus();  // its window is closed
 }
 
-void OrderboardModel::SendSkip(int slotIndex, int skipAmount) {
-    _skipAmount = skipAmount;
-    New<OrderSkipAction>(this, userData, slotIndex)->Execute();
-}
+void OrderboardModel::SendSkip(int slotIndex) { New<OrderSkipAction>(this, userData, slotIndex)->Execute(); }
 
 // Its modifier
 

@@ -32,7 +32,6 @@ public:
 
     IOrderController* orderController() const { return _orderController; }
     bool isBonusProcessStarted() const { return _isBonusProcessStarted; }
-    int skipAmount() const { return _skipAmount; }
     BaseOrderboardAttributes& orderboardAttributes() const;
     int baseRewardResourceId() const { return orderboardAttributes().rewardResourceId; }
     int rareRewardResourceId() const { return orderboardAttributes().rareRewardResourceId; }
@@ -78,13 +77,12 @@ protected:
     virtual void UpdateOrderboardProperties(const RawOrderboardLocationData* data);
     virtual Ref<IEntityAction> GetShowWindowAction() = 0;
     virtual void SendComplete(int slotIndex, Vec2 notificationPosition);
-    virtual void SendSkip(int slotIndex, int skipAmount) = 0;
+    virtual void SendSkip(int slotIndex) = 0;
     void SendCancel(int slotIndex);
     void CreateVisit();  // somebody comes for his order
     void OnBonusComplete();
 
     Ref<IOrderController> _orderController;
-    int _skipAmount = 0;
 
 private:
     void OnSkipComplete() { messageSignal.Invoke(OrderboardMessages::SKIP); }
@@ -151,7 +149,7 @@ protected:
     GraphicStateData* GetConstructedState() override;
     Ref<IEntityAction> GetShowWindowAction() override;
     void SendComplete(int slotIndex, Vec2 notificationPosition) override;
-    void SendSkip(int slotIndex, int skipAmount) override;
+    void SendSkip(int slotIndex) override;
     void UpdateConstructedBubbleState() override;
     void UpdateConstructedBubbleParams() override;
     bool NeedToShowBuildupOrUpgradeBubble() const override;

@@ -100,7 +100,4 @@ void PhaseOrderboardModel::SendComplete(int slotIndex, Vec2 interfacePoint) {
     CreateVisit();
 }
 
-void PhaseOrderboardModel::SendSkip(int slotIndex, int skipAmount) {
-    _skipAmount = skipAmount;
-    New<PhaseOrderSkipAction>(this, userData, slotIndex)->Execute();
-}
+void PhaseOrderboardModel::SendSkip(int slotIndex) { New<PhaseOrderSkipAction>(this, userData, slotIndex)->Execute(); }

@@ -68,7 +68,7 @@ protected:
     GraphicStateData* GetConstructedState() override;
     Ref<IEntityAction> GetShowWindowAction() override;
     void SendComplete(int slotIndex, Vec2 notificationPosition) override;
-    void SendSkip(int slotIndex, int skipAmount) override;
+    void SendSkip(int slotIndex) override;
 
 private:
     PhaseOrderboardAttributes& attributes() const {

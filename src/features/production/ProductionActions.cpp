@@ -186,7 +186,7 @@ namespace {
 class ShowConfirmSpeedUdCropAction : public SpendPremiumAction, public ISubject {
 public:
     ShowConfirmSpeedUdCropAction(ObjectModel* model, CropBehavior* cropBehavior)
-        : SpendPremiumAction(cropBehavior->GetSkipPrice()), model(model), cropBehavior(cropBehavior) {
+        : model(model), cropBehavior(cropBehavior) {
         userData = model->userData;
     }
     std::vector<std::string> iconUrls() const override { return {cropBehavior->iconUrl()}; }

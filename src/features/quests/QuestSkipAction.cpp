@@ -6,9 +6,9 @@
 #include "features/quests/map/QuestMapQuestModel.h"
 #include "services/analytics/AnalyticsHandler.h"
 
-QuestSkipAction::QuestSkipAction(QuestConditionModel* model, int skipAmount)
-    : SpendPremiumAction(skipAmount), model(model) {}
+QuestSkipAction::QuestSkipAction(QuestConditionModel* model) : model(model) {}
 QuestSkipAction::~QuestSkipAction() = default;
+int QuestSkipAction::confirmAmount() const { return model->skipPrice(); }
 
 // The player may have been asked for longer than the condition took.
 void QuestSkipAction::ConfirmAction() {

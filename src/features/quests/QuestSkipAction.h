@@ -6,9 +6,10 @@ class QuestConditionModel;
 // Buys what is left of a condition.
 class QuestSkipAction : public SpendPremiumAction, public ISubject {
 public:
-    QuestSkipAction(QuestConditionModel* model, int skipAmount);
+    explicit QuestSkipAction(QuestConditionModel* model);
     ~QuestSkipAction() override;
     void ConfirmAction() override;
+    int confirmAmount() const override;
     bool isOver() const override;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;

@@ -10,11 +10,11 @@ static std::string Question(const char* alias, int price) {
     return Translate(alias) + " " + std::to_string(price) + " " + SpendPremiumAction::GetPremiumResourceName() + "?";
 }
 
-SeasonSkipLevelAction::SeasonSkipLevelAction(SeasonModel* season)
-    : SpendPremiumAction(season->GetLevelSkipPrice()), season(season), level(season->level) {}
+SeasonSkipLevelAction::SeasonSkipLevelAction(SeasonModel* season) : season(season), level(season->level) {}
 SeasonSkipLevelAction::~SeasonSkipLevelAction() = default;
 
 void SeasonSkipLevelAction::Execute() { userData->resourcesHandler()->Purchase(this, false); }
+int SeasonSkipLevelAction::confirmAmount() const { return season->GetLevelSkipPrice(); }
 
 // Points that were on their way may bring the level while the player is asked.
 bool SeasonSkipLevelAction::isOver() const { return !season->enableEntities() || season->level != level; }
@@ -36,15 +36,12 @@ std::string SeasonSkipLevelAction::descriptionText() const {
     return Question("ui_window_confirm_season_level_skip", confirmAmount());
 }
 
-SeasonSkipDailyTaskSlotTimerAction::SeasonSkipDailyTaskSlotTimerAction(SeasonDailyTaskSlotModel* slot)
-    : SpendPremiumAction(slot->GetSkipPrice()), slot(slot) {}
+SeasonSkipDailyTaskSlotTimerAction::SeasonSkipDailyTaskSlotTimerAction(SeasonDailyTaskSlotModel* slot) : slot(slot) {}
 SeasonSkipDailyTaskSlotTimerAction::~SeasonSkipDailyTaskSlotTimerAction() = default;
 
 bool SeasonSkipDailyTaskSlotTimerAction::isOver() const { return !slot->IsOnCooldown(); }
 
-int SeasonSkipDailyTaskSlotTimerAction::confirmAmount() const {
-    return slot->IsOnCooldown() ? slot->GetSkipPrice() : skipAmount;
-}
+int SeasonSkipDailyTaskSlotTimerAction::confirmAmount() const { return slot->GetSkipPrice(); }
 std::vector<std::string> SeasonSkipDailyTaskSlotTimerAction::iconUrls() const { return {slot->season->ui().iconUrl()}; }
 
 std::string SeasonSkipDailyTaskSlotTimerAction::descriptionText() const {

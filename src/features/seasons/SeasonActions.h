@@ -12,6 +12,7 @@ public:
     ~SeasonSkipLevelAction() override;
     void Execute() override;
     void ConfirmAction() override;
+    int confirmAmount() const override;
     bool isOver() const override;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;

@@ -1,9 +1,11 @@
 #include "features/shop/PurchaseWindows.h"
+#include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostItems.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/controls/Checkboxes.h"
 #include "ui/images/Icon.h"
@@ -24,9 +26,7 @@ PurchaseResourceWindowModel::PurchaseResourceWindowModel(IPurchaseResource* targ
 
 void PurchaseResourceWindowModel::HandleBuyAllButtonClick() {
     if (about.isOver()) return CloseWindow();
-    New<BuyCostsAction>(Costs, BuyCostsAction::GetPayload(Costs), GetSummaryPurchasePrice(), [self = Ref(this)] {
-        self->OnBuyResourcesComplete();
-    })->Execute();
+    New<BuyCostsAction>(Costs, [self = Ref(this)] { self->OnBuyResourcesComplete(); })->Execute();
 }
 
 // A refused purchase leaves the window open; its target would only ask for the same again in a second one.
@@ -90,30 +90,51 @@ public:
 };
 PARTS(ProductGiftCostItem, CostItemBase)
 
-// The confirming button tells the price.
+// The confirming button tells the gems, and cards the other goods. While the player thinks, time goes on and goods come
+// and go: he always reads what it would take now, and when that is nothing he isn't asked any more.
 class ConfirmItemOperationWindow : public ConfirmWindow {
+public:
+    void OnFrame() override {
+        if (!isAsking() || GetPrice() == readPrice) return;
+        readPrice = GetPrice();
+        readPrice.empty() ? Close() : DrawContent();
+    }
+
 protected:
     ConfirmItemOperationWindowBaseModel* operation() const {
         return static_cast<ConfirmItemOperationWindowBaseModel*>(baseModel.get());
     }
+    std::vector<Ref<CostModel>> costs() const {
+        if (operation()->confirmPurchaseType == ConfirmPurchaseType::SELL) return operation()->confirmItems;
+        return IUserData::current->resourcesHandler()->GetCosts(operation()->confirmTarget);
+    }
     void DrawContent() override {
+        readPrice = GetPrice();
         ConfirmWindow::DrawContent();
         DrawIcons();
     }
     virtual void DrawIcons() = 0;
-    // its price stands among the pictures
-    bool spendsResources() const { return operation()->confirmPurchaseType == ConfirmPurchaseType::SPEND; }
     void UpdateButtonsLabels() override {
         ConfirmWindow::UpdateButtonsLabels();
         auto* button = As<ButtonSimplePremium>(confirmButton);
         if (!button) return;
-        const bool premium = !spendsResources();
-        button->SetPlate(premium ? Plate::PremiumButton : Plate::MainButton);
-        if (auto* gem = button->node->GetBelow<Icon>(true)) gem->node->SetActive(premium);
+        const int gems = ResourcesHandler::GetPremiumAmountFromCosts(costs());
+        button->SetPlate(gems ? Plate::PremiumButton : Plate::MainButton);
+        if (auto* gem = button->node->GetBelow<Icon>(true)) gem->node->SetActive(gems);
         button->labelRepeatableText = baseModel->confirmButtonDescription();
-        premium ? button->SetPrice(operation()->confirmAmount())
-                : button->SetLabelText(baseModel->confirmButtonDescription());
+        gems ? button->SetPrice(gems) : button->SetLabelText(baseModel->confirmButtonDescription());
     }
+    void OnConfirmButtonClick() override {
+        if (GetPrice() == readPrice) ConfirmWindow::OnConfirmButtonClick();
+    }
+
+private:
+    std::vector<CostData> GetPrice() const {
+        std::vector<CostData> price;
+        for (auto& cost : costs()) price.emplace_back(cost->resourceId(), cost->GetAbsoluteDelta());
+        return price;
+    }
+    std::vector<CostData> readPrice;
 };
 
 class PurchaseWindow : public ConfirmItemOperationWindow {
@@ -128,8 +149,8 @@ protected:
     void DrawIcons() override {
         std::vector<Ref<IRenderableItem>> icons;
         for (auto& url : operation()->iconUrls()) icons.push_back(New<ConfirmPurchaseItemModel>(url).get());
-        if (spendsResources())
-            for (auto& cost : operation()->confirmItems) icons.push_back(New<SpentCostModel>(cost.get()).get());
+        for (auto& cost : costs())
+            if (!cost->IsPremium()) icons.push_back(New<SpentCostModel>(cost.get()).get());
         _costsLoader->SetData(icons);
         _costsLoader->DrawLoader();
     }

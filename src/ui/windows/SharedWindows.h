@@ -20,8 +20,9 @@ protected:
     void DrawContent() override;
     void AfterRemovedFromStage() override;
     virtual void UpdateButtonsLabels();
-    void OnConfirmButtonClick();
+    virtual void OnConfirmButtonClick();
     void OnCancelButtonClick();
+    bool isAsking() const { return executeCancelAction; }  // there is no answer yet
 
     Ref<ConfirmWindowBaseModel> baseModel;
 

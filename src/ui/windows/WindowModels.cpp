@@ -8,6 +8,8 @@
 #include "data/quests/Dialogs.h"
 #include "data/raw/MapObjectAttributes.h"
 
+std::vector<Ref<CostModel>> IConfirmPurchase::confirmCosts() const { return {}; }
+
 ConfirmWindowBaseModel::ConfirmWindowBaseModel(IConfirmData* data, std::string type)
     : WindowBaseModel(std::move(type)), model(data) {
     _headerText = Translate("ui_window_header_confirm");

@@ -39,11 +39,13 @@ public:
     virtual void CancelAction() = 0;
 };
 
+// It answers with what it would take now: the question asks again as long as it stands open.
 class IConfirmPurchase : public IConfirmData {
 public:
     virtual bool confirmationRequired() const = 0;
     virtual std::vector<std::string> iconUrls() const = 0;
     virtual int confirmAmount() const = 0;
+    virtual std::vector<Ref<CostModel>> confirmCosts() const;  // none: just so much premium currency
 };
 
 class ConfirmWindowBaseModel : public WindowBaseModel {

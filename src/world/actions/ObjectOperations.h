@@ -29,6 +29,7 @@ public:
     bool isMainModeRequired() const override { return true; }
     void OnCancelMove() override;
     int confirmAmount() const override;
+    std::vector<Ref<CostModel>> confirmCosts() const override { return wareCosts(); }
     bool confirmationRequired() const override { return false; }
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;

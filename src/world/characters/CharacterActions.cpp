@@ -59,6 +59,10 @@ std::vector<std::string> CharacterBuyAction::iconUrls() const {
     return {ware ? ware->wareIconUrl() : target->staticModel->iconUrl()};
 }
 int CharacterBuyAction::confirmAmount() const { return ware ? ware->premiumCost() : 0; }
+std::vector<Ref<CostModel>> CharacterBuyAction::confirmCosts() const {
+    auto* bought = dynamic_cast<WareModel*>(ware.get());
+    return bought ? bought->costs() : std::vector<Ref<CostModel>>();
+}
 std::string CharacterBuyAction::descriptionText() const {
     return Translate("ui_window_confirm_buy_character") + " " + target->GetName() + "?";
 }
@@ -78,11 +82,8 @@ void CharacterBuyAction::ConfirmAction() {
 }
 
 void CharacterBuyAction::SendBuyCommand() {
-    auto command = New<CharacterBuyCommand>(target);
-    auto* bought = dynamic_cast<WareModel*>(ware.get());
-    if (bought) ResourcesHandler::Pay(command, bought->costs());
-    Send(command);
-    if (bought) bought->ReportPurchase();
+    Send(ResourcesHandler::Pay(New<CharacterBuyCommand>(target), confirmCosts()));
+    if (auto* bought = dynamic_cast<WareModel*>(ware.get())) bought->ReportPurchase();
 }
 
 void CharacterBuyAction::CancelAction() {
@@ -95,15 +96,18 @@ RecruitBuyAction::RecruitBuyAction(CharacterModel* character, HiringPlanModel* h
 RecruitBuyAction::~RecruitBuyAction() = default;
 std::vector<std::string> RecruitBuyAction::iconUrls() const { return {hiringPlan->iconUrl()}; }
 int RecruitBuyAction::confirmAmount() const { return hiringPlan->GetPremiumCostAmount(); }
+std::vector<Ref<CostModel>> RecruitBuyAction::confirmCosts() const { return hiringPlan->GetCosts(); }
 void RecruitBuyAction::SendBuyCommand() {
-    Send(userData->resourcesHandler()->PayPremium(New<RecruitBuyCommand>(target, hiringPlan), confirmAmount()));
+    Send(ResourcesHandler::Pay(New<RecruitBuyCommand>(target, hiringPlan), confirmCosts()));
 }
 
 // Hiring
 
 CharacterHireAction::CharacterHireAction(HiringPlanModel* model, std::optional<Point> point)
-    : SpendPremiumAction(model->premiumAmount()), model(model), point(point) {}
+    : model(model), point(point) {}
 CharacterHireAction::~CharacterHireAction() = default;
+int CharacterHireAction::confirmAmount() const { return model->GetPremiumCostAmount(); }
+std::vector<Ref<CostModel>> CharacterHireAction::confirmCosts() const { return model->GetCosts(); }
 std::vector<std::string> CharacterHireAction::iconUrls() const { return {model->iconUrl()}; }
 std::string CharacterHireAction::descriptionText() const {
     return Translate("ui_window_confirm_buy_character") + " " + model->character()->name + "?";

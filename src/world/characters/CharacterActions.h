@@ -127,6 +127,7 @@ public:
     void OnCancelMove() override;
     std::vector<std::string> iconUrls() const override;
     int confirmAmount() const override;
+    std::vector<Ref<CostModel>> confirmCosts() const override;
     bool confirmationRequired() const override { return false; }
     std::string descriptionText() const override;
     std::string confirmButtonDescription() const override;
@@ -147,6 +148,7 @@ public:
     ~RecruitBuyAction() override;
     std::vector<std::string> iconUrls() const override;
     int confirmAmount() const override;
+    std::vector<Ref<CostModel>> confirmCosts() const override;
 
 protected:
     void SendBuyCommand() override;
@@ -161,6 +163,8 @@ public:
     CharacterHireAction(HiringPlanModel* model, std::optional<Point> point);
     ~CharacterHireAction() override;
     void ConfirmAction() override;
+    int confirmAmount() const override;
+    std::vector<Ref<CostModel>> confirmCosts() const override;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
 

@@ -78,9 +78,9 @@ void ConfirmCharacterCustomizationChangeModel::UnlockCustomizationTarget() {
     SkinModel* skin = change.CustomizationTarget;
     skin->OnOutfitUnlockCompleteSignal.Add(skin, [skin, then = change.ConfirmCallback] { PutOn(skin, then); }, 0, true);
     if (skin->isProcessing()) return;  // its own button has bought it
-    const int price = ResourcesHandler::GetPremiumAmountFromCosts(GetCosts());
-    auto command = New<OutfitUnlockCommand>(change.CharacterId, skin, price, skin->unlockerResourceId());
-    userData->SendCommand(ResourcesHandler::Pay(command, GetCosts()));
+    const int token = skin->unlockerResourceId();
+    const int price = token ? 0 : ResourcesHandler::GetPremiumAmountFromCosts(GetCosts());
+    userData->SendCommand(New<OutfitUnlockCommand>(change.CharacterId, skin, price, token));
 }
 
 ConfirmCustomizationChangesWindowModel::ConfirmCustomizationChangesWindowModel(

@@ -26,10 +26,7 @@ void AppearanceBuyAction::ConfirmAction() {
 }
 
 void ConfirmSkinBuyAction::ConfirmAction() {
-    auto command = New<OutfitUnlockCommand>(characterId, model, confirmAmount(), unlockerResourceId);
-    if (unlockerResourceId > 0) command->Use(userData->resourcesHandler()->GetResource(unlockerResourceId), 1);
-    else ResourcesHandler::Pay(command, GetModelCosts());
-    userData->SendCommand(command);
+    userData->SendCommand(New<OutfitUnlockCommand>(characterId, model, confirmAmount(), unlockerResourceId));
 }
 
 // Commands
@@ -85,6 +82,8 @@ OutfitUnlockCommand::OutfitUnlockCommand(int characterId, SkinModel* model, int 
       price(price),
       resourceId(resourceId) {
     Use(model);
+    if (resourceId > 0) Use(userData->resourcesHandler()->GetResource(resourceId), 1);
+    else ResourcesHandler::Pay(this, model->GetCosts());
 }
 
 void OutfitUnlockCommand::GetParams() {

@@ -9,6 +9,7 @@ public:
     void Execute() override;
     void CancelAction() override {}
     int confirmAmount() const override { return GetPremiumCostAmount(); }
+    std::vector<Ref<CostModel>> confirmCosts() const override { return GetModelCosts(); }
     bool confirmationRequired() const override { return false; }
     std::string descriptionText() const override;
     std::string confirmButtonDescription() const override;
@@ -38,7 +39,6 @@ private:
     const Ref<AppearanceModel> model;
 };
 
-// Who holds the outfit's token pays with that alone.
 class ConfirmSkinBuyAction : public AbstractOutfitBuyAction {
 public:
     ConfirmSkinBuyAction(IUserData* userData, int characterId, SkinModel* model)
@@ -89,6 +89,7 @@ private:
     const int price;
 };
 
+// Who holds the outfit's token pays with that alone.
 class OutfitUnlockCommand : public BaseCommand {
 public:
     OutfitUnlockCommand(int characterId, SkinModel* model, int price, int resourceId);

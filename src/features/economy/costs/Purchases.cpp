@@ -11,7 +11,7 @@
 std::string IPurchaseResource::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 std::string PurchaseSingleCostData::purchaseDescription() const { return Translate("ui_buy_cost"); }
 
-SpendPremiumAction::SpendPremiumAction(int skipAmount) : userData(IUserData::current), skipAmount(skipAmount) {}
+SpendPremiumAction::SpendPremiumAction() : userData(IUserData::current) {}
 void SpendPremiumAction::Execute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }
 
 void SpendPremiumAction::ConfirmAction() {
@@ -26,8 +26,8 @@ void SpendPremiumAction::SendCommand() {
     if (!sent) return;
     sent->Use(this);
     IsProcessing(sent);
-    userData->resourcesHandler()->PayPremium(sent, confirmAmount());
-    userData->SendCommand(sent);
+    ResourcesHandler* resources = userData->resourcesHandler();
+    userData->SendCommand(resources->Pay(sent, resources->GetCosts(this)));
 }
 
 std::string SpendPremiumAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
@@ -43,8 +43,8 @@ std::string BuyResourceAction::descriptionText() const {
     return Translate("ui_window_confirm_buy_resource") + " " + model->name() + "?";
 }
 int BuyResourceAction::units() const {
-    if (costTarget != CostTarget::ENERGY_TO_CAPACITY) return skipAmount;
-    return std::clamp(model->capacity() - model->amount(), 0, skipAmount);
+    if (costTarget != CostTarget::ENERGY_TO_CAPACITY) return amount;
+    return std::clamp(model->capacity() - model->amount(), 0, amount);
 }
 Ref<AbstractCommand> BuyResourceAction::command() {
     return New<ResourcesBuyCommand>(model.get(), units(), confirmAmount());
@@ -54,17 +54,10 @@ void BuyResourceAction::LogFbEvent() {
 }
 
 void BuyCostsAction::Execute() {
-    if (costsPurchasePayload.empty()) return;  // a tap on the window that closes because all has just come
+    if (confirmAmount() == 0) return;  // a tap on the window that closes because all has just come
     if (std::ranges::any_of(costs, [](auto& cost) { return cost->isProcessing(); }))
         return userData->uiModel()->ShowErrorNotification(Translate("ui_error_wait_for_purchase"));
     SpendPremiumAction::Execute();
-}
-
-std::vector<CostPurchasePayload> BuyCostsAction::GetPayload(const std::vector<Ref<CostModel>>& costs) {
-    std::vector<CostPurchasePayload> payload;
-    for (auto& cost : CostModel::GetNotEnoughCosts(costs))
-        payload.push_back({cost->resourceId(), cost->GetNotEnoughAmount(), cost->GetPurchasePrice()});
-    return payload;
 }
 
 std::vector<std::string> BuyCostsAction::iconUrls() const {
@@ -83,6 +76,9 @@ std::string BuyCostsAction::descriptionText() const {
 }
 
 Ref<AbstractCommand> BuyCostsAction::command() {
+    costsPurchasePayload.clear();
+    for (auto& cost : CostModel::GetNotEnoughCosts(costs))
+        costsPurchasePayload.push_back({cost->resourceId(), cost->GetNotEnoughAmount(), cost->GetPurchasePrice()});
     return New<ResourcesBuyCommand>(costsPurchasePayload, onCompleteHandler);
 }
 void BuyCostsAction::IsProcessing(AbstractCommand* sent) {

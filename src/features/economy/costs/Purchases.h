@@ -19,7 +19,7 @@ public:
 // A price that the player is asked about before it is paid, and whose missing parts can be bought.
 class IConfirmPurchaseResource : public IConfirmPurchase, public IPurchaseResource {
 public:
-    using IPurchaseResource::costs;
+    std::vector<Ref<CostModel>> confirmCosts() const override { return costs(); }
 };
 
 class PurchaseSingleCostData : public Object, public IPurchaseResource {
@@ -49,21 +49,19 @@ private:
 // Spends premium currency, after a question where much is at stake, and sends a command.
 class SpendPremiumAction : public Object, public IConfirmPurchase, public IAction {
 public:
-    explicit SpendPremiumAction(int skipAmount);
+    SpendPremiumAction();
     void Execute() override;
     void ConfirmAction() override;
     void CancelAction() override {}
 
     std::vector<std::string> iconUrls() const override { return {}; }
     std::string descriptionText() const override { return ""; }
-    int confirmAmount() const override { return skipAmount; }
     bool confirmationRequired() const override { return false; }
     std::string confirmButtonDescription() const override;
     std::string cancelButtonDescription() const override;
     static std::string GetPremiumResourceName();
 
     IUserData* userData;
-    const int skipAmount;
 
 protected:
     virtual Ref<AbstractCommand> command() { return nullptr; }
@@ -77,7 +75,7 @@ protected:
 class BuyResourceAction : public SpendPremiumAction {
 public:
     BuyResourceAction(GameResource* model, int amount, std::string costTarget)
-        : SpendPremiumAction(amount), model(model), costTarget(std::move(costTarget)) {}
+        : model(model), costTarget(std::move(costTarget)), amount(amount) {}
     std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }
     std::string descriptionText() const override;
     int confirmAmount() const override { return model->GetPurchasePrice(units()); }
@@ -94,6 +92,7 @@ protected:
 
 private:
     int units() const;  // some of what was missing may have come while the player was asked
+    const int amount;
 };
 
 // So many units of a resource, and what they cost.
@@ -101,20 +100,16 @@ struct CostPurchasePayload {
     int resource_id = 0, amount = 0, price = 0;
 };
 
-// All that is missing, at once.
+// All that is missing, at once. What comes while the player is asked isn't bought any more.
 class BuyCostsAction : public SpendPremiumAction {
 public:
     using PurchaseCompleteHandler = std::function<void()>;
-    BuyCostsAction(std::vector<Ref<CostModel>> costs, std::vector<CostPurchasePayload> payload, int summaryPrice,
-                   PurchaseCompleteHandler onComplete)
-        : SpendPremiumAction(summaryPrice),
-          costs(std::move(costs)),
-          costsPurchasePayload(std::move(payload)),
-          onCompleteHandler(std::move(onComplete)) {}
+    BuyCostsAction(std::vector<Ref<CostModel>> costs, PurchaseCompleteHandler onComplete)
+        : costs(std::move(costs)), onCompleteHandler(std::move(onComplete)) {}
     void Execute() override;
+    int confirmAmount() const override { return CostModel::GetSummaryPrice(costs); }
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
-    static std::vector<CostPurchasePayload> GetPayload(const std::vector<Ref<CostModel>>& costs);
 
     const std::vector<Ref<CostModel>> costs;
 
@@ -124,6 +119,6 @@ protected:
     void LogFbEvent() override;
 
 private:
-    std::vector<CostPurchasePayload> costsPurchasePayload;
+    std::vector<CostPurchasePayload> costsPurchasePayload;  // what has been sent
     PurchaseCompleteHandler onCompleteHandler;
 };

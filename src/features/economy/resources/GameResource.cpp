@@ -128,7 +128,7 @@ int GameResource::GetSellPrice(float profitCoef) const {
 }
 
 int GameResource::GetPurchasePrice(int purchaseAmount) const {
-    const float units = std::ceil(staticModel->premiumExchangeRate * static_cast<float>(purchaseAmount));
+    const float units = GameConfig::RoundPrice(staticModel->premiumExchangeRate * static_cast<float>(purchaseAmount));
     const GameConfig& config = *Library::Instance().config;
     return config.HasPremiumResourceExchangeConfig() ? config.CalculateAdaptivePremiumAmountForResource(units)
                                                      : static_cast<int>(units);

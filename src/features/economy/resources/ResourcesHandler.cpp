@@ -161,6 +161,13 @@ bool ResourcesHandler::CheckCostModels(const CostModels& costs) const {
         costs, [](auto& cost) { return cost->isEnough() && !(cost->resource && cost->isProcessing()); });
 }
 
+ResourcesHandler::CostModels ResourcesHandler::GetCosts(const IConfirmPurchase* target) const {
+    CostModels costs = target->confirmCosts();
+    if (costs.empty()) costs = GetPremiumCostModels(target->confirmAmount());
+    std::erase_if(costs, [](auto& cost) { return cost->isFree(); });
+    return costs;
+}
+
 AbstractCommand* ResourcesHandler::Pay(AbstractCommand* command, const CostModels& costs) {
     for (auto& cost : costs)
         if (!cost->isFree()) command->Use(cost->resource.get(), cost->GetAbsoluteDelta());
@@ -326,6 +333,7 @@ void ResourcesHandler::ConfirmSpendPremiumResource(IConfirmPurchase* target) {
 }
 
 void ResourcesHandler::Purchase(IConfirmPurchase* target, bool checkSpendLimit) {
+    if (GetCosts(target).empty()) return target->ConfirmAction();
     if (!HasPremium(target)) return;
     if (checkSpendLimit && !IsAsked(userData, target)) return target->ConfirmAction();
     userData->uiModel()->ShowWindow(

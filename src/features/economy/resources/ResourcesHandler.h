@@ -182,6 +182,8 @@ public:
     void ShowItemNotification(const std::string& message, const Color& color, Vec2 point) const;
     void ShowNotSellableErrorNotification() const;
 
+    CostModels GetCosts(const IConfirmPurchase* target) const;  // all that it takes now
+
     // What the command costs is gone from the moment when it is sent. Both give the command back.
     static AbstractCommand* Pay(AbstractCommand* command, const CostModels& costs);
     AbstractCommand* PayPremium(AbstractCommand* command, int amount) const;

@@ -68,6 +68,12 @@ void RecruitWareModel::Hire(HiringPlanModel* plan) {
 WorkersController::Plans EventRecruitWareModel::GetPlans() {
     return workers()->GetHirePlansForCharacter(Data(*this).character);
 }
+// A single plan has no window that tells its price.
+const std::vector<Ref<CostModel>>& EventRecruitWareModel::GetBuildCostModels() const {
+    const auto plans =
+        workers() ? workers()->GetHirePlansForCharacter(Data(*this).character) : WorkersController::Plans();
+    return plans.size() == 1 ? plans[0]->GetCosts() : RecruitWareModel::GetBuildCostModels();
+}
 std::string EventRecruitWareModel::GetLimitText() const {
     return std::to_string(GetBuildObjectCount()) + " " + Translate("ui_of") + " " + std::to_string(GetBuildLimit());
 }

@@ -53,6 +53,7 @@ private:
 class EventRecruitWareModel : public RecruitWareModel {
 public:
     using RecruitWareModel::RecruitWareModel;
+    const std::vector<Ref<CostModel>>& GetBuildCostModels() const override;
     int GetBuildLimit() const override { return WareModel::GetBuildLimit(); }
     int GetBuildObjectCount() const override { return CharacterWareModel::GetBuildObjectCount(); }
     void BuildWare(bool flipped, bool activatedDrag, std::optional<Point> iso) override;

@@ -69,11 +69,15 @@ public:
         model = ware;
         WareHint::Init("", text);
         const auto& costs = ware->GetBuildCostModels();
-        const int price = costs.empty() ? 0 : costs.front()->GetAbsoluteDelta();
+        const bool hasPicture = costs.size() == 1;  // several goods have their names
+        std::string price = costs.empty() ? "0" : "";
+        for (auto& cost : costs)
+            price += (price.empty() ? "" : " + ") + std::to_string(cost->GetAbsoluteDelta()) +
+                     (hasPicture ? "" : " " + cost->GetName());
         purchaseButton->SetPlate(ware->GetPremiumCostAmount() ? Plate::PremiumButton : Plate::MainButton);
-        purchaseButton->SetLabelText(Translate("action_get") + " " + std::to_string(price));
-        purchaseButton->icon->SetVisible(!costs.empty());
-        if (!costs.empty()) purchaseButton->LoadImage(costs.front()->iconURL());
+        purchaseButton->SetLabelText(Translate("action_get") + " " + price);
+        purchaseButton->icon->SetVisible(hasPicture);
+        if (hasPicture) purchaseButton->LoadImage(costs.front()->iconURL());
     }
 
     Ref<ButtonSimpleWithResourcesIcon> purchaseButton;

@@ -20,8 +20,6 @@ public:
     explicit WareResourceBuyCommand(ResourceWareModel* ware)
         : BaseCommand(CommonCommandTypes::WARE_RESOURCE_BUY), ware(ware) {
         payload["ware_id"] = ware->libraryId();
-        for (auto& cost : ware->costs())
-            if (!cost->IsPremium()) ResourcesHandler::Pay(this, {cost});
     }
     // the ware can be bought again; there is no more to say
     void HandleError(const SocketCommandError&) override { GiveBack(); }
@@ -46,8 +44,9 @@ private:
 
 class WareResourceBuyAction : public SpendPremiumAction {
 public:
-    explicit WareResourceBuyAction(ResourceWareModel* ware)
-        : SpendPremiumAction(ware->GetPremiumCostAmount()), ware(ware) {}
+    explicit WareResourceBuyAction(ResourceWareModel* ware) : ware(ware) {}
+    int confirmAmount() const override { return ware->GetPremiumCostAmount(); }
+    std::vector<Ref<CostModel>> confirmCosts() const override { return ware->costs(); }
     std::vector<std::string> iconUrls() const override { return {ware->iconUrl()}; }
     std::string descriptionText() const override {
         return Translate("ui_window_confirm_buy_objects") + " " + ware->GetName() + "?";

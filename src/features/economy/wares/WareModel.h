@@ -82,7 +82,7 @@ public:
     int GetTime() const;  // seconds left
 
     // Its price
-    const std::vector<Ref<CostModel>>& GetBuildCostModels() const;
+    virtual const std::vector<Ref<CostModel>>& GetBuildCostModels() const;
     std::vector<Ref<CostModel>> costs() const override { return GetBuildCostModels(); }
     void SetBuildCostModels(std::vector<Ref<CostModel>> value);
     const std::vector<Ref<CostModel>>& GetSocialRewards();  // what a present brings in the eyes of the neighbours

@@ -49,9 +49,10 @@ private:
 
 class EpisodeProlongAction : public SpendPremiumAction {
 public:
-    EpisodeProlongAction(EpisodeModel* target, ProlongHiringPlanModel* plan)
-        : SpendPremiumAction(plan->GetPremiumAmount()), target(target), plan(plan) {}
+    EpisodeProlongAction(EpisodeModel* target, ProlongHiringPlanModel* plan) : target(target), plan(plan) {}
 
+    int confirmAmount() const override { return plan->GetPremiumAmount(); }
+    std::vector<Ref<CostModel>> confirmCosts() const override { return plan->costs(); }
     void Execute() override { userData->resourcesHandler()->Purchase(this, false); }
     void ConfirmAction() override {
         SpendPremiumAction::ConfirmAction();

@@ -14,10 +14,10 @@ namespace {
 class ConfirmBuyMarketSaleSlotModel : public Object, public IConfirmPurchase, public ISubject {
 public:
     ConfirmBuyMarketSaleSlotModel(MarketSaleSlotModel* slot, IUserData* userData, int marketInstanceId)
-        : _userData(userData), _slot(slot), _marketInstanceId(marketInstanceId), _price(slot->GetBuySlotPrice()) {}
+        : _userData(userData), _slot(slot), _marketInstanceId(marketInstanceId) {}
 
     std::vector<std::string> iconUrls() const override { return {_slot->GetLockedSlotImageUrl()}; }
-    int confirmAmount() const override { return _price; }
+    int confirmAmount() const override { return _slot->GetBuySlotPrice(); }
     bool confirmationRequired() const override { return true; }
     std::string descriptionText() const override { return Translate("ui_market_sale_confirm_unlock_slot"); }
     std::string confirmButtonDescription() const override { return Translate("ui_button_confirm_buy_for"); }
@@ -26,17 +26,17 @@ public:
     // The server opens whichever is next: it has to be the one that was asked for.
     bool isOver() const override { return _slot->IsProcessing() || !_slot->IsBuySlot(); }
     void ConfirmAction() override {
-        Analytics().MarketSlotUnlock(_slot->Index(), _price);
+        Analytics().MarketSlotUnlock(_slot->Index(), confirmAmount());
         auto command = New<MarketSaleSlotBuyCommand>(_marketInstanceId);
         command->Use(_slot);
-        _userData->SendCommand(_userData->resourcesHandler()->PayPremium(command, _price));
+        _userData->SendCommand(_userData->resourcesHandler()->PayPremium(command, confirmAmount()));
     }
     void CancelAction() override {}
 
 private:
     IUserData* const _userData;
     const Ref<MarketSaleSlotModel> _slot;
-    const int _marketInstanceId, _price;
+    const int _marketInstanceId;
 };
 
 class MarketSaleUpgradePurchase : public PurchaseResourceDefaultImpl {

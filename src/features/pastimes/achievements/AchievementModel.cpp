@@ -38,8 +38,8 @@ protected:
 // Buys what is left of a step.
 class AchievementQuestSkipAction : public SpendPremiumAction, public ISubject {
 public:
-    AchievementQuestSkipAction(AchievementQuestModel* model, int skipAmount)
-        : SpendPremiumAction(skipAmount), model(model) {}
+    explicit AchievementQuestSkipAction(AchievementQuestModel* model) : model(model) {}
+    int confirmAmount() const override { return model->GetSkipPrice(); }
     std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }
     std::string descriptionText() const override { return Translate("ui_window_confirm_skip_quest"); }
     bool isOver() const override { return !model->isActive() || model->isOver(); }
@@ -97,7 +97,7 @@ int AchievementQuestModel::GetSkipPrice() const {
 }
 
 void AchievementQuestModel::Skip() {
-    if (!isProcessing()) New<AchievementQuestSkipAction>(this, GetSkipPrice())->Execute();
+    if (!isProcessing()) New<AchievementQuestSkipAction>(this)->Execute();
 }
 
 std::string AchievementQuestModel::ItemTemplate(const std::string& itemType) {

@@ -13,8 +13,9 @@
 namespace {
 class MergeMiniGameDeckSkipCooldownAction : public SpendPremiumAction, public ISubject {
 public:
-    MergeMiniGameDeckSkipCooldownAction(MergeMiniGameModel* objectModel, MergeMiniGameDeckModel* deckModel, int price)
-        : SpendPremiumAction(price), objectModel(objectModel), deckModel(deckModel) {}
+    MergeMiniGameDeckSkipCooldownAction(MergeMiniGameModel* objectModel, MergeMiniGameDeckModel* deckModel)
+        : objectModel(objectModel), deckModel(deckModel) {}
+    int confirmAmount() const override { return deckModel->GetSkipPrice(); }
     bool confirmationRequired() const override { return true; }
     std::vector<std::string> iconUrls() const override { return {deckModel->closeIconUrl()}; }
     std::string descriptionText() const override { return Translate("ui_window_confirm_skip_crop"); }
@@ -22,7 +23,7 @@ public:
     bool isOver() const override { return !deckModel->isCooldownState(); }
     void ConfirmAction() override {
         SpendPremiumAction::ConfirmAction();
-        Analytics().MergeMiniGameDeckCooldownSkip(objectModel->libraryId(), skipAmount);
+        Analytics().MergeMiniGameDeckCooldownSkip(objectModel->libraryId(), confirmAmount());
     }
 
 protected:
@@ -60,6 +61,7 @@ std::string MergeMiniGameDeckModel::openIconUrl() const { return objectModel->la
 std::string MergeMiniGameDeckModel::closeIconUrl() const { return objectModel->layout().closeDeckImageUrl; }
 std::string MergeMiniGameDeckModel::deckAnimationUrl() const { return objectModel->layout().deckAnimationUrl; }
 BaseTimer* MergeMiniGameDeckModel::GetTimer() const { return timerBehavior->GetTimer(); }
+int MergeMiniGameDeckModel::GetSkipPrice() const { return timerBehavior->GetSkipPrice(); }
 RawMergeMiniGameDeckData MergeMiniGameDeckModel::GetData() const { return {position, amount, {}}; }
 void MergeMiniGameDeckModel::UpdateTimeLeftValue(std::optional<int> timeLeft) { timerBehavior->UpdateTime(timeLeft); }
 void MergeMiniGameDeckModel::ClearBehaviors() { timerBehavior->Clear(); }
@@ -77,7 +79,7 @@ void MergeMiniGameDeckModel::GenerateNewChip() {
 }
 
 void MergeMiniGameDeckModel::SendSkipCooldown() {
-    New<MergeMiniGameDeckSkipCooldownAction>(objectModel, this, timerBehavior->GetSkipPrice())->Execute();
+    New<MergeMiniGameDeckSkipCooldownAction>(objectModel, this)->Execute();
 }
 
 // A cell

@@ -49,6 +49,7 @@ public:
     std::string closeIconUrl() const;
     std::string deckAnimationUrl() const;
     BaseTimer* GetTimer() const;
+    int GetSkipPrice() const;
     RawMergeMiniGameDeckData GetData() const;
     MergeBaseItem* CreateItem() override;
     void UpdateTimeLeftValue(std::optional<int> timeLeft);

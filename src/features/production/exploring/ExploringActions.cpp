@@ -60,4 +60,7 @@ void TargetExploringChangeCostAction::AfterExecute() {
 bool ExploringUseAction::CanCollectUseRewards() const {
     return userData->resourcesHandler()->CanCollectRewards(Exploring(target).rewards);
 }
-void ExploringUseAction::SendUseCommand() { Send(New<ExploringUseCommand>(target.get(), TargetResourceId(target))); }
+void ExploringUseAction::SendUseCommand() {
+    Send(New<ExploringUseCommand>(target.get(), TargetResourceId(target)),
+         userData->resourcesHandler()->CreateCostModels(useCosts, ""));
+}

@@ -4,6 +4,7 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/costs/CostButtons.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/VibrationController.h"
 #include "ui/buttons/Buttons.h"
@@ -87,11 +88,11 @@ void QueueFactorySlotIndexView::SetBackgroundColor(BackgroundColor color) {
 }
 
 void QueueSlotLockedView::Init() {
-    buttonBuy->labelRepeatableText.clear();
+    buttonBuy->Init();
     buttonBuy->OnButtonClickSignal.Add(this, &QueueSlotLockedView::OnBuyButtonClick);
 }
 void QueueSlotLockedView::SetImage(const std::string& url) { lockImage->LoadImage(url).Forget(); }
-void QueueSlotLockedView::SetPrice(const std::string& text) { buttonBuy->SetPrice(text); }
+void QueueSlotLockedView::DrawPrice(const std::vector<Ref<CostModel>>& costs) { buttonBuy->DrawCosts(costs); }
 void QueueSlotLockedView::SetButtonVisibility(bool visible) { buttonBuy->SetVisible(visible); }
 
 // The slot
@@ -122,7 +123,7 @@ void QueueFactorySlotItem::DrawItem() {
         card->SetState(slot->isLocked() ? PlateState::Locked : ready ? PlateState::Done : PlateState::Rest);
     if (slot->isLocked()) {
         lockedView->SetImage(slot->iconUrls()[0]);
-        lockedView->SetPrice(slot->GetUnlockPrice());
+        lockedView->DrawPrice(slot->costModels);
         lockedView->SetButtonVisibility(slot->buyAvailable);
     } else if (!empty) {
         DrawState(slot->active ? "queue-factory-active-slot-item"

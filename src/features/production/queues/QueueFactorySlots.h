@@ -4,6 +4,7 @@
 
 class ButtonSimplePremium;
 class ButtonSimpleWithLabel;
+class ButtonWithCosts;
 class SelectedItemView;
 
 // A slot's plan that waits for its turn.
@@ -73,12 +74,12 @@ class QueueSlotLockedView : public UIComponent {
 public:
     void Init() override;
     void SetImage(const std::string& url);
-    void SetPrice(const std::string& text);
+    void DrawPrice(const std::vector<Ref<CostModel>>& costs);
     void SetButtonVisibility(bool visible);
 
     Signal<> unlockSignal;
     Ref<ImageLoader> lockImage;
-    Ref<ButtonSimplePremium> buttonBuy;
+    Ref<ButtonWithCosts> buttonBuy;
 
 private:
     void OnBuyButtonClick() { unlockSignal.Invoke(); }

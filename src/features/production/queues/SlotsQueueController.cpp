@@ -31,9 +31,6 @@ void QueueFactorySlotModel::Update(QueueFactoryPlanModel* plan, int activeIndex)
 void QueueFactorySlotModel::UpdateResultState(int activeIndex) {
     _hasResult = planModel && (activeIndex == -1 || index < activeIndex);
 }
-std::string QueueFactorySlotModel::GetUnlockPrice() const {
-    return costModels.empty() ? "0" : std::to_string(costModels[0]->GetAbsoluteDelta());
-}
 void QueueFactorySlotModel::Unlock() { controller->userData->resourcesHandler()->Purchase(this, false); }
 void QueueFactorySlotModel::Discard() {
     if (!active) controller->objectModel->CancelPlan(index);
@@ -47,10 +44,16 @@ void QueueFactorySlotModel::TakeResult() {
 }
 
 std::string QueueFactorySlotModel::descriptionText() const { return Translate("ui_queue_factory_confirm_unlock_slot"); }
-std::string QueueFactorySlotModel::confirmButtonDescription() const { return Translate("ui_button_confirm_buy_for"); }
+std::string QueueFactorySlotModel::confirmButtonDescription() const {
+    return Translate(confirmAmount() ? "ui_button_confirm_buy_for" : "ui_button_buy");
+}
 std::string QueueFactorySlotModel::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 std::vector<std::string> QueueFactorySlotModel::iconUrls() const { return {controller->GetLockedSlotImageUrl()}; }
-int QueueFactorySlotModel::confirmAmount() const { return ResourcesHandler::GetPremiumAmountFromCosts(costModels); }
+int QueueFactorySlotModel::confirmAmount() const { return ResourcesHandler::GetPremiumAmountFromCosts(confirmCosts()); }
+// The server opens the next place, and that is another one when an earlier purchase is answered.
+std::vector<Ref<CostModel>> QueueFactorySlotModel::confirmCosts() const {
+    return isLocked() ? costModels : std::vector<Ref<CostModel>>();
+}
 
 void QueueFactorySlotModel::ConfirmAction() {
     OnBuySlotCompleteSignal.RemoveAll();  // a plan that waited for an earlier, refused purchase

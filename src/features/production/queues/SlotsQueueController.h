@@ -18,7 +18,6 @@ public:
     bool hasResult() const { return _hasResult; }
     void Update(QueueFactoryPlanModel* plan, int activeIndex);
     void UpdateResultState(int activeIndex);
-    std::string GetUnlockPrice() const;
     void Unlock();  // asks first
     void Discard();
     void TakeResult();
@@ -32,6 +31,7 @@ public:
     std::string cancelButtonDescription() const override;
     std::vector<std::string> iconUrls() const override;
     int confirmAmount() const override;
+    std::vector<Ref<CostModel>> confirmCosts() const override;
     bool confirmationRequired() const override { return true; }
     void ConfirmAction() override;
     void CancelAction() override {}
@@ -102,6 +102,7 @@ public:
     std::string cancelButtonDescription() const override { return slotModel->cancelButtonDescription(); }
     std::vector<std::string> iconUrls() const override { return slotModel->iconUrls(); }
     int confirmAmount() const override { return slotModel->confirmAmount(); }
+    std::vector<Ref<CostModel>> confirmCosts() const override { return slotModel->confirmCosts(); }
     bool confirmationRequired() const override { return true; }
     void ConfirmAction() override;
     void CancelAction() override {}

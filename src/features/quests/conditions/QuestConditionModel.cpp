@@ -108,7 +108,7 @@ int QuestConditionModel::skipPrice() const {
     const GameConfig* config = Library::Instance().config.get();
     if (config && config->HasPremiumResourceExchangeConfig())
         return config->CalculateAdaptivePremiumAmountForQuestCondition(price);
-    return static_cast<int>(std::ceil(price));
+    return static_cast<int>(GameConfig::RoundPrice(price));
 }
 
 void QuestConditionModel::Skip() {
@@ -117,7 +117,7 @@ void QuestConditionModel::Skip() {
     ExecuteSkipAction();
 }
 
-void QuestConditionModel::ExecuteSkipAction() { New<QuestSkipAction>(this, skipPrice())->Execute(); }
+void QuestConditionModel::ExecuteSkipAction() { New<QuestSkipAction>(this)->Execute(); }
 
 void QuestConditionModel::ShowAlreadyCompletedNotification() const {
     if (auto* ui = userData->uiModel())

@@ -31,7 +31,7 @@ public:
     bool isProcessing() const { return IsInUse(this); }
     void UpdateWaiting() override;
 
-    int GetProgress() const;
+    virtual int GetProgress() const;
     int GetProgressLeft() const { return _capacity - GetProgress(); }
     bool HasProgress() const { return _completed || GetProgress() > 0; }
     std::string GetProgressText() const;             // "3/10"

@@ -14,7 +14,7 @@ static const ConditionModelKind resourceConditionsTable[] = {
     {"Resource", MakeConditionModel<ConditionResourceModel>},
     {"ResourceEqual", MakeConditionModel<ConditionResourceModel>},
     {"ResourceGet", MakeConditionModel<ConditionResourceModel>},
-    {"ResourceHave", MakeConditionModel<ConditionResourceModel>},
+    {"ResourceHave", MakeConditionModel<ConditionResourceHaveModel>},
     {"ResourceGive", MakeConditionModel<ConditionResourceGiveModel>},
     {"ResourceSpend", MakeConditionModel<ConditionResourceSpendModel>},
     {"ResourceSpendInObject", MakeConditionModel<ConditionResourceSpendModel>},
@@ -36,15 +36,18 @@ void ConditionResourceModel::UpdateDomainProperties() {
 bool ConditionResourceModel::hasResource() const { return staticModel->attribute().resource_id != 0; }
 bool ConditionResourceModel::purchaseDisabled() const { return canBeSkipped() || !hasResource() || isFailed; }
 
+int ConditionResourceModel::skipPrice() const {
+    if (completed()) return 0;
+    const float price = GameConfig::RoundPrice(premiumSkipRate() * static_cast<float>(GetProgressLeft()));
+    const GameConfig* config = Library::Instance().config.get();
+    return config && config->HasPremiumResourceExchangeConfig()
+               ? config->CalculateAdaptivePremiumAmountForResource(price)
+               : static_cast<int>(price);
+}
+
 int ConditionResourceModel::GetSkipPrice() {
+    if (purchaseDisabled()) return skipPrice();
     const int missing = GetProgressLeft();
-    if (purchaseDisabled()) {
-        const float price = std::ceil(premiumSkipRate() * static_cast<float>(missing));
-        const GameConfig* config = Library::Instance().config.get();
-        return config && config->HasPremiumResourceExchangeConfig()
-                   ? config->CalculateAdaptivePremiumAmountForResource(price)
-                   : static_cast<int>(price);
-    }
     return missing < 1 || !resourceCost()->canBePurchased() ? 0 : resourceCost()->resource->GetPurchasePrice(missing);
 }
 
@@ -52,8 +55,14 @@ void ConditionResourceModel::SkipCondition() {
     if (isProcessing()) return;
     const int missing = GetProgressLeft();
     if (completed() || missing < 1) return ShowAlreadyCompletedNotification();  // nobody pays for what is done
-    if (purchaseDisabled()) return New<QuestSkipAction>(this, GetSkipPrice())->Execute();
+    if (purchaseDisabled()) return New<QuestSkipAction>(this)->Execute();
     resourceCost()->resource->PurchaseResource(missing, resourceCost()->costTarget);
+}
+
+int ConditionResourceHaveModel::GetProgress() const {
+    const int progress = ConditionResourceModel::GetProgress();
+    auto* resource = userData->resourcesHandler()->GetResource(staticModel->attribute().resource_id);
+    return resource && !completed() ? std::min(progress, resource->amount()) : progress;
 }
 
 void ConditionResourceGiveModel::Give() {

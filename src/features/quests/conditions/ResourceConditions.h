@@ -10,7 +10,8 @@ public:
     bool hasResource() const;  // else any resource with its tags counts, and it has no cost
     CostModel* resourceCost();
     bool purchaseDisabled() const;
-    int GetSkipPrice();
+    int skipPrice() const override;
+    int GetSkipPrice();  // or that of what is missing
     virtual void SkipCondition();
     void UpdateAnim() { onResourcePriceZero.Invoke(); }
 
@@ -21,6 +22,13 @@ protected:
 
 private:
     Ref<CostModel> _resourceCost;
+};
+
+// What is being spent is no longer there.
+class ConditionResourceHaveModel : public ConditionResourceModel {
+public:
+    using ConditionResourceModel::ConditionResourceModel;
+    int GetProgress() const override;
 };
 
 // Hand it over.

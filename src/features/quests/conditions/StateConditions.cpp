@@ -53,7 +53,7 @@ void ConditionTimeWaitModel::UpdateDomainProperties() {
     if (timerBehavior) timerBehavior->UpdateTime(completed() ? std::nullopt : std::optional(stateData->time_left));
 }
 
-void ConditionTimeWaitModel::ExecuteSkipAction() { New<QuestTimeWaitSkipAction>(this, skipPrice())->Execute(); }
+void ConditionTimeWaitModel::ExecuteSkipAction() { New<QuestTimeWaitSkipAction>(this)->Execute(); }
 
 void ConditionTimeWaitModel::ForceComplete() {
     QuestConditionModel::ForceComplete();

@@ -34,12 +34,15 @@ public:
         const QuestChooseOption* option = condition->GetOption(index);
         if (!option) throw std::invalid_argument("Can't draw dialog slides without option");
         optionIndex = option->index;
-        const std::string label = Translate(slideOptionData.button_alias);
+        std::string label = Translate(slideOptionData.button_alias);
         if (option->IsFree()) {
             button = PrefabUtil::GetPrefabInstance<ChooseOptionButton>("Prefabs/Buttons/ChooseOptionButton", node);
             button->Init(label, slideOptionData.type);
         } else {
             costs = condition->CreateCostModels(option->costs);
+            for (size_t i = 1; i < costs.size(); ++i)  // there is one picture, for the first
+                label +=
+                    (i == 1 ? " + " : ", ") + std::to_string(costs[i]->GetAbsoluteDelta()) + " " + costs[i]->GetName();
             auto* priced = PrefabUtil::GetPrefabInstance<ChooseOptionButtonWithCost>(
                 "Prefabs/Buttons/ChooseOptionButtonWithCost", node);
             priced->Init(costs.front(), label, slideOptionData.type);

@@ -205,8 +205,7 @@ void UnlockAvatarIconAction::SendCommand() {
     GameResource* token = iconModel->HasRequiredResource() ? iconModel->requiredResource() : nullptr;
     auto command = New<UnlockAvatarIconCommand>(iconModel->id(), token ? token->instanceId() : 0);
     command->Use(iconModel);
-    if (!token) ResourcesHandler::Pay(command, iconModel->GetCosts());  // a token stays
-    userData->SendCommand(command);
+    userData->SendCommand(ResourcesHandler::Pay(command, confirmCosts()));
     Analytics().UnlockAvatarIcon(iconModel->id());
 }
 

@@ -143,6 +143,9 @@ public:
         return iconModel->HasRequiredResource() ? 0 : iconModel->GetPremiumCostAmount();
     }
     std::vector<Ref<CostModel>> costs() const override { return iconModel->GetCosts(); }
+    std::vector<Ref<CostModel>> confirmCosts() const override {
+        return iconModel->HasRequiredResource() ? std::vector<Ref<CostModel>>() : costs();  // a token stays
+    }
     bool confirmationRequired() const override { return false; }
 
 private:

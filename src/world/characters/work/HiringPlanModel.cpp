@@ -33,12 +33,6 @@ const std::vector<Ref<CostModel>>& HiringPlanModel::GetCosts() {
 bool HiringPlanModel::IsCostsEnough() { return userData->resourcesHandler()->CheckCostModels(GetCosts()); }
 int HiringPlanModel::GetPremiumCostAmount() { return ResourcesHandler::GetPremiumAmountFromCosts(GetCosts()); }
 
-int HiringPlanModel::premiumAmount() const {
-    for (auto& cost : staticModel->costs())
-        if (cost.IsPremiumCost()) return cost.GetAbsoluteDelta();
-    return 0;
-}
-
 static WorkersController* Workers(IUserData* userData) { return userData->locationHandler()->workerController(); }
 
 // Those who come for an event don't count.

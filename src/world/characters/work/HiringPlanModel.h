@@ -28,7 +28,6 @@ public:
 
     const std::vector<Ref<CostModel>>& GetCosts();
     bool IsCostsEnough();
-    int premiumAmount() const;
     int GetPremiumCostAmount();
 
     bool IsEnableToHire() const;  // there may be one more recruit

@@ -30,11 +30,12 @@ public:
         node->name = "plan " + std::to_string(plan->characterId()) + " " + std::to_string(plan->time());
         Hear(plan->closeSignal, &HiringPlanItem::OnClose);
         profitableBackground->SetActive(plan->isProfitable());
-        hireButton->SetPrice(plan->premiumAmount());
+        hireButton->DrawCosts(plan->GetCosts());
     }
 
     void OnCreate() override {
         DrawableCellView::OnCreate();
+        hireButton->Init();
         hireButton->OnButtonClickSignal.Add(this, &HiringPlanItem::Hire);
     }
 
@@ -60,7 +61,7 @@ private:
         else model->ShowBuyResourceWindow();
     }
 
-    Ref<ButtonSimplePremium> hireButton;
+    Ref<ButtonWithCosts> hireButton;
     Ref<SceneObject> profitableBackground;
     VIEW(HiringPlanItem)
 };
