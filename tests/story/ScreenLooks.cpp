@@ -135,6 +135,7 @@ std::vector<std::string> ScreenLooks::Judge(const std::vector<Script::Seen>& see
     _prints.clear();
     _covers.clear();
     _buttons.clear();
+    _frames.clear();
     std::map<const SceneObject*, Rect> now;
     for (size_t index = 0; index < seen.size(); ++index) {
         const Script::Seen& one = seen[index];
@@ -187,7 +188,13 @@ bool ScreenLooks::Rests(const SceneObject* object, const Rect& place) const {
 
 void ScreenLooks::JudgeFrame(const Script::Seen& one, const Rect& whole) {
     auto* plate = one.object->Get<PlateView>();
-    if (!plate || plate->plate != Plate::Frame) return;
+    if (!plate) return;
+    const SceneObject* window = WindowOf(one.object);
+    if (auto frame = _frames.find(window); plate->plate == Plate::Card && frame != _frames.end())
+        if (Area(one.place.Intersected(frame->second)) < 0.9f * Area(one.place))
+            _faults.push_back(fmt::format("outside its window\t{}", PathOf(one.object)));
+    if (plate->plate != Plate::Frame) return;
+    if (one.object->name == "transformContent") _frames[window] = whole;  // the kitchen's panels stand around its board
     const Rect inside = whole.Intersected(Whole());
     if (inside.width < whole.width - 1 || inside.height < whole.height - 1)
         _faults.push_back(fmt::format("off the screen\t{}", PathOf(one.object)));

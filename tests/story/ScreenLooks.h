@@ -31,7 +31,8 @@ private:
 
     std::vector<std::string> _faults;
     std::vector<Print> _prints, _buttons;
-    std::vector<size_t> _covers;  // what can hide a text, by its place among the seen
+    std::map<const SceneObject*, Rect> _frames;  // of the windows in view
+    std::vector<size_t> _covers;                 // what can hide a text, by its place among the seen
     std::map<const SceneObject*, Rect> _before;
     std::map<std::string, int> _counts;
     std::map<std::string, std::string> _words;  // of each window

@@ -153,13 +153,13 @@ std::vector<LineGroup::Line> LineGroup::Lines(float room) const {
             return size.preferred <= 0 && size.flexible <= 0;
         });
     if (reversed) std::ranges::reverse(items);
-    if (!breaks || along() != Across) return {items};
+    if (!breaks) return {items};
     std::vector<Line> lines(1);
     float used = 0;
     for (SceneObject* item : items) {
         Line& line = lines.back();
         line.push_back(item);
-        const float size = ItemSize(item, Across).preferred, gap = GapBefore(line, line.size() - 1);
+        const float size = ItemSize(item, along()).preferred, gap = GapBefore(line, line.size() - 1);
         if (line.size() == 1 || used + gap + size <= room + 0.5f) {
             used += gap + size;
             continue;
@@ -175,7 +175,7 @@ LayoutSize LineGroup::Measure(Axis axis) {
     LayoutSize all;
     const bool lengthwise = axis == along();
     // Before the widths stand, a breaking row asks for one line; after that it knows how many there are.
-    auto lines = Lines(axis == Across ? 1e9f : node->size().x - Edges(padding, Across));
+    auto lines = Lines(lengthwise ? 1e9f : Room(along()));
     if (lines[0].empty()) return {};
     for (size_t i = 0; i < lines.size(); ++i) {
         LayoutSize line;
@@ -201,11 +201,13 @@ LayoutSize LineGroup::Measure(Axis axis) {
     return {all.least + edges, all.preferred + edges, all.flexible};
 }
 
+float LineGroup::Room(Axis axis) const { return On(node->size(), axis) - Edges(padding, axis); }
+
 void LineGroup::Apply(Axis axis) {
-    const float room = On(node->size(), axis) - Edges(padding, axis);
+    const float room = Room(axis);
     const float start = axis == Across ? padding.x : padding.height;
     const float lean = axis == Across ? align.x : 1 - align.y;  // from the left, from the top
-    auto lines = Lines(node->size().x - Edges(padding, Across));
+    auto lines = Lines(Room(along()));
     if (axis == along()) {
         for (Line& line : lines) {
             std::vector<LayoutSize> sizes;
@@ -231,25 +233,33 @@ void LineGroup::Apply(Axis axis) {
         }
         return;
     }
-    std::vector<float> heights;
-    float used = 0;
+    std::vector<LayoutSize> heights;  // of lines that are too high together, each gives way as far as it can
+    float least = 0, preferred = 0;
+    const float gaps = static_cast<float>(lines.size() - 1) * On(spacing, axis);
     for (Line& line : lines) {
-        float most = 0;
-        for (SceneObject* item : line) most = std::max(most, ItemSize(item, axis).preferred);
-        if (lines.size() == 1) most = room;
+        LayoutSize most;
+        for (SceneObject* item : line) {
+            const LayoutSize size = ItemSize(item, axis);
+            most = {std::max(most.least, size.least), std::max(most.preferred, size.preferred), 0};
+        }
+        if (lines.size() == 1) most = {room, room, 0};
+        least += most.least;
+        preferred += most.preferred;
         heights.push_back(most);
-        used += most + (heights.size() > 1 ? On(spacing, axis) : 0);
     }
+    const float share = preferred > least ? std::clamp((room - gaps - least) / (preferred - least), 0.f, 1.f) : 1;
+    const float used = gaps + least + (preferred - least) * share;
     float at = start + (lines.size() == 1 ? 0 : std::max(0.f, room - used) * lean);
     for (size_t i = 0; i < lines.size(); ++i) {
+        const float height = heights[i].least + (heights[i].preferred - heights[i].least) * share;
         for (SceneObject* item : lines[i]) {
             const LayoutSize wanted = ItemSize(item, axis);
             const float size = On(control, axis) == 0 ? wanted.preferred
-                               : wanted.flexible > 0  ? heights[i]
-                                                      : std::min(wanted.preferred, std::max(heights[i], wanted.least));
-            Put(item, axis, at + (heights[i] - size) * lean, size);
+                               : wanted.flexible > 0  ? height
+                                                      : std::min(wanted.preferred, std::max(height, wanted.least));
+            Put(item, axis, at + (height - size) * lean, size);
         }
-        at += heights[i] + On(spacing, axis);
+        at += height + On(spacing, axis);
     }
 }
 

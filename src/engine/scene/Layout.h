@@ -66,7 +66,7 @@ public:
     Vec2 control{1, 1};  // 1: children get their sizes from here, 0: they keep them
     Vec2 expand{0, 0};   // 1: children share what is left over
     bool reversed = false;
-    bool breaks = false;  // a row that is too long goes on in a further one
+    bool breaks = false;  // a line that is too long for its place goes on in a further one
 
     LayoutSize MeasureWidth() override { return Measure(Across); }
     LayoutSize MeasureHeight() override { return Measure(Up); }
@@ -78,6 +78,7 @@ protected:
 
 private:
     using Line = std::vector<SceneObject*>;
+    float Room(Axis axis) const;
     std::vector<Line> Lines(float room) const;
     float GapBefore(const Line& line, size_t index) const;
     LayoutSize ItemSize(SceneObject* item, Axis axis) const;

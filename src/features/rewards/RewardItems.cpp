@@ -103,6 +103,7 @@ void ResourceRewardSmall::OnCreate() {
         description->node->Fill(side + 5, 0, 0, 0);
         TextStyle style = theme.Style("number");
         style.align = Align::Left;
+        style.smallest = 0.8f * style.size;
         description->SetStyle(style);
         auto* area = node->Add<Picture>();  // can be pressed, isn't seen
         area->SetColor({1, 1, 1, 0});
@@ -117,7 +118,8 @@ void ResourceRewardSmall::SetDescriptionText(const std::string& text) {
     const float width = description->preferredWidth() + imageLoader->maxWidth() + 5;
     node->SetSize({width, node->size().y});
     auto* hint = node->Need<SizeHint>();
-    hint->least = hint->preferred = {width, node->size().y};
+    hint->preferred = {width, node->size().y};
+    hint->least = {width - 0.2f * description->preferredWidth(), node->size().y};
 }
 
 void ResourceRewardWithX::OnCreate() {

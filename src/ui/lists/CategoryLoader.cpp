@@ -44,6 +44,9 @@ void CategoryListView::DrawCategories() {
         CategoryButton* button = category->GetButton();
         button->node->SetParent(node);
         if (!IsPlaced(button->node)) button->node->SetSizeDelta({124, 92});
+        auto* wish = button->node->Need<SizeHint>();  // for a row that shares its width among them
+        wish->preferred.x = button->node->size().x;
+        wish->least.x = std::min(wish->preferred.x, 64.f);
         if (category->GetButtonOffsetX() > 0)
             button->node->SetX(button->node->position().x + category->GetButtonOffsetX());
         if (revertDepthOrdering()) button->node->ToFirst();

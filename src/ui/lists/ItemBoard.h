@@ -25,7 +25,7 @@ public:
 // Arranges list items by their shape: as large as all still fit, else it grows beyond its mask and scrolls.
 class ItemBoard : public LayoutGroup {
 public:
-    float chipSize = 0;  // above 0: one row of chips of this size, as for costs and rewards
+    float chipSize = 0;  // above 0: chips of this size, as for costs and rewards, in one row if that can be read
     int columns = 0;     // above 0: a fixed board
     LayoutSize MeasureWidth() override;
     LayoutSize MeasureHeight() override;
@@ -39,6 +39,8 @@ public:
     static Fit FitFor(int count, const ItemLook* look, Vec2 room, float chipSize = 0, int columns = 0);
 
 private:
+    int RowsFor(const std::vector<SceneObject*>& items) const;
+    Fit FitChips(const std::vector<SceneObject*>& items, Vec2 room) const;
     Vec2 _content;
     VIEW(ItemBoard)
 };

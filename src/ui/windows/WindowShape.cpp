@@ -12,9 +12,14 @@ bool WindowShape::HasRoomForCast() const {
 
 void WindowShape::ApplyWidth() {
     const float canvas = node->parent() ? node->parent()->size().x : 1920;
-    const auto* hint = node->Get<SizeHint>();  // for a window that never shows much
+    const auto* hint = node->Get<SizeHint>();  // for a window that never shows much, or grows with its content
+    const SceneObject* paper = node->FindChild("paper");
     const float usual = kind == WindowKind::Dialog ? 940.f : kind == WindowKind::Form ? 1240.f : 1720.f;
-    const float width = hint && hint->preferred.x > 0 ? hint->preferred.x : usual;
+    const float width = hint && hint->preferred.x > 0 ? hint->preferred.x
+                        : hint && hint->least.x > 0 && paper
+                            ? std::max(hint->least.x, Layout::Size(paper, Across).preferred + paper->offsetLow().x -
+                                                          paper->offsetHigh().x)
+                            : usual;
     const bool isAccompanied = cast && cast->activeSelf() && !cast->children().empty() && HasRoomForCast();
     const float left = isAccompanied ? 420.f : 60.f;
     node->SetSizeDelta({std::min(canvas - left - 60, width), node->sizeDelta().y});

@@ -159,10 +159,12 @@ void CostItem::OnChangeAmount(int delta) {
 
 void SmallCostItem::SetDescriptionText(const std::string& text) {
     CostItemBase::SetDescriptionText(text);
-    const Vec2 size{imageLoader->maxWidth() + description->preferredWidth() + 5, node->size().y};
-    node->SetSize(size);
     auto* wish = node->Need<SizeHint>();
-    wish->least = wish->preferred = size;
+    const float high = wish->preferred.y > 0 ? wish->preferred.y : node->size().y;  // its list may have made it lower
+    const float letters = description->preferredWidth();
+    wish->preferred = {imageLoader->maxWidth() + letters + 5, high};
+    wish->least = wish->preferred - Vec2{0.3f * letters, 0.3f * high};  // as its text shrinks
+    node->SetSize(wish->preferred);
 }
 
 void SmallCostItem::ShowHint() {
