@@ -1,61 +1,14 @@
 #include <cmath>
-#include "server/paint/Part.h"
+#include "server/paint/Heads.h"
 
 // People and animals.
 
 namespace {
-// Luna in her leather cap; her face is as large as an emoji of that size.
-void Balloonist(Drawing& c, Place foot, double size) {
-    cairo_save(c.pen);
-    cairo_translate(c.pen, foot.x, foot.y);
-    cairo_scale(c.pen, size / 100, size / 100);
-    const Colour leather = Hex("#8F5A30"), edge = Hex("#5A3416");
-    for (double side : {-1., 1.})  // plaits
-        c.Soft({{side * 26, -40}, {side * 40, -30}, {side * 41, -12}, {side * 33, -2}, {side * 27, -14}},
-               {"#7A4A2C", "#543019"}, "#3F2412", 1.4);
-    c.Soft({{-33, -66}, {0, -86}, {33, -66}, {35, -42}, {23, -16}, {0, -7}, {-23, -16}, {-35, -42}},
-           {"#FFD45C", "#F7B93A"}, "#D9952A", 1.4);
-    c.Soft({{-32, -64}, {-18, -58}, {-4, -68}, {18, -60}, {32, -64}, {22, -78}, {-22, -78}}, "#6B4127");
-    for (double side : {-1., 1.}) {
-        c.Oval({side * 13, -42}, 4, 5.2, "#3F2A1E");
-        c.Oval({side * 13 + 1.3, -44}, 1.3, 1.6, "#FFFFFF");
-        c.SoftLine({{side * 7, -51}, {side * 13, -54}, {side * 20, -51}}, "#6B4127", 2.6);
-        c.Oval({side * 23, -31}, 6, 4, Hex("#F08A5C", .55));
-    }
-    c.SoftLine({{-3, -36}, {0, -34}, {3, -36}}, "#D9952A", 2.2);
-    c.Soft({{-12, -27}, {0, -25}, {12, -27}, {6, -17}, {-6, -17}}, "#A23B2A");
-    c.Line({{-8, -25.5}, {8, -25.5}}, "#FFFFFF", 2.4);
-    c.Soft({{-38, -60}, {-30, -88}, {0, -101}, {30, -88}, {38, -60}, {18, -69}, {-18, -69}},
-           {Mix(leather, Hex("#FFFFFF"), .2), leather}, edge, 1.8);
-    for (double side : {-1., 1.})  // over her ears
-        c.Soft({{side * 38, -62},
-                {side * 30, -62},
-                {side * 28, -44},
-                {side * 31, -26},
-                {side * 37, -34},
-                {side * 41, -48}},
-               leather, edge, 1.6);
-    c.SoftLine({{0, -100}, {0, -86}}, edge, 1.4);
-    c.SoftLine({{-37, -72}, {0, -82}, {37, -72}}, edge, 5);
-    for (double side : {-1., 1.}) {
-        c.Oval({side * 14, -79}, 12, 9.5, {"#CDEFF6", "#5FB7CC"}, "#E0A030", 3.4);
-        c.SoftLine({{side * 14 - 6, -79}, {side * 14 - 2, -83}}, Hex("#FFFFFF", .9), 2.4);
-    }
-    cairo_restore(c.pen);
-}
-
-// With a scarf that flies in the wind.
-void Portrait(Drawing& c, const Part& part) {
-    const Sized sized(c, part);
-    c.Soft({{-30, -14}, {0, -6}, {30, -14}, {33, -2}, {0, 6}, {-33, -2}}, {"#F0805F", "#C14A2E"}, "#8A2F1A", 1.6);
-    c.Soft({{24, -9}, {40, -18}, {52, -10}, {50, 0}, {38, -4}, {26, 1}}, {"#F0805F", "#C14A2E"}, "#8A2F1A", 1.6);
-    Balloonist(c, {0, -6}, 92);
-}
-
 void Person(Drawing& c, const Part& part) {
     const double k = .94 * part.number("size", 1), t = part.time;
     const std::string pose = part.text("pose", "idle");
-    const bool walk = pose == "walk", work = pose == "work", gather = pose == "gather", back = part.has("back");
+    const bool walk = pose == "walk", work = pose == "work", gather = pose == "gather", greet = pose == "greet",
+               back = part.has("back");
     const Fill legs = part.fill("legs", "#5B4034");
     const Colour coat = Hex(part.text("coat", "#4FA8A2")), dark = Hex(part.text("coat2", "#2B7774")),
                  hair = Hex(part.text("hair", "#543930"));
@@ -95,10 +48,11 @@ void Person(Drawing& c, const Part& part) {
         cairo_restore(c.pen);
     };
     for (int side : {-1, 1})
-        arm(side, walk               ? -side * .28 + Wave(t, side > 0 ? 0 : .5) * .42
-                  : gather           ? side * .5
-                  : work && side > 0 ? -1.9 + Wave(t) * .55
-                                     : -side * .33);
+        arm(side, walk                ? -side * .28 + Wave(t, side > 0 ? 0 : .5) * .42
+                  : gather            ? side * .5
+                  : greet && side > 0 ? -2.3
+                  : work && side > 0  ? -1.9 + Wave(t) * .55
+                                      : -side * .33);
     if (gather) c.Emoji("🧺", {0, -8 - std::max(0.0, Wave(t)) * 2.5}, 21);
     const bool longHair = part.has("long");
     if (back) {
@@ -107,18 +61,9 @@ void Person(Drawing& c, const Part& part) {
         c.Line({{-5, -57}, {-7, -46}}, Hex("#FFFFFF", .16), 2);
         c.Line({{2, -58}, {2, -44}}, Hex("#000000", .12), 1.4);
     } else {
-        // some faces of the font come with shoulders, which the coat has already
-        const bool shoulders = part.has("shoulders");
-        if (shoulders) {
-            cairo_rectangle(c.pen, -30, -90, 60, 57.5);
-            cairo_clip(c.pen);
-        }
-        if (part.text("face") == "balloonist") Balloonist(c, {0, -29}, 38);
-        else
-            c.Emoji(part.text("face", "👩"), {0, shoulders ? -24.0 : -31.0}, shoulders ? 46 : 41,
-                    {walk ? Wave(t) * .03 : 0});
+        if (!DrawHead(c, part, {0, -29}, 38)) c.Emoji(part.text("face"), {0, -31}, 41, {walk ? Wave(t) * .03 : 0});
     }
-    if (!part.text("scarf").empty()) c.Box({-11, -29}, 22, 4.6, 2.7, part.fill("scarf", ""), Dark(.35), .7);
+    if (!part.text("scarf").empty()) c.Box({-11, -33}, 22, 4.6, 2.7, part.fill("scarf", ""), Dark(.35), .7);
     if (!part.text("hat").empty())
         c.Emoji(part.text("hat"), {part.number("hat_x"), -part.number("hat_y", 55)}, part.number("hat_size", 30));
     cairo_restore(c.pen);
@@ -158,4 +103,4 @@ void Creature(Drawing& c, const Part& part) {
 }
 }  // namespace
 
-const PartKinds creatureParts{__TIMESTAMP__, {{"creature", Creature}, {"person", Person}, {"portrait", Portrait}}};
+const PartKinds creatureParts{__TIMESTAMP__, {{"creature", Creature}, {"person", Person}}};

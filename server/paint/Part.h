@@ -42,8 +42,8 @@ struct PartKinds {
     const char* written;  // when the file was: what it painted before is painted anew
     Dictionary<std::string, void (*)(Drawing&, const Part&)> draw;
 };
-extern const PartKinds boardParts, buildingParts, creatureParts, goodsParts, parkParts, plantParts, rewardParts,
-    sceneParts, stallParts, towerParts, treasureParts, wildParts, yardParts;
+extern const PartKinds boardParts, buildingParts, creatureParts, goodsParts, headParts, parkParts, plantParts,
+    rewardParts, sceneParts, stallParts, towerParts, treasureParts, wildParts, yardParts;
 
 inline Fill Dark(double alpha) { return Hex("#46140A", alpha); }
 inline double Wave(double time, double shift = 0) { return std::sin((time + shift) * 2 * M_PI); }

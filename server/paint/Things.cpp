@@ -3,9 +3,9 @@
 #include "server/paint/Part.h"
 
 namespace {
-const PartKinds* const files[] = {&boardParts,    &buildingParts, &creatureParts, &goodsParts, &parkParts,
-                                  &plantParts,    &rewardParts,   &sceneParts,    &stallParts, &towerParts,
-                                  &treasureParts, &wildParts,     &yardParts};
+const PartKinds* const files[] = {&boardParts, &buildingParts, &creatureParts, &goodsParts, &headParts,
+                                  &parkParts,  &plantParts,    &rewardParts,   &sceneParts, &stallParts,
+                                  &towerParts, &treasureParts, &wildParts,     &yardParts};
 
 void Emoji(Drawing& c, const Part& part) {
     const double size = part.number("size", 30), x = part.number("x"), y = part.number("y");

@@ -17,7 +17,7 @@ PARTS(CommentatorViewController, UIContainer, isNameFieldNeeded, commentOffset, 
 TEMPLATE(CommentView, "Prefabs/Items/CommentView")
 TEMPLATE(WindowCommentator, "Prefabs/Items/WindowCommentator")
 
-static constexpr Vec2 figure{270, 330};
+static constexpr Vec2 figure{270, 400};
 
 // The bubble
 
@@ -168,7 +168,7 @@ void WindowCommentator::StandLow() {
     node->SetPivot({0, 0});
     node->SetAnchoredPosition({0, -10});
     node->SetSizeDelta({height, height});
-    commentatorView->node->Fill();
+    commentatorView->node->Fill(0, 0, 0, -24);  // a whole person, so a little larger
     float right = height + gap;
     if (_nameParent && _nameParent->activeSelf()) {
         const float width = _name->preferredWidth() + 36;
@@ -216,8 +216,11 @@ void CommentatorViewController::DrawCommentators(bool value) {
     standLow = NeedsToStandLow();
     for (const IRawCommentatorData& data : _commentatorsData) {
         auto* commentator = Templates::Create<WindowCommentator>("Prefabs/Items/WindowCommentator", node);
-        if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator")))
+        if (!IsPlaced(Templates::Load("Prefabs/Items/WindowCommentator"))) {
+            commentator->node->SetAnchors({0.5f, 0}, {0.5f, 0});
+            commentator->node->SetPivot({0.5f, 0});
             commentator->node->SetAnchoredPosition({static_cast<float>(commentators.size()) * figure.x * 0.8f, 0});
+        }
         commentator->SetNameVisibility(isNameFieldNeeded);
         commentator->Init(data, commentOffset, commentSizeLimit, isFlipperLeft);
         if (standLow) commentator->StandLow();
