@@ -98,6 +98,22 @@ void Boat(Drawing& c, const Part&) {
     for (int i = 0; i < 6; ++i) c.Emoji(flowers[i], {m.x - 24 + i * 10.0, m.y - 15 + i * 2.6 + (i % 2 ? -3 : 1)}, 17);
 }
 
+// Under sail, with what the water shows of it.
+void Sailboat(Drawing& c, const Part& part) {
+    const Sized sized(c, part);
+    c.Oval({2, 1}, 50, 6, Hex("#1F6E8C", .3));
+    c.Draw({{-2, 4}, {-24, 4}, {-4, 26}}, Hex("#FFFFFF", .28));
+    c.Line({{0, -14}, {0, -100}}, "#8A5A34", 3);
+    c.Draw({{-4, -96}, {-4, -20}, {-40, -20}, {-27, -56}}, {"#FFFFFF", "#F3E6CC"}, "#C9B48E", 1.2);
+    c.Draw({{-15, -77}, {-4, -77}, {-4, -62}, {-24, -62}}, {"#F08A66", "#D9583B"});
+    c.Draw({{-34, -42}, {-4, -42}, {-4, -29}, {-38, -29}}, {"#F08A66", "#D9583B"});
+    c.Soft({{4, -92}, {18, -62}, {34, -22}, {18, -20}, {4, -22}}, {"#FFF6E0", "#F0D9AE"}, "#C9B48E", 1.2);
+    c.Draw({{0, -100}, {15, -96}, {0, -91}}, {"#5FB3AA", "#2F8581"});
+    c.Soft({{-46, -15}, {0, -11}, {48, -17}, {36, 0}, {-2, 3}, {-34, 0}}, {"#5FB3AA", "#2F8581"}, "#226A68", 1.6);
+    c.SoftLine({{-45, -14}, {0, -10}, {47, -16}}, "#FFF6E0", 4);
+    c.SoftLine({{-48, 3}, {-20, 6}, {14, 5}, {50, 3}}, Hex("#FFFFFF", .8), 2.2);
+}
+
 // Two basins on 3 x 3 cells.
 void Fountain(Drawing& c, const Part&) {
     const Place m = At(1.5, 1.5);
@@ -151,6 +167,7 @@ const PartKinds parkParts{__TIMESTAMP__,
                            {"blanket", Blanket},
                            {"boat", Boat},
                            {"fountain", Fountain},
+                           {"sailboat", Sailboat},
                            {"signpost", Signpost},
                            {"swing", Swing},
                            {"towel", Towel}}};

@@ -1,6 +1,7 @@
 #include "server/paint/Prepare.h"
 #include <map>
 #include <ranges>
+#include "engine/core/Failure.h"
 #include "server/Json.h"
 
 std::vector<Spot> Curve(const Value& points, bool closed) {
@@ -124,7 +125,23 @@ static void AddTiles(Value& location) {
     location["backgrounds"] = tiles;
 }
 
+// A part may be a whole picture, by its name.
+static void AddPictures(Value& picture, const Value& pictures) {
+    auto* parts = (picture.Find("parts") ? picture["parts"] : picture).As<Value::List>();
+    if (!parts) return;
+    for (Value& part : *parts)
+        if (const std::string name = Text(part, "picture"); !name.empty()) {
+            if (!pictures.Find(name)) throw DataError("pictures: '" + name + "' is missing");
+            const Value& whole = pictures.At(name);
+            part["parts"] = whole.Find("parts") ? whole.At("parts") : whole;
+            AddPictures(part, pictures);
+            Erase(part, "picture");
+        }
+}
+
 void Prepare(Value& library) {
+    if (auto* pictures = library.Find("pictures") ? library["pictures"].As<Value::Map>() : nullptr)
+        for (auto& [name, parts] : *pictures) AddPictures(parts, library.At("pictures"));
     for (Value& location : Entries(library, "locations")) {
         MarkGround(location);
         AddTiles(location);

@@ -234,6 +234,176 @@ void Hills(Drawing& c, const Part& part) {
     cairo_pop_group_to_source(c.pen);
     cairo_paint(c.pen);
 }
+
+// The country behind things fills the whole picture. Its ground begins a little above the corner where things stand.
+struct Country {
+    Country(Drawing& c, const Part& part)
+        : c(c),
+          left(c.corner.x),
+          top(c.corner.y),
+          width(cairo_image_surface_get_width(c.surface) / c.scale),
+          foot(top + cairo_image_surface_get_height(c.surface) / c.scale),
+          evening(part.has("evening")) {}
+
+    // The same colour by day and in the evening light.
+    Colour Lit(std::string_view colour, double strength = .34) const {
+        return evening ? Mix(Hex(colour), Hex("#1F5F6E"), strength) : Hex(colour);
+    }
+    void Sky() const {
+        c.Box({left, top}, width, -top, .01, evening ? Fill("#5B70BE", "#FFC08C") : Fill("#79C3EC", "#E9F6E6"));
+        const Place sun{left + width * .76, evening ? -20 : top * .6};
+        for (double reach : {.34, .2, .1})
+            c.Glow(sun, width * reach, width * reach, Hex("#FFEBA8", evening ? .45 : .4));
+        if (evening) c.Oval(sun, 10, 10, {"#FFF6CF", "#FFD36E"});
+        for (auto [x, y, size] : {std::tuple{.17, .3, 1.}, {.47, .16, .62}, {.9, .22, .8}})
+            Cloud({left + width * x, top - top * y}, size);
+    }
+    void Cloud(Place middle, double size) const {
+        for (bool lit : {false, true})
+            for (auto [x, y, r] :
+                 {std::tuple{-17., 2., 8.}, {-7., -4., 11.}, {6., -2., 10.}, {17., 3., 7.}, {0., 4., 9.}})
+                c.Oval({middle.x + x * size, middle.y + (y - lit * 1.6) * size}, r * 1.15 * size, r * .72 * size,
+                       evening ? Hex(lit ? "#FFE3CE" : "#E8A9A4") : Hex(lit ? "#FFFFFF" : "#CFE4EE"));
+    }
+    // From hill to hill; `high` is that of the crests.
+    void Hills(double y, double high, double step, Fill colour, int seed) const {
+        Shape hills{{left - 60, foot + 40}};
+        for (double x = left - 60; x < left + width + 60 + step; x += step)
+            for (bool crest : {false, true})
+                hills.push_back({x + (crest ? step * .5 : 0), y - (crest ? high * (.55 + .45 * Chance(++seed)) : 0)});
+        hills.push_back({left + width + 60 + step, foot + 40});
+        c.Soft(hills, colour);
+    }
+    void Wood(double x, double y, int trees, double size, int seed) const {
+        for (int i = 0; i < trees; ++i) {
+            const double high = size * (.75 + .5 * Chance(seed + i)), at = x + i * size * .48;
+            const double low = y + Chance(seed + i + 9) * size * .2;
+            c.Oval({at + size * .1, low}, size * .36, size * .09, Hex("#1F4A3A", .25));
+            if (Chance(seed + i + 30) > .55) {
+                c.Line({{at, low}, {at, low - high * .4}}, Lit("#8A6A4C"), size * .08);
+                c.Oval({at, low - high * .62}, high * .3, high * .36, {Lit("#8CC65E"), Lit("#4F9A4C")});
+                continue;
+            }
+            for (int tier = 0; tier < 3; ++tier)
+                c.Draw({{at - high * (.27 - tier * .06), low - high * (.08 + tier * .26)},
+                        {at + high * (.27 - tier * .06), low - high * (.08 + tier * .26)},
+                        {at, low - high * (.52 + tier * .24)}},
+                       {Lit("#5CA775"), Lit("#36805A")});
+        }
+    }
+    void Far() const {
+        Sky();
+        Hills(-6, 26, 96, {Lit("#B9DFD6"), Lit("#93C9B0")}, 3);
+        Hills(0, 17, 74, {Lit("#A6D59A"), Lit("#86C07A")}, 17);
+        Wood(left + width * .02, -2, 6, 17, 5);
+        Wood(left + width * .66, -3, 4, 14, 21);
+        Wood(left + width * .87, -1, 5, 18, 40);
+    }
+    // Blades and small flowers, larger in front.
+    void Grass() const {
+        for (int i = 0; i < 110; ++i) {
+            const double near = Chance(i * 3 + 1), y = foot * near * near + 3, size = 1.4 + 2.4 * near;
+            const Place at{left + width * Chance(i * 5 + 2), y};
+            for (double lean : {-.7, 0., .7})
+                c.Line({at, {at.x + lean * size, at.y - size * (lean ? 1.2 : 1.7)}}, Lit(i % 3 ? "#5E9E3C" : "#C3E582"),
+                       size * .28);
+            if (i % 3) continue;
+            const Place flower{at.x + size * 3, y - size * .6};
+            const char* colours[] = {"#FFFFFF", "#FFD75E", "#F59AB5", "#FFFFFF", "#C9A2EE"};
+            for (int leaf = 0; leaf < 5; ++leaf)
+                c.Oval({flower.x + std::cos(leaf * 1.257) * size * .46, flower.y + std::sin(leaf * 1.257) * size * .36},
+                       size * .34, size * .28, Lit(colours[i / 3 % 5], .2));
+            c.Oval(flower, size * .24, size * .2, i / 3 % 5 == 1 ? "#E98F2E" : "#F7C23C");
+        }
+    }
+    // Light falls on the middle, where things stand.
+    void Light(std::string_view shade) const {
+        c.Glow({0, 30}, width * .42, 46, Hex(evening ? "#FFD98A" : "#FFF9A8", .55));
+        for (double x : {left, left + width}) c.Glow({x, foot}, width * .3, 44, Hex(shade, .34));
+    }
+    // Water from the hills down to `low`, with a sky in it.
+    void Water(double high, double low, Fill colour) const {
+        c.Box({left, high}, width, low - high, .01, colour);
+        for (int i = 0; i < 44; ++i) {
+            const double near = Chance(i * 7 + 2), y = high + 3 + (low - high - 4) * near,
+                         x = left + width * Chance(i * 11);
+            c.Line({{x, y}, {x + 5 + 13 * near, y}}, Hex("#FFFFFF", .22 + .3 * Chance(i)), .5 + .7 * near);
+        }
+    }
+
+    Drawing& c;
+    const double left, top, width, foot;
+    const bool evening;
+};
+
+void Meadow(Drawing& c, const Part& part) {
+    const Country land(c, part);
+    land.Far();
+    const double side = land.width / 2 + 30;
+    c.Soft({{-side, land.foot + 60},
+            {-side, 8},
+            {-side * .5, 0},
+            {0, -5},
+            {side * .5, -1},
+            {side, 7},
+            {side, land.foot + 60}},
+           {land.Lit("#A9DA66"), land.Lit("#5FA83E")});
+    land.Light("#2F6B2C");
+    land.Grass();
+}
+
+// Sand in front of the sea.
+void Shore(Drawing& c, const Part& part) {
+    const Country land(c, part);
+    land.Sky();
+    land.Hills(-9, 15, 130, {land.Lit("#A9D6D2"), land.Lit("#8CC7C0")}, 8);
+    land.Water(-12, land.foot, {land.Lit("#46A6CF"), land.Lit("#8FE3DC")});
+    const double side = land.width / 2 + 30;
+    const Place cape{land.left + land.width * .04, -10};  // with a wood
+    c.Soft({{cape.x - 80, 2}, {cape.x - 50, -14}, {cape.x, -18}, {cape.x + 34, -11}, {cape.x + 52, -6}, {cape.x, -4}},
+           {land.Lit("#8CC76A"), land.Lit("#5F9E58")});
+    land.Wood(cape.x - 22, -12, 6, 15, 5);
+    auto beach = [&](double up, Fill colour) {
+        c.Soft({{-side, land.foot + 60},
+                {-side, 22 - up},
+                {-side * .55, 17 - up},
+                {-side * .1, 24 - up},
+                {side * .4, 19 - up},
+                {side, 9 - up},
+                {side, land.foot + 60}},
+               colour);
+    };
+    beach(7, Hex("#FFFFFF", .35));
+    beach(4, Hex("#FFFFFF", .9));
+    beach(1.5, land.Lit("#D9B877", .2));
+    beach(-2, {land.Lit("#FBE7B4", .2), land.Lit("#E9C583", .3)});
+    land.Light("#B5803C");
+    for (int i = 0; i < 70; ++i) {
+        const double near = Chance(i * 3 + 1), y = 30 + (land.foot - 30) * near;
+        c.Oval({land.left + land.width * Chance(i * 5 + 2), y}, .5 + near, .3 + .5 * near,
+               Hex(i % 4 ? "#C99A55" : "#FFFFFF", .55));
+    }
+}
+
+// The lake, from its bank: what stands in the middle swims.
+void Lake(Drawing& c, const Part& part) {
+    const Country land(c, part);
+    land.Far();
+    const double side = land.width / 2 + 30;
+    c.Soft({{-side, 40}, {-side, -1}, {0, -5}, {side, -2}, {side, 40}}, {land.Lit("#A9DA66"), land.Lit("#6DB548")});
+    land.Water(4, land.foot, {land.Lit("#9ADDE8"), land.Lit("#3E9CC4")});
+    for (double edge : {-1., 1.})
+        c.Soft({{edge * side, land.foot + 30},
+                {edge * side, 34},
+                {edge * side * .86, 44},
+                {edge * side * .7, land.foot - 14},
+                {edge * side * .52, land.foot + 8}},
+               {land.Lit("#A9DA66"), land.Lit("#5FA83E")}, land.Lit("#E3D3A0"), 3);
+    for (auto [x, y, size] :
+         {std::tuple{-.31, 26., 5.}, {-.26, 30., 7.}, {.3, 22., 5.}, {.35, 27., 6.}, {.14, 66., 8.}})
+        c.Oval({land.width * x, y}, size, size * .36, {land.Lit("#8CCB5E"), land.Lit("#4F9A4C")});
+}
 }  // namespace
 
-const PartKinds sceneParts{__TIMESTAMP__, {{"hills", Hills}, {"old_map", OldMap}}};
+const PartKinds sceneParts{
+    __TIMESTAMP__, {{"hills", Hills}, {"lake", Lake}, {"meadow", Meadow}, {"old_map", OldMap}, {"shore", Shore}}};

@@ -203,6 +203,17 @@ std::string Icon(const Value& recipe, int most, bool trimmed) {
                       cairo_image_surface_get_height(canvas.surface)));
 }
 
+// A scene: so many units of the world, with what stands there in the middle of its foot.
+std::string View(const Value& recipe, const Value::List& frame, int most) {
+    const double width = Real(frame.at(0)), height = Real(frame.at(1));
+    Drawing canvas({-width / 2, 80 - height}, width, height, most / std::max(width, height));
+    DrawPicture(canvas, recipe, 0);
+    cairo_surface_flush(canvas.surface);
+    const Picture whole =
+        Cut(canvas.surface, 0, 0, static_cast<int>(width * canvas.scale), static_cast<int>(height * canvas.scale));
+    return Encode(whole.pixels.data(), whole.width, whole.height, false);
+}
+
 // For the progress bars that bring their own pictures.
 std::string Bar(const Value& recipe) {
     const double width = Int(recipe, "width"), height = Int(recipe, "height");
@@ -434,12 +445,15 @@ private:
                 parts = Value::List{part};
             }
             const bool trimmed = Int(file, "trimmed") != 0;
+            const Value& scene = file.At("scene");
             const std::string recipe =
-                "file " + sound + parts.ToJson() + std::to_string(size) + (trimmed ? " trimmed" : "");
+                "file " + sound + parts.ToJson() + std::to_string(size) + scene.ToJson() + (trimmed ? " trimmed" : "");
             Piece& piece = _singles[Int(file, "id")];
             if (_cache.Find(recipe, piece)) continue;
             _jobs.push_back([=, this, &piece] {
-                piece.bytes = picture.empty() ? MakeSound(sound) : Icon(parts, size, trimmed);
+                piece.bytes = picture.empty()  ? MakeSound(sound)
+                              : scene.isNone() ? Icon(parts, size, trimmed)
+                                               : View(parts, *scene.As<Value::List>(), size);
                 _cache.Keep(recipe, piece);
             });
         }
@@ -513,7 +527,7 @@ private:
             const std::string path = single.mapped().hash.substr(0, 8) + "/" + Text(file, "path");
             file["path"] = path;
             const std::string asset = Text(file, "asset");
-            for (auto* own : {"picture", "sound", "size", "trimmed", "asset"}) Erase(file, own);
+            for (auto* own : {"picture", "sound", "size", "scene", "trimmed", "asset"}) Erase(file, own);
             std::string& bytes = single.mapped().bytes;
             if (asset.empty()) out.push_back({path, std::move(bytes)});
             else AddBundle(out, path, WriteBundle(FileName(path), {{asset, BundlePicture, bytes}}));

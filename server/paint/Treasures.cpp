@@ -47,6 +47,34 @@ void Purse(Drawing& c, const Part& part) {
     c.Oval({16, -32}, 4, 4, "#F6C04A", "#A8701E", 1);
 }
 
+// Its "goods" are a list: a harvest is seldom of one kind.
+void Basket(Drawing& c, const Part& part) {
+    const Sized sized(c, part);
+    auto handle = [&](double wide, Fill colour) {
+        c.SoftLine({{-40, -38}, {-34, -78}, {0, -97}, {34, -78}, {40, -38}}, colour, wide);
+    };
+    handle(9, "#8A5A2C");
+    handle(6, "#D9A45A");
+    for (int i = -8; i <= 8; ++i)
+        c.Line({{i * 4. - 1, -95 + i * i * .42}, {i * 4. + 1, -89 + i * i * .42}}, Hex("#8A5A2C", .6), 1.6);
+    c.Oval({0, -40}, 45, 12, "#7A4A24", "#8A5A2C", 2);
+    if (auto* goods = part.record.At("goods").As<Value::List>())
+        for (size_t i = 0; i < goods->size(); ++i) {
+            const double at = (i + .5) / goods->size() * 2 - 1;
+            c.Emoji(*(*goods)[i].As<std::string>(), {at * 38, i % 2 ? -41. : -30.}, 40, {at * .5});
+        }
+    const Shape body{{-46, -40}, {-30, -33}, {0, -29}, {30, -33}, {46, -40}, {38, -5}, {20, 0}, {-20, 0}, {-38, -5}};
+    c.Soft(body, {"#E0AE66", "#B0763A"}, "#7A4A24", 2.4);
+    for (int row = 0; row < 4; ++row)
+        for (int i = -4; i <= 4; ++i) {
+            const double x = (i + row % 2 * .5) * (9.4 - row * .5), y = -27 + row * 7.4 - x * x * .003;
+            if (std::abs(x) < 40 - row * 1.6)
+                c.Box({x - 4, y - 2.4}, 8, 5, 2.4, {"#F3CF8E", "#CF9750"}, Hex("#7A4A24", .5), .8);
+        }
+    c.SoftLine({{-46, -40}, {-30, -33}, {0, -29}, {30, -33}, {46, -40}}, "#7A4A24", 7);
+    c.SoftLine({{-46, -40}, {-30, -33}, {0, -29}, {30, -33}, {46, -40}}, "#E9BE78", 4.4);
+}
+
 void PiggyBank(Drawing& c, const Part& part) {
     const Sized sized(c, part);
     const Fill skin{"#FFC4CC", "#EE8C9F"};
@@ -115,5 +143,6 @@ void Present(Drawing& c, const Part& part) {
 }
 }  // namespace
 
-const PartKinds treasureParts{__TIMESTAMP__,
-                              {{"chest", Chest}, {"piggy_bank", PiggyBank}, {"present", Present}, {"purse", Purse}}};
+const PartKinds treasureParts{
+    __TIMESTAMP__,
+    {{"basket", Basket}, {"chest", Chest}, {"piggy_bank", PiggyBank}, {"present", Present}, {"purse", Purse}}};

@@ -68,6 +68,36 @@ void Well(Drawing& c, const Part&) {
         c.Line({{m.x + i * 10.0, m.y - 48}, {m.x + i * 3.0, m.y - 65}}, Hex("#123B3A", .25), 1);
 }
 
+// A pump of cast iron on a stone slab, with a tub below its spout.
+void Pump(Drawing& c, const Part& part) {
+    const Place m = At(1.2, 1.2);
+    const Fill iron{"#5FB3AA", "#24686C"};
+    const Colour edge = Hex("#17484C");
+    c.Shadow(1.5, 1.4, 34, .32);
+    c.Draw({At(.1, 2.3, 4), At(2.3, 2.3, 4), At(2.3, 2.3), At(.1, 2.3)}, "#A39179");
+    c.Draw({At(2.3, 2.3, 4), At(2.3, .1, 4), At(2.3, .1), At(2.3, 2.3)}, "#8C7B64");
+    c.Draw({At(.1, .1, 4), At(2.3, .1, 4), At(2.3, 2.3, 4), At(.1, 2.3, 4)}, {"#EDE3CF", "#CDBFA6"}, "#9C8870", .9);
+    const double lift = part.has("raised") ? 14 : 0;  // its handle
+    c.SoftLine({{m.x + 4, m.y - 62}, {m.x + 18, m.y - 66 - lift}, {m.x + 34, m.y - 48 - lift * 1.9}}, edge, 6);
+    c.SoftLine({{m.x + 4, m.y - 62}, {m.x + 18, m.y - 66 - lift}, {m.x + 34, m.y - 48 - lift * 1.9}}, "#F08A66", 3.6);
+    c.Soft({{m.x - 14, m.y - 5}, {m.x + 14, m.y - 5}, {m.x + 9, m.y - 13}, {m.x - 9, m.y - 13}}, iron, edge, 1.2);
+    c.Box({m.x - 7.5, m.y - 52}, 15, 43, 3, iron, edge, 1.2);
+    for (double up : {22., 36.}) c.Box({m.x - 9, m.y - up}, 18, 4, 2, {"#8FD0C6", "#3F918D"}, edge, .9);
+    c.SoftLine({{m.x - 6, m.y - 44}, {m.x - 20, m.y - 45}, {m.x - 25, m.y - 35}}, edge, 9);
+    c.SoftLine({{m.x - 6, m.y - 44}, {m.x - 20, m.y - 45}, {m.x - 25, m.y - 35}}, "#43A39B", 6.4);
+    c.Soft({{m.x - 12, m.y - 52}, {m.x + 12, m.y - 52}, {m.x + 8, m.y - 64}, {m.x, m.y - 70}, {m.x - 8, m.y - 64}},
+           iron, edge, 1.2);
+    c.Oval({m.x, m.y - 71}, 3.2, 3.2, Fill("#FFE9A0", "#F3A21F"), "#A8701E", .9);
+    c.Line({{m.x - 3.6, m.y - 48}, {m.x - 3.6, m.y - 14}}, Hex("#FFFFFF", .45), 2.2);
+    const Place tub{m.x - 26, m.y + 4};
+    if (part.has("runs")) c.Line({{tub.x, m.y - 32}, {tub.x, tub.y - 12}}, Fill("#DDF6FB", "#8FD8EA"), 3.6);
+    c.Draw({{tub.x - 16, tub.y - 13}, {tub.x + 16, tub.y - 13}, {tub.x + 12, tub.y + 4}, {tub.x - 12, tub.y + 4}},
+           {"#C88A55", "#945B38"}, "#6B4127", 1);
+    c.Line({{tub.x - 14, tub.y - 5}, {tub.x + 14, tub.y - 5}}, "#5E7476", 2.2);
+    c.Oval({tub.x, tub.y - 13}, 16, 5.4, "#E3AB74", "#6B4127", 1);
+    c.Oval({tub.x, tub.y - 12.6}, 13, 4, part.has("runs") ? Fill("#BDECF5", "#4FB4D0") : Fill("#6B4127", "#8A5A34"));
+}
+
 void Scarecrow(Drawing& c, const Part&) {
     const Place m = At(1, 1);
     c.Shadow(1, 1, 16, .32);
@@ -204,6 +234,7 @@ const PartKinds yardParts{__TIMESTAMP__,
                            {"hives", Hives},
                            {"lamp", Lamp},
                            {"logs", Logs},
+                           {"pump", Pump},
                            {"sack", Sack},
                            {"sawhorse", Sawhorse},
                            {"scarecrow", Scarecrow},

@@ -48,6 +48,7 @@ public:
 
     Texture* grey();          // the same without colours, made when first asked
     Texture* smaller();       // half its size, made when first asked: what shrinks by more than half looks ragged
+    bool opaque();            // nothing shows through it
     const uint8_t* pixels();  // multiplied by alpha
     void Update(int left, int top, int width, int height, const void* rgba);  // multiplied by alpha, too
 
@@ -56,7 +57,6 @@ protected:
 
 private:
     friend class Painter;
-    bool opaque();
     std::vector<std::string> _slices;  // not decoded yet
     PixelBytes _pixels;
     Ref<Texture> _grey, _smaller;

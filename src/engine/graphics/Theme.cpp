@@ -298,9 +298,33 @@ void DrawHill(Painter& painter, const Rect& rect, float radius, float pixel) {
     }
 }
 
+// What doesn't fit is cut off.
+void DrawScene(Painter& painter, Texture* scene, const Rect& rect, float radius, float pixel) {
+    while (scene->width * pixel >= 2 * rect.width && scene->height * pixel >= 2 * rect.height) scene = scene->smaller();
+    const Vec2 size{float(scene->width), float(scene->height)}, middle = rect.center();
+    const float scale = std::max(rect.width / size.x, rect.height / size.y);
+    auto vertex = [&](Vec2 at, float alpha) {
+        return Vertex{at, (at - middle) * (1 / scale) + size * 0.5f, Color{1, 1, 1, alpha}};
+    };
+    constexpr int steps = 10;  // of each corner
+    auto edge = [&](int i, float out) {
+        const int corner = i / (steps + 1) % 4;
+        const float angle = (corner + float(i % (steps + 1)) / steps) * 1.5707963f;
+        const Vec2 from{corner == 0 || corner == 3 ? rect.right() - radius : rect.x + radius,
+                        corner < 2 ? rect.top() - radius : rect.y + radius};
+        return from + Vec2{std::cos(angle), std::sin(angle)} * (radius + out);
+    };
+    for (int i = 0; i < 4 * (steps + 1); ++i) {
+        const Vertex a = vertex(edge(i, 0), 1), b = vertex(edge(i + 1, 0), 1);
+        const Vertex fadeA = vertex(edge(i, pixel), 0), fadeB = vertex(edge(i + 1, pixel), 0);
+        const Vertex vertices[] = {vertex(middle, 1), a, b, a, fadeA, b, b, fadeA, fadeB};
+        painter.DrawTriangles(scene, vertices, 9);
+    }
+}
+
 }  // namespace
 
-void Theme::DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state) {
+void Theme::DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state, Texture* scene) {
     Rect covered = painter.matrix.Bounds(rect);
     if (!(rect.width > 0 && rect.height > 0 && covered.width > 0 && covered.height > 0 && covered.width < 1e6f &&
           covered.height < 1e6f) ||
@@ -329,7 +353,9 @@ void Theme::DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateStat
     }
     for (const Layer& layer : look.layers) {
         DrawLayer(painter, layer, place, radius, unit, pixel);
-        if (layer.kind == Layer::Body && plate == Plate::Hero) DrawHill(painter, place, radius * unit, pixel);
+        if (layer.kind != Layer::Body || plate != Plate::Hero) continue;
+        if (scene) DrawScene(painter, scene, place, radius * unit, pixel);
+        else DrawHill(painter, place, radius * unit, pixel);
     }
     if (plate == Plate::Frame) DrawStitches(painter, place, unit, pixel);
     painter.matrix = before;

@@ -14,7 +14,9 @@ NAMED_ENUM(Sign, Cross, Plus, Tick, Left, Right, Up, Down)
 class Theme {
 public:
     // rims and shadows lie outside the rectangle
-    void DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state = PlateState::Rest);
+    // A scene covers a Hero plate in place of its hill.
+    void DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state = PlateState::Rest,
+                   Texture* scene = nullptr);
     void DrawSign(Painter& painter, Sign sign, const Rect& rect, const Color& color, float outline = 0,
                   const Color& outlineColor = {});
 

@@ -127,6 +127,12 @@ void PlateView::SetState(PlateState value) {
     node->MarkChanged();
 }
 
+void PlateView::SetScene(Texture* value) {
+    if (_scene.get() == value) return;
+    _scene = value;
+    node->MarkChanged();
+}
+
 static void DrawTinted(Painter& painter, const Color& color, auto draw) {
     const Color before = painter.tint;
     painter.tint = before * color;
@@ -135,7 +141,7 @@ static void DrawTinted(Painter& painter, const Color& color, auto draw) {
 }
 
 void PlateView::Draw(Painter& painter, const Rect& rect) {
-    DrawTinted(painter, _color, [&] { theme.DrawPlate(painter, plate, rect, state); });
+    DrawTinted(painter, _color, [&] { theme.DrawPlate(painter, plate, rect, state, _scene); });
 }
 
 void SignView::Draw(Painter& painter, const Rect& rect) { theme.DrawSign(painter, sign, rect, _color); }

@@ -118,7 +118,11 @@ public:
     Plate plate = Plate::Card;
     PlateState state = PlateState::Rest;
     void SetState(PlateState value);
+    void SetScene(Texture* value);
     void Draw(Painter& painter, const Rect& rect) override;
+
+private:
+    Ref<Texture> _scene;
     VIEW(PlateView)
 };
 

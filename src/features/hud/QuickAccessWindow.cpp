@@ -30,9 +30,9 @@ public:
     void OnCreate() override {
         BaseRenderableItem::OnCreate();
         if (_background) return;
-        _background = Templates::Make<ImageLoader>("background", node);
+        _background = Templates::Make<ContextImagePreview>("background", node);
         _background->node->Fill(10, 84, 10, 8);
-        _background->imageIcon->SetImageFit(ImageFit::Contain);
+        _background->node->Add<PlateView>()->plate = Plate::Hero;
         imageLoader = Templates::Make<ImageLoader>("icon", node);
         imageLoader->node->Fill(34, 92, 34, 14);
         _name = MakeLine("name", "text", 80, 64);
@@ -52,10 +52,10 @@ public:
         _place->SetText(card->PlaceName());
         // a name of two lines needs more room below the picture
         const float words = !task ? 14.f : _name->preferredWidth() > _name->node->size().x ? 116.f : 92.f;
-        imageLoader->node->Fill(34, words, 34, 14);
-        _background->node->Fill(10, words - 8, 10, 8);
+        imageLoader->node->Fill(34, words + 14, 34, 18);
+        _background->node->Fill(10, words + 8, 10, 10);
         if (task) {
-            _background->LoadImage(card->BackgroundUrl()).Forget();
+            _background->SetContextImage(card->BackgroundUrl());
             SetIconUrl(card->IconUrl());
         } else imageLoader->SetImage(DrawnSprite("🌱"));
         const NotificationIcons& icons = AssetsBase::GetSupportedNotificationIcons();
@@ -67,7 +67,7 @@ public:
     }
     void OnMouseClickHandler() override { As<QuickAccessCardModel>(baseModel)->ShowTargetWindow(); }
 
-    Ref<ImageLoader> _background;
+    Ref<ContextImagePreview> _background;
     Ref<TextField> _name, _place;
     Ref<NotificationCircle> _notification;
     Ref<LifetimeTimerView> _lifetimeTimer;

@@ -1,4 +1,6 @@
+#include "app/base/IUserData.h"
 #include "app/base/Translator.h"
+#include "data/locations/Locations.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/NodeTweens.h"
@@ -8,6 +10,9 @@
 #include "services/ads/AdNetwork.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/ImageLoader.h"
+#include "world/locations/BaseLocationModel.h"
+#include "world/locations/ILocationHandler.h"
 
 // Whoever plays on a server of their own sees short sample videos.
 
@@ -16,6 +21,8 @@ class SampleVideo : public UIComponent {
 public:
     void OnCreate() override {
         UIComponent::OnCreate();
+        if (auto* place = IUserData::current->locationHandler()->GetActiveLocationModel())
+            land->SetContextImage(place->staticModel->changeLocationImageUrl);
         caption->SetText(Translate("ui_sample_video"));
         closeButton->OnButtonClickSignal.Add(this, &SampleVideo::Leave);
         Animate::MoveX(actor, -420, length)->SetEase(Ease::InOutSine);
@@ -27,6 +34,7 @@ public:
     void OnFirstFrame() override { Start(&SampleVideo::Play); }
 
     Signal<bool> ended;  // whether it was watched
+    Ref<ContextImagePreview> land;
     Ref<TextField> caption, timeText;
     Ref<SceneObject> actor;
     Ref<BaseButtonSimple> closeButton;
@@ -43,7 +51,7 @@ private:
     void Leave() { ended.Invoke(false); }
     VIEW(SampleVideo)
 };
-PARTS(SampleVideo, UIComponent, caption, timeText, actor, closeButton)
+PARTS(SampleVideo, UIComponent, land, caption, timeText, actor, closeButton)
 TEMPLATE(SampleVideo, "Prefabs/View/SampleVideo")
 
 class SampleVideos : public AdNetwork {

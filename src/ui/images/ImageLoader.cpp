@@ -96,11 +96,30 @@ void InteractiveImageLoader::LoadImage(const std::string& url) { image->LoadImag
 Signal<>& InteractiveImageLoader::onClick() { return button->onClick; }
 void InteractiveImageLoader::ChangeButtonEnable(bool enable) { button->SetEnabled(enable); }
 
+void ContextImagePreview::OnCreate() {
+    UIComponent::OnCreate();
+    contextImage->onLoadComplete.Add(this, &ContextImagePreview::OnContextImage);
+}
+void ContextImagePreview::Clear() {
+    contextImage->ClearImage();
+    SetScene(nullptr);
+}
+void ContextImagePreview::OnContextImage() {
+    const Ref<Texture> picture = contextImage->texture();
+    SetScene(picture && picture->opaque() ? picture : nullptr);
+}
+void ContextImagePreview::SetScene(Texture* scene) {
+    auto* plate = contextImage->node->GetAbove<PlateView>();
+    if (!plate || plate->plate != Plate::Hero) return;
+    plate->SetScene(scene);
+    if (scene) contextImage->imageIcon->Clear();
+}
 void ContextImagePreview::Init() {
     UIComponent::Init();
     contextImage->Init(false);
 }
 void ContextImagePreview::SetContextImage(const std::string& url) {
     if (contextImage->node->size() == Vec2()) contextImage->node->Fill(8, 8, 8, 8);  // no template has given it a place
+    if (url.empty()) SetScene(nullptr);
     contextImage->LoadImage(url).Forget();
 }

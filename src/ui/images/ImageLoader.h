@@ -69,15 +69,20 @@ public:
     VIEW(InteractiveImageLoader)
 };
 
-// Drops its picture when it leaves the stage.
+// Drops its picture when it leaves the stage. One that nothing shows through is a scene and fills the whole plate;
+// others stand before the plate's hill.
 class ContextImagePreview : public UIComponent {
 public:
     void Init() override;
     void SetContextImage(const std::string& url);
-    virtual void Clear() { contextImage->ClearImage(); }
+    virtual void Clear();
+    void OnCreate() override;
     void AfterRemovedFromStage() override { Clear(); }
 
     Ref<ImageLoader> contextImage;
 
+private:
+    void OnContextImage();
+    void SetScene(Texture* scene);
     VIEW(ContextImagePreview)
 };

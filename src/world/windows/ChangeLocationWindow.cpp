@@ -12,17 +12,18 @@ class ChangeLocationWindow : public ObjectWindow {
 public:
     void Init() override {
         ObjectWindow::Init();
+        backgroundImage->Init();
         actionButton->SetLabelText(Translate("ui_button_go"));
         actionButton->OnButtonClickSignal.Add(this, &ChangeLocationWindow::OnActionButtonClick);
     }
-    Ref<ImageLoader> backgroundImage;
+    Ref<ContextImagePreview> backgroundImage;
     Ref<TextField> messageView;
     Ref<ButtonSimpleWithLabel> actionButton;
 
 protected:
     void DrawContent() override {
         messageView->SetText(change()->GetDescription());
-        backgroundImage->LoadImage(change()->backgroundImageUrl()).Forget();
+        backgroundImage->SetContextImage(change()->backgroundImageUrl());
     }
 
 private:

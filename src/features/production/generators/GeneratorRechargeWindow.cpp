@@ -34,7 +34,7 @@ public:
     }
 
     Ref<SceneObject> rechargeContent;
-    Ref<ImageLoader> objectPreview;
+    Ref<ContextImagePreview> objectPreview;
     Ref<ObjectTimerView> timerView;           // how long it will take
     Ref<ConstructionTimerView> timeLeftView;  // and how long it still takes
     Ref<TextField> timeLeftDescription, costsTitle;
@@ -61,7 +61,7 @@ protected:
     void DrawContent() override {
         const bool busy = generatorModel()->isBusy();
         workers->Draw(workerCount());
-        objectPreview->LoadImage(generatorModel()->GetContextImageUrl()).Forget();
+        objectPreview->SetContextImage(generatorModel()->GetContextImageUrl());
         buildButton->SetLabelText(Translate(generatorModel()->generatorAttributes().rechargeAlias()));
         costsLoader->SetData(busy ? std::vector<Ref<CostModel>>() : generatorModel()->generatorBehavior->rechargeCosts);
         costsLoader->DrawLoader();
