@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <boost/beast/core.hpp>
 #include <boost/beast/websocket.hpp>
-#include "app/base/EmptyHub.h"
+#include "app/base/IUserData.h"
 #include "engine/platform/Web.h"
 #include "engine/records/Record.h"
 #include "foundation/Logger.h"
@@ -10,7 +10,7 @@
 #include "tests/engine/Peer.h"
 
 namespace {
-struct Hub : EmptyHub {};
+struct Hub : Object, IUserData {};
 class Numbered : public BaseCommand {
 public:
     Numbered(int number, int& answered) : BaseCommand("number"), answered(answered) { payload["number"] = number; }

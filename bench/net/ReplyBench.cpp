@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 #include <rapidjson/reader.h>
-#include "app/base/EmptyHub.h"
+#include "app/base/IUserData.h"
 #include "foundation/Logger.h"
 #include "net/ServerResponse.h"
 #include "net/SocketConnectionFacade.h"
@@ -37,9 +37,12 @@ static std::string Reply() {
 }
 
 namespace {
-struct Hub : EmptyHub {
-    void UpdateObjects(const UserObjects& objects) override { count += objects.size(); }
-    size_t count = 0;
+struct Hub : Object, IUserData {};
+
+struct CountObjects : BaseCommand {
+    using BaseCommand::BaseCommand;
+    void OnUpdateObjects(const UserObjects& objects) override { count += objects.size(); }
+    static inline size_t count = 0;
 };
 }  // namespace
 
@@ -63,14 +66,16 @@ static void ApplyReply(benchmark::State& state) {
     auto hub = New<Hub>();
     IUserData::current = hub;
     Logger::enabled = false;
+    CountObjects::count = 0;
     const std::string frame = R"({"token":"abcdefghijklmnopqrstuvwxy","data":)" + Reply() + "}";
     for (auto _ : state) {
-        auto command = New<BaseCommand>("object/build");
+        auto command = New<CountObjects>("object/build");
         command->HandleResponse(SocketMessageData::Read(frame).data);
         command = nullptr;
         Object::Sweep();
     }
-    if (hub->count != static_cast<size_t>(state.iterations()) * 1000) state.SkipWithError("objects are missing");
+    if (CountObjects::count != static_cast<size_t>(state.iterations()) * 1000)
+        state.SkipWithError("objects are missing");
     state.SetBytesProcessed(static_cast<int64_t>(state.iterations() * frame.size()));
     IUserData::current = nullptr;
 }

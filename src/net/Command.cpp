@@ -1,11 +1,9 @@
 #include "net/Command.h"
 #include "app/base/IUserData.h"
-#include "app/base/Translator.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/records/Record.h"
 #include "foundation/Logger.h"
-#include "net/AppliedCostData.h"
 #include "net/ServerResponse.h"
 
 static std::vector<AbstractCommand*> users;  // the commands that use things
@@ -161,85 +159,6 @@ void BaseCommand::CompareCosts(const ServerResponse& response) const {
     };
     Logger::LogWarn("[costs] " + name + " takes " + list(taken) + "and was to take " + list(counted));
 }
-
-template<class T>
-static T* Present(std::optional<T>& block) {
-    return block ? &*block : nullptr;
-}
-
-void BaseCommand::ProcessUpdate(ServerResponse& response) {
-    auto appliedCosts = New<AppliedCostData>(Need(response.applied_costs, "applied_costs"), response.resources);
-    userData->SendResourceUpdateAnalytics(appliedCosts);
-    if (auto costs = appliedCosts->SplitPositiveCosts("level_up_energy_renew"); !costs.empty())
-        userData->UpdateResourceArray(costs);
-    if (auto costs = appliedCosts->SplitPositiveCosts("event_milestone_rewards"); !costs.empty())
-        userData->ProcessDropWindowLoot(costs, Translator::Translate("ui_milestone_reward"));
-    userData->UpdateUser(Present(response.user), appliedCosts);
-    userData->UpdateLocations(response.locations);
-    userData->UpdateAreas(response.areas);
-    userData->UpdateDecorationStates(response.decoration_states);
-    // whatever a command does with its gains: capacities and waiting times are as the server has them
-    if (!appliedCosts->commonParams.empty()) userData->UpdateResourceArray(appliedCosts->commonParams);
-    OnUpdateResources(appliedCosts);
-    if (!response.storages.empty()) userData->UpdateStorages(response.storages);
-    OnUpdateObjects(response.objects);
-    OnUpdateAppearance(response.appearances);
-    OnUpdateCharacters(response.characters);
-    userData->UpdateEpisodes(response.episodes);
-    OnUpdateQuests(response.quests);
-    OnUpdateOrders(response.orders);
-    userData->UpdateSpecialOffers(response.special_offers);
-    OnUpdateDailyBonuses(Present(response.daily_bonus), appliedCosts);
-    userData->UpdateResearches(response.researches);
-    userData->UpdateDailyTask(Present(response.daily_task));
-    userData->UpdateQuestActionPlans(response.quest_action_plans);
-    userData->UpdateSeasons(response.seasons, false);
-    OnUpdateLocalRatings(response.local_ratings);
-    userData->UpdateModifiers(response.modifiers);
-    userData->UpdateEventMilestones(response.event_milestones);
-    OnUpdatePurchaseChain(response.purchase_chain, appliedCosts);
-    userData->UpdatePiggyBanks(response.piggy_banks);
-    userData->UpdatePlaytimeRewards(response.playtime_rewards);
-    userData->UpdateQuestWaveSet(response.quest_wave_sets);
-    userData->UpdateQuestChainOffer(response.quest_chain_offers);
-    userData->UpdateQuestStoryRecords(response.quest_story_records);
-}
-
-void BaseCommand::OnUpdateLocalRatings(const Records<RawUserLocalRatingData>& ratings) {
-    userData->UpdateLocalRatings(ratings);
-}
-void BaseCommand::OnUpdateOrders(const Records<RawUserOrder>& orders) { userData->OnUpdateOrders(orders); }
-void BaseCommand::OnUpdateDailyBonuses(RawDailyBonusUserData* dailyBonus, AppliedCostData*) {
-    userData->UpdateDailyBonus(dailyBonus, {});
-}
-void BaseCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
-    userData->UpdateCharacters(characters);
-}
-void BaseCommand::OnUpdateQuests(const Records<RawUserQuestData>& quests) { userData->UpdateQuests(quests); }
-void BaseCommand::OnUpdateObjects(const UserObjects& objects) { userData->UpdateObjects(objects); }
-void BaseCommand::OnUpdatePurchaseChain(const Records<RawUserPurchaseChainData>& chains, AppliedCostData*) {
-    userData->UpdatePurchaseChain(chains);
-}
-
-void BaseCommand::OnUpdateAppearance(const Records<RawAppearancesLocationData>& appearances) {
-    if (!appearances.empty()) userData->UpdateCharacterAppearances(appearances);
-}
-
-void BaseCommand::OnUpdateResources(AppliedCostData* appliedCosts) { UpdateResources(appliedCosts); }
-
-void BaseCommand::UpdateResources(AppliedCostData* appliedCosts) {
-    if (!appliedCosts) return;
-    userData->UpdateResourceCosts(appliedCosts->negativeCosts);
-    userData->UpdateResourceCosts(appliedCosts->positiveCosts);
-}
-
-void DropLootCommand::UpdateResources(AppliedCostData* appliedCosts) {
-    userData->ProcessDropLocationLoot(appliedCosts->positiveCosts, GetDropLootPosition(), CollectWindowRequired(),
-                                      GetDropLootPoint());
-    userData->UpdateResourceCosts(appliedCosts->negativeCosts);
-}
-
-std::optional<Vec2> DropLootCommand::GetDropLootPoint() const { return {}; }
 
 std::string KeyGenUtil::GenerateToken(int length) {
     Random random;

@@ -79,7 +79,7 @@ private:
     friend class BaseCommand;
 };
 
-// A command whose reply changes the player's models, block by block in a fixed order.
+// A command whose reply changes the player's models, block by block in a fixed order (app/shell/Replies.cpp).
 class BaseCommand : public AbstractCommand {
 public:
     explicit BaseCommand(std::string name);

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 #include "app/base/DeveloperPreferences.h"
-#include "app/base/EmptyHub.h"
+#include "app/base/IUserData.h"
 #include "app/base/LocalSetting.h"
 #include "app/base/Translator.h"
 #include "engine/Engine.h"
@@ -23,7 +23,7 @@ struct Counter : Object {
     void Count() { ++count; }
     int count = 0;
 };
-struct Hub : EmptyHub {};
+struct Hub : Object, IUserData {};
 }  // namespace
 
 TEST(PlayerPreferences, StartFromWhatTheServerKept) {

@@ -23,7 +23,6 @@ const std::vector<int> one{13001}, two{13001, 13002};
 struct ResearchingHub : PlayerHub {
     using PlayerHub::PlayerHub;
     IResearchHandler* researchHandler() const override { return researches; }
-    void UpdateResearches(const Records<RawResearchResponse>& records) override { researches->Update(records); }
     Ref<ResearchHandler> researches = New<ResearchHandler>(this);
 };
 

@@ -20,7 +20,7 @@ struct GamesHub : PlayerHub {
         return New<MergeMiniGameOrderController>();
     }
     void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override {
-        UpdateResourceArray(costs);
+        resources->UpdateResourceArray(costs);
     }
     void SendCommand(AbstractCommand* command) override {
         waiting.emplace_back(command);

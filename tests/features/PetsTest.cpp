@@ -23,7 +23,6 @@ struct PetHub : PlayerHub {
     IPetsHandler* petsHandler() const override { return pets; }
     CustomizationHandler* customizationHandler() const override { return customization; }
     Ref<PetRewardBehavior> CreatePetRewardBehavior() override { return New<PetRewardBehavior>(); }
-    void UpdateUser(RawUserData* data, AppliedCostData* costs) override { user->Update(data, costs); }
 
     Ref<PlayerModel> user;
     Ref<PetsHandler> pets;

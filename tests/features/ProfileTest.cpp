@@ -24,8 +24,6 @@ struct ProfileHub : PlayerHub {
     }
     IQuestsHandler* questsHandler() const override { return quests; }
     PlayerModel* player() const override { return _player; }
-    void UpdateUser(RawUserData* data, AppliedCostData* costs) override { _player->Update(data, costs); }
-    void UpdateQuests(const Records<RawUserQuestData>& records) override { quests->UpdateQuests(records); }
     void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override {
         resources->UpdateResourceArray(costs);
     }

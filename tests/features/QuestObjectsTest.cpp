@@ -33,12 +33,7 @@ struct QuestObjectsHub : PlayerHub {
         stories->UpdateQuestStoryRecords(state.quest_story_records);
     }
     IQuestsHandler* questsHandler() const override { return quests; }
-    void UpdateQuests(const Records<RawUserQuestData>& records) override {
-        if (!records.empty()) quests->UpdateQuests(records);
-    }
-    void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override {
-        if (!records.empty()) stories->UpdateQuestStoryRecords(records);
-    }
+    QuestStoryHandler* questStoryHandler() const override { return stories; }
     void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override {
         resources->UpdateResourceArray(costs);
     }

@@ -17,14 +17,8 @@ struct SetsHub : PlayerHub {
     using PlayerHub::PlayerHub;
     IQuestsHandler* questsHandler() const override { return quests; }
     QuestWaveSetHandler* questWaveSetHandler() const override { return waves; }
+    QuestChainOfferHandler* questChainOfferHandler() const override { return chains; }
     Ref<IQuestSetController> CreateQuestSetController() override { return New<QuestSetController>(); }
-    void UpdateQuests(const Records<RawUserQuestData>& records) override { quests->UpdateQuests(records); }
-    void UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>& records) override {
-        waves->UpdateQuestWaveSet(records);
-    }
-    void UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>& records) override {
-        chains->UpdateQuestChainOffer(records);
-    }
 
     const Ref<QuestsHandler> quests = New<QuestsHandler>(this);
     const Ref<QuestWaveSetHandler> waves = New<QuestWaveSetHandler>(this);

@@ -32,10 +32,6 @@ struct QuestHub : PlayerHub {
         quests->OnLocationHandlerInit();
     }
     IQuestsHandler* questsHandler() const override { return quests; }
-    void UpdateQuests(const Records<RawUserQuestData>& records) override {
-        if (!records.empty()) quests->UpdateQuests(records);
-    }
-    void UpdateDailyTask(RawUserDailyTask* record) override { quests->UpdateDailyTask(record); }
     void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string&) override {
         resources->UpdateResourceArray(costs);
     }

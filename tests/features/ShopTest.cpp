@@ -9,8 +9,6 @@
 #include "features/shop/offers/SpecialOfferModels.h"
 #include "features/shop/piggybank/PiggyBankModel.h"
 #include "net/Command.h"
-#include "net/SocketConnectionFacade.h"
-#include "net/SocketMessageData.h"
 #include "tests/world/HubTest.h"
 
 namespace {
@@ -53,19 +51,9 @@ struct ShopHub : PlayerHub {
         banks = New<PiggyBankHandler>(this, state.piggy_banks);
     }
     IQuestsHandler* questsHandler() const override { return quests; }
-    void UpdateQuests(const Records<RawUserQuestData>& records) override {
-        if (!records.empty()) quests->UpdateQuests(records);
-    }
     ProductsHandler* productsController() const override { return products; }
     PiggyBankHandler* piggyBankHandler() const override { return banks; }
-    void UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) override {
-        products->UpdateSpecialOffers(records);
-    }
-    void UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) override {
-        chains->UpdatePurchaseChain(records);
-    }
-    void UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) override { banks->UpdatePiggyBanks(records); }
-    void OnUpdateOrders(const Records<RawUserOrder>& records) override { products->UpdateOrders(records); }
+    PurchaseChainHandler* purchaseChainHandler() const override { return chains; }
 
     Ref<QuestsHandler> quests;
     Ref<Store> store;
@@ -97,7 +85,7 @@ TEST_F(ShopTest, APurchaseGoesThroughItsWholeCourse) {
     EXPECT_EQ(At(push, "data.user.current_vip_level"), "1") << "50 crowns are the first rank";
 
     const int gems = resources.premiumResource()->amount();
-    PushNotificationFactory().CreateCommand({.command = "order/paid"})->HandleResponse(At(push, "data"));
+    New<BaseCommand>("order/paid")->HandleResponse(At(push, "data"));
     EXPECT_EQ(resources.premiumResource()->amount(), gems + 110 + 5) << "with the gems of the rank";
     EXPECT_EQ(resources.GetResource(crown)->amount(), 50);
 

@@ -6,6 +6,7 @@
 #include "features/economy/modifiers/ModifierStrategies.h"
 #include "features/economy/resources/Bin.h"
 #include "features/economy/resources/ResourceKinds.h"
+#include "features/economy/storage/StorageHandler.h"
 #include "net/Command.h"
 #include "net/UserRecords.h"
 #include "tests/data/SmallLibrary.h"

@@ -1,19 +1,20 @@
 #include <gtest/gtest.h>
-#include "app/base/EmptyHub.h"
+#include "app/base/IUserData.h"
 #include "engine/core/Time.h"
 #include "engine/records/Record.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "net/AppliedCostData.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 
 namespace {
-class Hub : public EmptyHub {
+class Hub : public Object, public IUserData {
 public:
-    void UpdateResourceArray(const std::vector<Cost>& costs) override { log += "now" + Sum(costs); }
-    void UpdateResourceArray(const std::vector<CommonResourceParam>& params) override {
-        log += "params" + std::to_string(*params.at(0).capacity) + " ";
+    Hub() {
+        resources->changeResourcesSignal.Add(this, [this] { log += "now "; });
     }
+    ResourcesHandler* resourcesHandler() const override { return resources; }
     void UpdateResourceCosts(const Costs& costs) override {
         for (auto& [reason, list] : costs) log += reason + Sum(list);
     }
@@ -23,33 +24,13 @@ public:
     void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool, std::optional<Vec2>) override {
         log += "drop " + std::to_string(costs.size()) + " at " + position + " ";
     }
-    void UpdateUser(RawUserData* user, AppliedCostData*) override {
-        if (user) log += "user ";
-    }
-    void UpdateObjects(const UserObjects& objects) override {
-        if (auto* gone = objects.Find(12); gone && !*gone) log += "gone ";
-        if (!objects.empty()) log += "objects ";
-    }
-    void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>&) override { log += "appearances "; }
-    void UpdateCharacters(const Records<RawCharacterLocationData>& characters) override {
-        if (!characters.empty()) log += "characters ";
-    }
-    void UpdateEpisodes(const Records<RawEpisode>& episodes) override {
-        if (!episodes.empty()) log += "episodes ";
-    }
-    void UpdateQuests(const Records<RawUserQuestData>& quests) override {
-        if (!quests.empty()) log += "quests ";
-    }
-    void OnUpdateOrders(const Records<RawUserOrder>& orders) override {
-        if (!orders.empty()) throw std::runtime_error("orders");
-    }
-    void UpdateSpecialOffers(const Records<RawUserSpecialOffer>&) override { log += "later "; }
     static std::string Sum(const std::vector<Cost>& costs) {
         std::string text;
         for (const Cost& cost : costs) text += ":" + std::to_string(cost.delta);
         return text + " ";
     }
     std::string log;
+    const Ref<ResourcesHandler> resources = New<ResourcesHandler>(this);
 };
 
 class BuildCommand : public BaseCommand {
@@ -60,7 +41,23 @@ public:
 protected:
     void GetParams() override { payload["flipped"] = "1"; }
     void ProcessErrorResponse() override { undone = true; }
-    void OnHandleComplete() override { static_cast<Hub*>(userData)->log += "done"; }
+    void OnUpdateObjects(const UserObjects& objects) override {
+        if (auto* gone = objects.Find(12); gone && !*gone) Note("gone");
+        Note("objects");
+    }
+    void OnUpdateAppearance(const Records<RawAppearancesLocationData>&) override { Note("appearances"); }
+    void OnUpdateCharacters(const Records<RawCharacterLocationData>&) override { Note("characters"); }
+    void OnUpdateQuests(const Records<RawUserQuestData>&) override { Note("quests"); }
+    void OnUpdateOrders(const Records<RawUserOrder>& orders) override {
+        if (!orders.empty()) throw std::runtime_error("orders");
+    }
+    void OnUpdateDailyBonuses(RawDailyBonusUserData*, AppliedCostData*) override { Note("bonus"); }
+    void OnUpdateLocalRatings(const Records<RawUserLocalRatingData>&) override { Note("ratings"); }
+    void OnUpdatePurchaseChain(const Records<RawUserPurchaseChainData>&, AppliedCostData*) override { Note("chain"); }
+    void OnHandleComplete() override { Note("done"); }
+
+private:
+    void Note(const std::string& what) { static_cast<Hub*>(userData)->log += what + " "; }
 };
 
 struct CommandTest : testing::Test {
@@ -91,11 +88,12 @@ TEST_F(CommandTest, AReplyIsAppliedInItsOrder) {
         const Case& c : std::vector<Case>{
             {R"({"objects": {"12": null}, "quests": {"1": {}}, "episodes": {"1": {}}, "characters": {"1": {}}, "appearances": {"1": {}}, "user": {"id": 1}, "resources": {"1": {"id": 1, "amount": 7, "capacity": 9}},
                  "applied_costs": {"event_milestone_rewards": [{"resource_id": 1, "delta": 5}], "plan": [{"resource_id": 1, "delta": -2}, {"resource_id": 2, "delta": 3}], "level_up_energy_renew": [{"resource_id": 4, "delta": 8}]}})",
-             "now:8 window:5 user params9 plan:-2 plan:3 gone objects appearances characters episodes quests later done",
+             "now window:5 now plan:-2 plan:3 gone objects appearances characters quests bonus ratings chain done ",
              false},
-            {R"({"applied_costs": {}, "orders": {"1": {}}, "special_offers": {"1": {}}})", "done", true},
-            {R"({"objects": {"12": null}})", "done", true},
-            {"null", "done", true}}) {
+            {R"({"applied_costs": {}, "orders": {"1": {}}, "special_offers": {"1": {}}})",
+             "objects appearances characters quests done ", true},
+            {R"({"objects": {"12": null}})", "done ", true},
+            {"null", "done ", true}}) {
         hub->log.clear();
         errors.clear();
         New<BuildCommand>()->HandleResponse(c.reply);
@@ -106,7 +104,7 @@ TEST_F(CommandTest, AReplyIsAppliedInItsOrder) {
     hub->log.clear();
     New<DropLootCommand>("x")->HandleResponse(
         R"({"applied_costs": {"a": [{"resource_id": 1, "delta": -2}, {"resource_id": 2, "delta": 3}]}})");
-    EXPECT_EQ(hub->log, "drop 1 at world-center a:-2 later ");
+    EXPECT_EQ(hub->log, "drop 1 at world-center a:-2 ");
     EXPECT_THROW(New<BuildCommand>()->HandleResponse(R"({"applied_costs": {}, "areas": 5})"), DataError);
     EXPECT_THROW(New<BuildCommand>()->HandleResponse("{"), DataError);
 }

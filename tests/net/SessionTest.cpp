@@ -4,7 +4,7 @@
 #include <spawn.h>
 #include <sys/wait.h>
 #include "../engine/Peer.h"
-#include "app/base/EmptyHub.h"
+#include "app/base/IUserData.h"
 #include "app/base/LocalSetting.h"
 #include "engine/core/MainThreadExecutor.h"
 #include "engine/platform/Device.h"
@@ -48,10 +48,7 @@ private:
     pid_t _id = 0;
 };
 
-struct Hub : EmptyHub {
-    void UpdateObjects(const UserObjects& objects) override {
-        for (auto& [id, object] : objects) seen[id] = object ? object->x.value_or(-1) : -2;
-    }
+struct Hub : Object, IUserData {
     std::map<int, float> seen;
 };
 
@@ -62,6 +59,11 @@ public:
         payload["x"] = x;
         payload["y"] = y;
         payload["flipped"] = "0";
+    }
+
+protected:
+    void OnUpdateObjects(const UserObjects& objects) override {
+        for (auto& [id, object] : objects) static_cast<Hub*>(userData)->seen[id] = object ? object->x.value_or(-1) : -2;
     }
 };
 

@@ -2,7 +2,7 @@
 #include <boost/beast/websocket.hpp>
 #include <gtest/gtest.h>
 #include "../engine/Peer.h"
-#include "app/base/EmptyHub.h"
+#include "app/base/IUserData.h"
 #include "engine/core/MainThreadExecutor.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Web.h"
@@ -43,13 +43,10 @@ void Obey(Peer::Socket& socket) {
     }
 }
 
-struct Hub : EmptyHub {
+struct Hub : Object, IUserData {
     void ScheduleRestart(int seconds) override { log += "restart" + std::to_string(seconds) + " "; }
     void UpdateResourceCosts(const Costs& costs) override {
         for (auto& [reason, list] : costs) log += reason + " ";
-    }
-    void OnFollowerAdded(const Records<RawUserFollowerData>& followers) override {
-        log += "follower" + std::to_string(followers.begin()->first) + " ";
     }
     std::string log;
 };
@@ -256,15 +253,16 @@ TEST_F(SocketTest, ASecondTapSendsNothingAndTheLastReplySetsFree) {
 TEST_F(SocketTest, PushesWaitForTheGame) {
     Peer peer(Obey);
     Open(peer);
-    auto ask = Send({R"({"command":"restart","data":{"delay":30}})",
-                     R"({"command":"follower-added","data":{"applied_costs":{},"followers":{"7":{"id":7}}}})", good});
+    auto ask = Send(
+        {R"({"command":"restart","data":{"delay":30}})",
+         R"({"command":"order/gift-received","data":{"applied_costs":{"gift":[{"resource_id":1,"delta":2}]}}})", good});
     EXPECT_TRUE(Until([&] { return ask->handled == 1; }));
     EXPECT_EQ(hub->log, "a ");
     channel->Initialize();
-    EXPECT_EQ(hub->log, "a restart30 follower7 ");
+    EXPECT_EQ(hub->log, "a restart30 gift ");
     ask = Send({R"({"token":null,"command":"restart","data":{"delay":5}})", good});
     EXPECT_TRUE(Until([&] { return ask->handled == 1; }));
-    EXPECT_EQ(hub->log, "a restart30 follower7 restart5 a ");
+    EXPECT_EQ(hub->log, "a restart30 gift restart5 a ");
 }
 
 TEST_F(SocketTest, WhoeverClosesTheLine) {

@@ -8,134 +8,94 @@
 
 class AppliedCostData;
 struct Cost;
-struct CommonResourceParam;
-struct UserObjects;
 
-// The hub: how features, commands and windows reach the player's models.
+// The hub: how features, commands and windows reach the player's models. Who derives from it overrides what is needed.
 class IUserData {
 public:
     using Costs = Dictionary<std::string, std::vector<Cost>>;  // by reason
     static IUserData* current;                                 // the running game's
 
-    virtual void SendCommand(AbstractCommand* command) = 0;
-    virtual void AskToWait() = 0;  // tells the player that the server hasn't answered yet
+    virtual void SendCommand(AbstractCommand*) {}
+    virtual void AskToWait() {}  // tells the player that the server hasn't answered yet
 
     // Who is responsible for what. None until the start has got that far, and for what a visit must not reach.
-    virtual PlayerModel* player() const = 0;
-    virtual ResourcesHandler* resourcesHandler() const = 0;
-    virtual ILocationHandler* locationHandler() const = 0;
-    virtual QuestActionHandler* questActionHandler() const = 0;
-    virtual CursorModeController* cursorModesController() const = 0;
-    virtual UserInterfaceModel* uiModel() const = 0;
-    virtual IDataAccessLayer* dataAccessLayer() const = 0;
-    virtual TimerController* timerController() const = 0;
-    virtual AnalyticsHandler* analytics() const = 0;
-    virtual NeighbourHandler* neighboursHandler() const = 0;
-    virtual PlayerPreferences* userPreferences() const = 0;
-    virtual UserCacheService* userCache() const = 0;
-    virtual IEntityWaresHandler* entityWaresHandler() const = 0;
-    virtual VisitHandler* visitHandler() const = 0;
-    virtual PhrasesBubbleHandler* phrasesBubbleHandler() const = 0;
-    virtual EventsHandler* eventsHandler() const = 0;
-    virtual EpisodesHandler* episodesHandler() const = 0;
-    virtual SeasonsHandler* seasonsHandler() const = 0;
-    virtual IQuestsHandler* questsHandler() const = 0;
-    virtual CustomizationHandler* customizationHandler() const = 0;
-    virtual IFindResourceHelper* resourceHelper() const = 0;
-    virtual IResearchHandler* researchHandler() const = 0;
-    virtual AdsHandler* adsHandler() const = 0;
-    virtual IPetsHandler* petsHandler() const = 0;
-    virtual IGroupHandler* groupHandler() const = 0;
-    virtual UserEntityCounter* entityCounter() const = 0;
-    virtual QuestWaveSetHandler* questWaveSetHandler() const = 0;
-    virtual IModifiersHandler* modifiersHandler() const = 0;
-    virtual ProductsHandler* productsController() const = 0;
-    virtual IPushNotificationsHandler* pushNotificationsHandler() const = 0;
-    virtual ExternalLogger* externalLogger() const = 0;
-    virtual NewsHandler* newsHandler() const = 0;
-    virtual SocialIntegrationController* socialIntegration() const = 0;
-    virtual CollectionsHandler* collectionsHandler() const = 0;
-    virtual CharacterCollectionHandler* characterCollectionHandler() const = 0;
-    virtual PlayerProfileHandler* playerProfileHandler() const = 0;
-    virtual LocalRatingsHandler* localRatingsHandler() const = 0;
-    virtual EventMilestoneHandler* eventMilestonesHandler() const = 0;
-    virtual EventSpawnObjectHandler* eventSpawnObjectHandler() const = 0;
-    virtual PurchaseChainHandler* purchaseChainHandler() const = 0;
-    virtual PiggyBankHandler* piggyBankHandler() const = 0;
-    virtual PlaytimeRewardsHandler* playtimeRewardsHandler() const = 0;
-    virtual DailyBonusHandler* dailyBonusHandler() const = 0;
-    virtual QuestChainOfferHandler* questChainOfferHandler() const = 0;
-    virtual QuestStoryHandler* questStoryHandler() const = 0;
-    virtual RateAppHandler* rateAppHandler() const = 0;
-    virtual LoginHandler* login() const = 0;
-    virtual PreferencesController* preferences() const = 0;
+    virtual PlayerModel* player() const { return nullptr; }
+    virtual ResourcesHandler* resourcesHandler() const { return nullptr; }
+    virtual ILocationHandler* locationHandler() const { return nullptr; }
+    virtual QuestActionHandler* questActionHandler() const { return nullptr; }
+    virtual CursorModeController* cursorModesController() const { return nullptr; }
+    virtual UserInterfaceModel* uiModel() const { return nullptr; }
+    virtual IDataAccessLayer* dataAccessLayer() const { return nullptr; }
+    virtual TimerController* timerController() const { return nullptr; }
+    virtual AnalyticsHandler* analytics() const { return nullptr; }
+    virtual NeighbourHandler* neighboursHandler() const { return nullptr; }
+    virtual PlayerPreferences* userPreferences() const { return nullptr; }
+    virtual UserCacheService* userCache() const { return nullptr; }
+    virtual IEntityWaresHandler* entityWaresHandler() const { return nullptr; }
+    virtual VisitHandler* visitHandler() const { return nullptr; }
+    virtual PhrasesBubbleHandler* phrasesBubbleHandler() const { return nullptr; }
+    virtual EventsHandler* eventsHandler() const { return nullptr; }
+    virtual EpisodesHandler* episodesHandler() const { return nullptr; }
+    virtual SeasonsHandler* seasonsHandler() const { return nullptr; }
+    virtual IQuestsHandler* questsHandler() const { return nullptr; }
+    virtual CustomizationHandler* customizationHandler() const { return nullptr; }
+    virtual IFindResourceHelper* resourceHelper() const { return nullptr; }
+    virtual IResearchHandler* researchHandler() const { return nullptr; }
+    virtual AdsHandler* adsHandler() const { return nullptr; }
+    virtual IPetsHandler* petsHandler() const { return nullptr; }
+    virtual IGroupHandler* groupHandler() const { return nullptr; }
+    virtual UserEntityCounter* entityCounter() const { return nullptr; }
+    virtual QuestWaveSetHandler* questWaveSetHandler() const { return nullptr; }
+    virtual IModifiersHandler* modifiersHandler() const { return nullptr; }
+    virtual ProductsHandler* productsController() const { return nullptr; }
+    virtual IPushNotificationsHandler* pushNotificationsHandler() const { return nullptr; }
+    virtual ExternalLogger* externalLogger() const { return nullptr; }
+    virtual NewsHandler* newsHandler() const { return nullptr; }
+    virtual SocialIntegrationController* socialIntegration() const { return nullptr; }
+    virtual CollectionsHandler* collectionsHandler() const { return nullptr; }
+    virtual CharacterCollectionHandler* characterCollectionHandler() const { return nullptr; }
+    virtual PlayerProfileHandler* playerProfileHandler() const { return nullptr; }
+    virtual LocalRatingsHandler* localRatingsHandler() const { return nullptr; }
+    virtual EventMilestoneHandler* eventMilestonesHandler() const { return nullptr; }
+    virtual EventSpawnObjectHandler* eventSpawnObjectHandler() const { return nullptr; }
+    virtual PurchaseChainHandler* purchaseChainHandler() const { return nullptr; }
+    virtual PiggyBankHandler* piggyBankHandler() const { return nullptr; }
+    virtual PlaytimeRewardsHandler* playtimeRewardsHandler() const { return nullptr; }
+    virtual DailyBonusHandler* dailyBonusHandler() const { return nullptr; }
+    virtual QuestChainOfferHandler* questChainOfferHandler() const { return nullptr; }
+    virtual QuestStoryHandler* questStoryHandler() const { return nullptr; }
+    virtual RateAppHandler* rateAppHandler() const { return nullptr; }
+    virtual LoginHandler* login() const { return nullptr; }
+    virtual PreferencesController* preferences() const { return nullptr; }
 
     // Made anew at each call.
-    virtual Ref<IOrderController> CreateOrderController() = 0;
-    virtual Ref<IQuestSetController> CreateQuestSetController() = 0;
-    virtual Ref<ObjectWishControllerBase> CreateObjectWishController(ObjectWishModel*) = 0;
-    virtual Ref<PetRewardBehavior> CreatePetRewardBehavior() = 0;
-    virtual Ref<IMergeFieldController> CreateMergeMiniGameFieldController() = 0;
-    virtual Ref<IMergeOrderController> CreateMergeMiniGameOrderController() = 0;
+    virtual Ref<IOrderController> CreateOrderController() { return {}; }
+    virtual Ref<IQuestSetController> CreateQuestSetController() { return {}; }
+    virtual Ref<ObjectWishControllerBase> CreateObjectWishController(ObjectWishModel*) { return {}; }
+    virtual Ref<PetRewardBehavior> CreatePetRewardBehavior() { return {}; }
+    virtual Ref<IMergeFieldController> CreateMergeMiniGameFieldController() { return {}; }
+    virtual Ref<IMergeOrderController> CreateMergeMiniGameOrderController() { return {}; }
 
     // Gifts of neighbours that the player has placed, or not yet.
-    virtual void UpdateGiftObjectNotification(const std::vector<Ref<ObjectModel>>&) = 0;
-    virtual void HandleGiftObjectsPlacing(const std::vector<Ref<ObjectModel>>&) = 0;
-    virtual void ClearGiftObjectHandler() = 0;
+    virtual void UpdateGiftObjectNotification(const std::vector<Ref<ObjectModel>>&) {}
+    virtual void HandleGiftObjectsPlacing(const std::vector<Ref<ObjectModel>>&) {}
+    virtual void ClearGiftObjectHandler() {}
 
-    virtual void UpdateInboxNotifications() = 0;
-    virtual void ShowObjectNotification(ObjectModel*) = 0;
-    virtual void HandleNotEnoughSpace() = 0;  // the device is full: the game can't go on
+    virtual void UpdateInboxNotifications() {}
+    virtual void ShowObjectNotification(ObjectModel*) {}
+    virtual void HandleNotEnoughSpace() {}  // the device is full: the game can't go on
+    virtual void ScheduleRestart(int /*seconds*/) {}
 
-    // A reply's blocks, in the order in which a command applies them. A missing or empty block changes nothing.
-    virtual void SendResourceUpdateAnalytics(AppliedCostData*) = 0;
-    virtual void UpdateResourceArray(const std::vector<Cost>&) = 0;
-    virtual void UpdateResourceArray(const std::vector<CommonResourceParam>&) = 0;
-    virtual void UpdateResourceCosts(const Costs&) = 0;
-    virtual void ProcessDropWindowLoot(const std::vector<Cost>&, const std::string& message) = 0;
-    virtual void ProcessDropLocationLoot(const Costs&, const std::string& position, bool collectWindowRequired,
-                                         std::optional<Vec2>) = 0;
-    virtual void UpdateUser(RawUserData*, AppliedCostData*) = 0;
-    virtual void UpdateLocations(const Records<RawUserLocationData>&) = 0;
-    virtual void UpdateAreas(const Records<RawUserAreaData>&) = 0;
-    virtual void UpdateDecorationStates(const Records<RawDecoratorStates>&) = 0;
-    virtual void UpdateStorages(const Records<RawUserStorageData>&) = 0;
-    virtual void UpdateObjects(const UserObjects&) = 0;
-    virtual void UpdateSpawnObject(const UserObjects&) = 0;  // matched by where they stand
-    virtual void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>&) = 0;
-    virtual void UpdateCharacters(const Records<RawCharacterLocationData>&) = 0;
-    virtual void UpdateEpisodes(const Records<RawEpisode>&) = 0;
-    virtual void UpdateQuests(const Records<RawUserQuestData>&) = 0;
-    virtual void OnUpdateOrders(const Records<RawUserOrder>&) = 0;
-    virtual void UpdateSpecialOffers(const Records<RawUserSpecialOffer>&) = 0;
-    virtual void UpdateDailyBonus(RawDailyBonusUserData*, const std::vector<Cost>& gains) = 0;
-    virtual void UpdateResearches(const Records<RawResearchResponse>&) = 0;
-    virtual void UpdateDailyTask(RawUserDailyTask*) = 0;
-    virtual void UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>&) = 0;
-    virtual void UpdateSeasons(const Records<RawUserSeasonData>&, bool checkInbox) = 0;
-    virtual void UpdateLocalRatings(const Records<RawUserLocalRatingData>&) = 0;
-    virtual void UpdateModifiers(const Records<RawUserModifierData>&) = 0;
-    virtual void UpdateEventMilestones(const Records<IRawUserEventMilestoneData>&) = 0;
-    virtual void UpdatePurchaseChain(const Records<RawUserPurchaseChainData>&) = 0;
-    virtual void UpdatePiggyBanks(const Records<RawPiggyBankAuthData>&) = 0;
-    virtual void UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>&) = 0;
-    virtual void UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>&) = 0;
-    virtual void UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>&) = 0;
-    virtual void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>&) = 0;
-
-    // What only some pushes and commands bring.
-    virtual void UpdateInboxResources(const Dictionary<std::string, RawUserInboxResourceData>&) = 0;
-    virtual void AddInboxObjects(const Dictionary<std::string, RawInboxObject>&) = 0;
-    virtual void UpdateFollowers(const Records<RawUserFollowerData>&, bool dispatchSignal) = 0;
-    virtual void UpdateFollowings(const Records<RawUserFollowerData>&) = 0;
-    virtual void OnFollowerRemoved(const Records<RawUserFollowerData>&) = 0;
-    virtual void OnFollowerAdded(const Records<RawUserFollowerData>&) = 0;
-    virtual void OnFollowingDeclined(const Records<RawUserFollowerData>&) = 0;
-    virtual void ScheduleRestart(int seconds) = 0;
-
-    // A paid order's gains, which nobody has credited yet.
-    virtual void OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) = 0;
-    virtual void OnPiggyBankOrderUpdate(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) = 0;
-    virtual void DispatchPassBoughtSignal() = 0;
-    virtual void AfterPremiumPassBuy(int seasonId) = 0;
+    // Parts of a reply that commands take in ways of their own (app/shell/Replies.cpp). A missing one changes nothing.
+    virtual void UpdateResourceCosts(const Costs& costs);
+    virtual void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string& message);
+    virtual void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired,
+                                         std::optional<Vec2> point);
+    void UpdateInboxResources(const Dictionary<std::string, RawUserInboxResourceData>& records);
+    void UpdateUser(RawUserData* record, AppliedCostData* costs);
+    void UpdateQuests(const Records<RawUserQuestData>& records);
+    void UpdateDailyTask(RawUserDailyTask* record);
+    void UpdateDailyBonus(RawDailyBonusUserData* record, const std::vector<Cost>& gains);
+    void UpdateResearches(const Records<RawResearchResponse>& records);
+    void OnUpdateOrders(const Records<RawUserOrder>& records);
 };

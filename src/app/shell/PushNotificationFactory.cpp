@@ -3,12 +3,18 @@
 #include "data/offers/Products.h"
 #include "engine/records/Record.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/quests/wavesets/QuestWaveSetHandler.h"
+#include "features/seasons/SeasonsHandler.h"
+#include "features/shop/ProductsHandler.h"
+#include "features/shop/piggybank/PiggyBankModel.h"
+#include "features/social/NeighbourHandler.h"
 #include "foundation/Logger.h"
 #include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "net/SocialCommand.h"
 #include "net/SocketConnectionFacade.h"
+#include "world/locations/ILocationHandler.h"
 
 struct NotificationResponse {
     int delay = 0;
@@ -47,16 +53,17 @@ private:
             Logger::LogInfo("[order-paid] product: " + product->type);
             // The gains are those of the first one.
             const std::vector<Cost> gains = std::exchange(loots, {}), vipGains = std::exchange(vipRewards, {});
-            if (product->type == ProductType::TYPE_PIGGY_BANK) userData->OnPiggyBankOrderUpdate(gains, vipGains);
+            if (product->type == ProductType::TYPE_PIGGY_BANK)
+                userData->piggyBankHandler()->OnPiggyBankOrderUpdate(gains, vipGains);
             else if (product->type == ProductType::TYPE_QUEST_WAVE_SET_PREMIUM_PASS) {
-                userData->DispatchPassBoughtSignal();
+                userData->questWaveSetHandler()->DispatchPassBoughtSignal();
                 Collect(vipGains);
                 Collect(gains);
             } else {
                 // The season's window first: it would cover the thanks.
                 if (auto* pass = As<SeasonPremiumPassProductData>(product))
-                    userData->AfterPremiumPassBuy(pass->seasonId);
-                userData->OnOrderPaid(gains, vipGains);
+                    userData->seasonsHandler()->AfterPremiumPassBuy(pass->seasonId);
+                userData->productsController()->OnOrderPaid(gains, vipGains);
             }
         }
     }
@@ -90,7 +97,7 @@ public:
 protected:
     void ProcessUpdate(ServerResponse& response) override {
         DropLootCommand::ProcessUpdate(response);
-        userData->AddInboxObjects(response.inbox_objects);
+        userData->locationHandler()->AddInboxObjects(response.inbox_objects);
     }
 };
 
@@ -123,7 +130,9 @@ public:
     using SocialCommand::SocialCommand;
 
 protected:
-    void UpdateTarget(ServerResponse& response) override { userData->UpdateFollowers(response.followers, true); }
+    void UpdateTarget(ServerResponse& response) override {
+        userData->neighboursHandler()->UpdateFollowers(response.followers, true);
+    }
 };
 
 class GiftAnsweredNotification : public SocialCommand {  // accepted or declined
@@ -131,7 +140,9 @@ public:
     using SocialCommand::SocialCommand;
 
 protected:
-    void UpdateTarget(ServerResponse& response) override { userData->UpdateFollowings(response.following); }
+    void UpdateTarget(ServerResponse& response) override {
+        userData->neighboursHandler()->UpdateFollowings(response.following);
+    }
 };
 
 class FollowerRemovedNotification : public SocialCommand {
@@ -139,7 +150,9 @@ public:
     using SocialCommand::SocialCommand;
 
 protected:
-    void UpdateTarget(ServerResponse& response) override { userData->OnFollowerRemoved(response.followers); }
+    void UpdateTarget(ServerResponse& response) override {
+        userData->neighboursHandler()->OnFollowerRemoved(response.followers);
+    }
 };
 
 class FollowerAddedNotification : public SocialCommand {
@@ -147,7 +160,9 @@ public:
     using SocialCommand::SocialCommand;
 
 protected:
-    void UpdateTarget(ServerResponse& response) override { userData->OnFollowerAdded(response.followers); }
+    void UpdateTarget(ServerResponse& response) override {
+        userData->neighboursHandler()->OnFollowerAdded(response.followers);
+    }
 };
 
 class FollowingDeclinedNotification : public SocialCommand {
@@ -155,7 +170,9 @@ public:
     using SocialCommand::SocialCommand;
 
 protected:
-    void UpdateTarget(ServerResponse& response) override { userData->OnFollowingDeclined(response.following); }
+    void UpdateTarget(ServerResponse& response) override {
+        userData->neighboursHandler()->OnFollowingDeclined(response.following);
+    }
 };
 
 template<class T>

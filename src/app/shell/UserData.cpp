@@ -16,7 +16,6 @@
 #include "features/economy/costs/FindResourceHelper.h"
 #include "features/economy/modifiers/ModifiersHandler.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/economy/storage/StorageHandler.h"
 #include "features/economy/wares/EntityWaresHandler.h"
 #include "features/events/EventMilestoneHandler.h"
 #include "features/events/EventSpawnObjectHandler.h"
@@ -26,7 +25,6 @@
 #include "features/hud/panels/PanelModelController.h"
 #include "features/hud/tutorial/FirstHarvest.h"
 #include "features/hud/tutorial/TutorialService.h"
-#include "features/objects/decorations/CustomDecorationHandler.h"
 #include "features/orders/OrderModel.h"
 #include "features/orders/wishes/ObjectWishController.h"
 #include "features/pastimes/collections/CollectionsHandler.h"
@@ -60,7 +58,6 @@
 #include "features/social/visit/VisitHandler.h"
 #include "foundation/LanguageUtil.h"
 #include "foundation/Logger.h"
-#include "net/AppliedCostData.h"
 #include "net/Command.h"
 #include "net/DataAccessLayer.h"
 #include "net/ExternalLogger.h"
@@ -69,7 +66,6 @@
 #include "net/SocketConnectionFacade.h"
 #include "services/ads/AdsHandler.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "services/analytics/PremiumReport.h"
 #include "services/consent/AppPolicyHandler.h"
 #include "services/consent/CmpHandler.h"
 #include "services/login/AvatarIconUpdateNotifier.h"
@@ -249,9 +245,11 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
          }},
         {"Init research error: ", [](UserData& hub, State& state) { hub._researchHandler->Init(state.researches); }},
         {"Init quest wave set error: ",
-         [](UserData& hub, State& state) { hub.UpdateQuestWaveSet(state.quest_wave_sets); }},
+         [](UserData& hub, State& state) { hub._questWaveSetHandler->UpdateQuestWaveSet(state.quest_wave_sets); }},
         {"Init quest chain offer error: ",
-         [](UserData& hub, State& state) { hub.UpdateQuestChainOffer(state.quest_chain_offers); }},
+         [](UserData& hub, State& state) {
+             hub._questChainOfferHandler->UpdateQuestChainOffer(state.quest_chain_offers);
+         }},
         {"Init locations error ", [](UserData& hub, State& state) { hub.locationsHandler->Init(state); }},
         {nullptr,
          [](UserData& hub, State& state) {  // the game can be played without the quests that fail
@@ -367,15 +365,6 @@ void UserData::ConfigureAnalytics(bool isPersonalizedAdsAccepted, const std::str
     if (tracking == false) _analytics->AppTrackingRestricted();
 }
 
-void UserData::SendResourceUpdateAnalytics(AppliedCostData* costs) {
-    if (!costs) return;
-    try {
-        ReportPremiumCurrency(*costs);
-    } catch (const std::exception& fault) {
-        Logger::LogWarn(std::string("[resources] send update resources analytics error. ") + fault.what());
-    }
-}
-
 void UserData::InitPlayer() {
     if (!authData->user) throw std::runtime_error("the server has sent no player");
     _player = New<PlayerModel>(*authData->user);
@@ -395,74 +384,11 @@ void UserData::InitTimerController() {
     _timerController->Start();
 }
 
-void UserData::UpdateUser(RawUserData* data, AppliedCostData* resources) {
-    if (_player) _player->Update(data, resources);
-}
-void UserData::UpdateResourceArray(const std::vector<Cost>& data) { _resourcesHandler->UpdateResourceArray(data); }
-void UserData::UpdateResourceArray(const std::vector<CommonResourceParam>& data) {
-    _resourcesHandler->UpdateResourceArray(data);
-}
-void UserData::UpdateResourceCosts(const Costs& costs) { _resourcesHandler->UpdateResourceCosts(costs); }
-void UserData::ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string& message) {
-    _resourcesHandler->DropWindowLoot(costs, message);
-}
-void UserData::ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired,
-                                       std::optional<Vec2> point) {
-    _resourcesHandler->ProcessDropLocationLoot(costs, position, collectWindowRequired, point);
-}
-void UserData::UpdateLocations(const Records<RawUserLocationData>& records) {
-    locationsHandler->UpdateLocations(records);
-}
-void UserData::UpdateAreas(const Records<RawUserAreaData>& records) { locationsHandler->UpdateAreas(records); }
-void UserData::UpdateStorages(const Records<RawUserStorageData>& records) {
-    _resourcesHandler->storageHandler->UpdateStorages(records);
-}
-void UserData::UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) {
-    if (!records.empty()) _questStoryHandler->UpdateQuestStoryRecords(records);
-}
-void UserData::UpdateSeasons(const Records<RawUserSeasonData>& records, bool checkInbox) {
-    _seasonsHandler->UpdateSeasons(records, checkInbox);
-}
-void UserData::AfterPremiumPassBuy(int seasonId) { _seasonsHandler->AfterPremiumPassBuy(seasonId); }
-void UserData::UpdateEpisodes(const Records<RawEpisode>& records) { _episodesHandler->UpdateEpisodes(records); }
-void UserData::UpdateEventMilestones(const Records<IRawUserEventMilestoneData>& records) {
-    _eventMilestonesHandler->Update(records);
-}
-void UserData::UpdateLocalRatings(const Records<RawUserLocalRatingData>& records) {
-    _localRatingsHandler->UpdateLocalRatings(records);
-}
-void UserData::UpdateModifiers(const Records<RawUserModifierData>& records) { _modifiersHandler->Update(records); }
-void UserData::UpdateSpawnObject(const UserObjects& records) { locationsHandler->UpdateSpawnObject(records); }
-void UserData::UpdateDecorationStates(const Records<RawDecoratorStates>& records) {
-    locationsHandler->customDecorationHandler()->Update(records);
-}
-void UserData::UpdateObjects(const UserObjects& records) { locationsHandler->UpdateObjects(records); }
-void UserData::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) {
-    locationsHandler->UpdateCharacterAppearances(records);
-}
-void UserData::UpdateCharacters(const Records<RawCharacterLocationData>& records) {
-    locationsHandler->UpdateCharacters(records);
-}
 IEntityWaresHandler* UserData::entityWaresHandler() const { return _entityWaresHandler; }
 IQuestsHandler* UserData::questsHandler() const { return _questsHandler; }
-void UserData::UpdateQuests(const Records<RawUserQuestData>& records) {
-    if (!records.empty()) _questsHandler->UpdateQuests(records);
-    locationsHandler->ProcessChangedStatusCharacters(records);
-}
-void UserData::UpdateDailyTask(RawUserDailyTask* record) { _questsHandler->UpdateDailyTask(record); }
-void UserData::UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) {
-    _questActionHandler->Update(records);
-}
 Ref<IQuestSetController> UserData::CreateQuestSetController() { return New<QuestSetController>(); }
 QuestWaveSetHandler* UserData::questWaveSetHandler() const { return _questWaveSetHandler; }
 QuestChainOfferHandler* UserData::questChainOfferHandler() const { return _questChainOfferHandler; }
-void UserData::UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>& records) {
-    _questWaveSetHandler->UpdateQuestWaveSet(records);
-}
-void UserData::UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>& records) {
-    _questChainOfferHandler->UpdateQuestChainOffer(records);
-}
-void UserData::DispatchPassBoughtSignal() { _questWaveSetHandler->DispatchPassBoughtSignal(); }
 void UserData::OnLocationChanged() {
     _entityWaresHandler->SetLocationId(locationsHandler->activeUserLocation ? locationsHandler->activeUserLocation->id()
                                                                             : 0);
@@ -474,21 +400,6 @@ void UserData::ShowObjectNotification(ObjectModel* object) {
 
 NeighbourHandler* UserData::neighboursHandler() const { return _socialIntegration->neighboursHandler; }
 IGroupHandler* UserData::groupHandler() const { return _groupHandler; }
-void UserData::UpdateFollowers(const Records<RawUserFollowerData>& records, bool dispatchSignal) {
-    neighboursHandler()->UpdateFollowers(records, dispatchSignal);
-}
-void UserData::UpdateFollowings(const Records<RawUserFollowerData>& records) {
-    neighboursHandler()->UpdateFollowings(records);
-}
-void UserData::OnFollowerAdded(const Records<RawUserFollowerData>& records) {
-    neighboursHandler()->OnFollowerAdded(records);
-}
-void UserData::OnFollowerRemoved(const Records<RawUserFollowerData>& records) {
-    neighboursHandler()->OnFollowerRemoved(records);
-}
-void UserData::OnFollowingDeclined(const Records<RawUserFollowerData>& records) {
-    neighboursHandler()->OnFollowingDeclined(records);
-}
 
 static GiftObjectsHandler& GiftObjects(const UserData& hub) {
     return *hub.socialIntegration()->giftResourceHandler->giftObjectsHandler;
@@ -501,22 +412,10 @@ void UserData::HandleGiftObjectsPlacing(const std::vector<Ref<ObjectModel>>& obj
 }
 void UserData::ClearGiftObjectHandler() { GiftObjects(*this).ClearGiftObjectData(); }
 void UserData::UpdateInboxNotifications() { _socialIntegration->giftResourceHandler->UpdateCategoryNotifications(); }
-void UserData::UpdateInboxResources(const InboxResourceHandler::Block& records) {
-    _resourcesHandler->inboxHandler->UpdateInboxResources(records);
-}
-void UserData::AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records) {
-    locationsHandler->AddInboxObjects(records);
-}
 
 AdsHandler* UserData::adsHandler() const { return _adsHandler; }
 DailyBonusHandler* UserData::dailyBonusHandler() const { return _dailyBonusHandler; }
 PlaytimeRewardsHandler* UserData::playtimeRewardsHandler() const { return _playtimeRewardsHandler; }
-void UserData::UpdateDailyBonus(RawDailyBonusUserData* data, const std::vector<Cost>& gains) {
-    if (_dailyBonusHandler) _dailyBonusHandler->UpdateDailyBonus(data, gains);
-}
-void UserData::UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) {
-    if (_playtimeRewardsHandler) _playtimeRewardsHandler->UpdatePlaytimeRewards(records);
-}
 
 void UserData::OnLevelChange(int level) {
     _entityWaresHandler->UpdateWaresByLevel(level);
@@ -540,27 +439,6 @@ void UserData::OnVipLevelChange(int level, AppliedCostData* resources) {
     _analytics->VipLevelChange(level);
 }
 
-void UserData::OnUpdateOrders(const Records<RawUserOrder>& records) {
-    if (_productsHandler) _productsHandler->UpdateOrders(records);
-}
-void UserData::UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) {
-    if (_productsHandler) _productsHandler->UpdateSpecialOffers(records);
-}
-void UserData::UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) {
-    if (_purchaseChainHandler) _purchaseChainHandler->UpdatePurchaseChain(records);
-}
-void UserData::UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) {
-    if (_piggyBankHandler) _piggyBankHandler->UpdatePiggyBanks(records);
-}
-void UserData::UpdateResearches(const Records<RawResearchResponse>& records) {
-    if (_researchHandler) _researchHandler->Update(records);
-}
-void UserData::OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) {
-    _productsHandler->OnOrderPaid(loots, vipRewards);
-}
-void UserData::OnPiggyBankOrderUpdate(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) {
-    _piggyBankHandler->OnPiggyBankOrderUpdate(loots, vipRewards);
-}
 void UserData::ScheduleRestart(int seconds) { _restartScheduler->Schedule(seconds); }
 
 // The end of the line

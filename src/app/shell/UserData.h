@@ -33,7 +33,7 @@ struct LoginData;
 
 // The hub of a running game: it has the services, owns one handler for each feature, starts the game and tells the
 // features what happens. To add a feature: a Ref to its handler below, the override that gives it to others, a line in
-// the table of models, one in that of the ready location if it waits for that, and its reply block.
+// the table of models, and one in that of the ready location if it waits for that.
 class UserData : public Object, public IUserData {
 public:
     UserData();
@@ -105,58 +105,11 @@ public:
     VisitHandler* visitHandler() const override { return _visitHandler; }
     IGroupHandler* groupHandler() const override;
 
-    // A reply's blocks
-    void SendResourceUpdateAnalytics(AppliedCostData* costs) override;
-    void UpdateResourceArray(const std::vector<Cost>& data) override;
-    void UpdateResourceArray(const std::vector<CommonResourceParam>& data) override;
-    void UpdateResourceCosts(const Costs& costs) override;
-    void ProcessDropWindowLoot(const std::vector<Cost>& costs, const std::string& message) override;
-    void ProcessDropLocationLoot(const Costs& costs, const std::string& position, bool collectWindowRequired,
-                                 std::optional<Vec2> point) override;
-    void UpdateUser(RawUserData* data, AppliedCostData* resources) override;
-    void UpdateLocations(const Records<RawUserLocationData>& records) override;
-    void UpdateAreas(const Records<RawUserAreaData>& records) override;
-    void UpdateStorages(const Records<RawUserStorageData>& records) override;
-    void UpdateObjects(const UserObjects& records) override;
-    void UpdateDecorationStates(const Records<RawDecoratorStates>& records) override;
-    void UpdateSpawnObject(const UserObjects& records) override;
-    void UpdateInboxResources(const Dictionary<std::string, RawUserInboxResourceData>& records) override;
     void UpdateInboxNotifications() override;
-    void AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records) override;
     void UpdateGiftObjectNotification(const std::vector<Ref<ObjectModel>>& objects) override;
     void HandleGiftObjectsPlacing(const std::vector<Ref<ObjectModel>>& objects) override;
     void ClearGiftObjectHandler() override;
-    void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
-    void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
-    void UpdateQuests(const Records<RawUserQuestData>& records) override;
-    void UpdateDailyTask(RawUserDailyTask* record) override;
-    void UpdateQuestActionPlans(const Records<RawUserQuestActionPlanData>& records) override;
-    void UpdateDailyBonus(RawDailyBonusUserData* data, const std::vector<Cost>& gains) override;
-    void UpdatePlaytimeRewards(const Records<RawUserPlaytimeRewardData>& records) override;
-    void UpdateSeasons(const Records<RawUserSeasonData>& records, bool checkInbox) override;
-    void AfterPremiumPassBuy(int seasonId) override;
-    void UpdateEpisodes(const Records<RawEpisode>& records) override;
-    void UpdateEventMilestones(const Records<IRawUserEventMilestoneData>& records) override;
-    void UpdateLocalRatings(const Records<RawUserLocalRatingData>& records) override;
-    void UpdateModifiers(const Records<RawUserModifierData>& records) override;
-    void UpdateQuestStoryRecords(const Records<RawUserQuestStoryRecord>& records) override;
-    void OnUpdateOrders(const Records<RawUserOrder>& records) override;
-    void UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>& records) override;
-    void UpdateQuestChainOffer(const Records<RawUserQuestChainOfferData>& records) override;
-    void DispatchPassBoughtSignal() override;
-    void UpdateSpecialOffers(const Records<RawUserSpecialOffer>& records) override;
-    void UpdatePurchaseChain(const Records<RawUserPurchaseChainData>& records) override;
-    void UpdatePiggyBanks(const Records<RawPiggyBankAuthData>& records) override;
-    void UpdateResearches(const Records<RawResearchResponse>& records) override;
-    void OnOrderPaid(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) override;
-    void OnPiggyBankOrderUpdate(const std::vector<Cost>& loots, const std::vector<Cost>& vipRewards) override;
-    void UpdateFollowers(const Records<RawUserFollowerData>& records, bool dispatchSignal) override;
-    void UpdateFollowings(const Records<RawUserFollowerData>& records) override;
-    void OnFollowerAdded(const Records<RawUserFollowerData>& records) override;
-    void OnFollowerRemoved(const Records<RawUserFollowerData>& records) override;
-    void OnFollowingDeclined(const Records<RawUserFollowerData>& records) override;
     void ScheduleRestart(int seconds) override;
-
     void ShowObjectNotification(ObjectModel* object) override;
 
     // Services, in the order in which they need each other

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 #include "engine/core/Signal.h"
+#include "net/Forward.h"
 
 class QuestConditionModel;
 class QuestModel;
@@ -21,6 +22,8 @@ class IQuestsHandler {
 public:
     using Quests = std::vector<Ref<QuestModel>>;
 
+    virtual void UpdateQuests(const Records<RawUserQuestData>&) {}
+    virtual void UpdateDailyTask(const RawUserDailyTask*) {}
     virtual QuestModel* GetQuestModel(int id) const = 0;
     virtual void RemoveQuest(int id) = 0;
     virtual void AddQuestToDialogQueue(QuestModel* quest) = 0;

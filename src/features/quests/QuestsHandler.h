@@ -24,7 +24,7 @@ public:
     ~QuestsHandler() override;
 
     void Init(const Records<RawUserQuestData>& quests, std::vector<int> completedQuestIds);
-    void UpdateQuests(const Records<RawUserQuestData>& records);
+    void UpdateQuests(const Records<RawUserQuestData>& records) override;
     void OnLocationHandlerInit();  // the first location is ready
 
     QuestModel* GetQuestModel(int id) const override;
@@ -47,7 +47,7 @@ public:
 
     // The daily task
     void InitDailyTaskData(const RawUserDailyTask* record);
-    void UpdateDailyTask(const RawUserDailyTask* record);
+    void UpdateDailyTask(const RawUserDailyTask* record) override;
 
     // Achievements, in the library's order
     int GetCompletedAchievementsCount() const;  // rewards that wait

@@ -7,6 +7,7 @@
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/economy/wares/ObjectWareModel.h"
 #include "features/hud/panels/PanelModelController.h"
+#include "features/social/NeighbourHandler.h"
 #include "foundation/VibrationController.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
@@ -273,7 +274,7 @@ protected:
     std::string GetDropLootPosition() const override { return "avatar"; }
     void ProcessUpdate(ServerResponse& response) override {
         DropLootCommand::ProcessUpdate(response);
-        userData->UpdateFollowings(response.following);
+        userData->neighboursHandler()->UpdateFollowings(response.following);
     }
     bool repeatable() const override { return true; }
     void ProcessErrorResponse() override { userData->locationHandler()->ClearAvatarGoals(); }

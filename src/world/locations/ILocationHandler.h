@@ -52,13 +52,15 @@ public:
     virtual void UpdateAreas(const Records<RawUserAreaData>& records) = 0;
     virtual void UpdateObjects(const UserObjects& records) = 0;
     virtual void UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) = 0;
-    virtual void UpdateSpawnObject(const UserObjects& records) = 0;
+    virtual void UpdateSpawnObject(const UserObjects& records) = 0;  // matched by where they stand
     virtual void UpdateCharacters(const Records<RawCharacterLocationData>& records) = 0;
     virtual Characters AddNewCharacters(const Records<RawCharacterLocationData>& records,
                                         std::optional<Point> startPoint) = 0;
     virtual void UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) = 0;
     virtual void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) = 0;
     virtual void HandleObjectsAfterAreaUnlock(const UserObjects& records) = 0;
+    virtual void AddInboxObjects(const Dictionary<std::string, RawInboxObject>&) {}
+    virtual void ProcessChangedStatusCharacters(const Records<RawUserQuestData>&) {}  // after a reply's quests
 
     // Objects of all the player's locations
     virtual ObjectModel* GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const = 0;

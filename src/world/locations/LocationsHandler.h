@@ -42,7 +42,7 @@ public:
     // Objects as gifts: one for the neighbour who is visited, and those that have come for the player.
     void PrepareToPlaceSocialGiftObject(ObjectWareModel* ware, const std::string& placeMode,
                                         const std::string& cursorTextureName, bool flipped, Point iso);
-    void AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records);
+    void AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records) override;
 
     BaseLocationModel* GetLocationModel() const { return locationModel; }  // the player's own
     LocationIsometricLayout* GetIsometricLayout() const { return isometricLayout; }
@@ -111,7 +111,7 @@ public:
     void RemoveMarketSaleCharacters(MarketSaleCustomerModel* customer,
                                     const std::vector<Point>& deSpawnPoints) override;
     void RemoveMarketSaleCharactersInstant(const Customers& customers) override;
-    void ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests);  // after a reply's quests
+    void ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests) override;
     void UpdateLocationCharacterCount();
     bool isVisiting() const override { return activeModel && activeModel != locationModel; }
     bool IsAvatarGoalsEmpty() const override;

@@ -8,6 +8,7 @@
 #include "net/CommandTypes.h"
 #include "net/UserObjectData.h"
 #include "world/grid/LocationIsometricLayout.h"
+#include "world/locations/ILocationHandler.h"
 #include "world/objects/ObjectsHandler.h"
 
 struct SpawnObjectParams {
@@ -34,7 +35,7 @@ protected:
     }
     void OnUpdateObjects(const UserObjects& objects) override {
         if (objects.empty()) Logger::LogWarn("[spawn objects] update objects data is null. " + ToString());
-        else userData->UpdateSpawnObject(objects);
+        else userData->locationHandler()->UpdateSpawnObject(objects);
     }
     void OnHandleComplete() override { RemoveUnknown(); }
     void ProcessErrorResponse() override { RemoveUnknown(); }

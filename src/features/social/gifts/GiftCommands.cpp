@@ -24,7 +24,9 @@ void SocialGiftSend::GetParams() {
     payload["resource_id"] = giftId;
 }
 
-void SocialGiftSend::UpdateTarget(ServerResponse& response) { userData->UpdateFollowings(response.following); }
+void SocialGiftSend::UpdateTarget(ServerResponse& response) {
+    userData->neighboursHandler()->UpdateFollowings(response.following);
+}
 
 void SocialGiftSend::ProcessErrorResponse() { userData->neighboursHandler()->changeNeighboursSignal.Invoke(); }
 
@@ -34,7 +36,9 @@ SocialGiftAnswer::SocialGiftAnswer(std::string name, std::vector<int> userIds)
         if (NeighbourModel* sender = userData->neighboursHandler()->GetFollower(id)) Use(sender);
 }
 
-void SocialGiftAnswer::UpdateTarget(ServerResponse& response) { userData->UpdateFollowers(response.followers, true); }
+void SocialGiftAnswer::UpdateTarget(ServerResponse& response) {
+    userData->neighboursHandler()->UpdateFollowers(response.followers, true);
+}
 
 void SocialGiftAnswer::ProcessErrorResponse() { userData->neighboursHandler()->changeNeighboursSignal.Invoke(); }
 

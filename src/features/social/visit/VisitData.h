@@ -1,5 +1,5 @@
 #pragma once
-#include "app/base/EmptyHub.h"
+#include "app/base/IUserData.h"
 
 class LocationIsometricLayout;
 class VisitFindResourceHelper;
@@ -13,7 +13,7 @@ class VisitedResearchHandler;
 
 // The hub of a neighbour's objects and characters. It lends them the player's services, and keeps them away from what
 // is the player's own. Replies are applied by the player's hub.
-class VisitData : public EmptyHub {
+class VisitData : public Object, public IUserData {
 public:
     VisitData(IUserData* userData, LocationIsometricLayout* isometricLayout);
     ~VisitData() override;
