@@ -28,6 +28,7 @@
 #include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/BaseLocationModel.h"
+#include "world/locations/UserLocationModel.h"
 #include "world/objects/ObjectsHandler.h"
 
 namespace {

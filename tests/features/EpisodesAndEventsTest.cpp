@@ -118,7 +118,7 @@ TEST_F(TimeLimitedGameTest, AnEpisodesThingsComeAndGoWithIt) {
     Do("level 7");
     EpisodeModel& episode = *hub().episodesHandler()->GetEpisode(island);
     auto present = [&] {
-        return std::pair(hub().resourcesHandler()->GetResource(shell)->isAvailable(),
+        return std::pair(hub().resourcesHandler()->GetResource(shell)->alive(),
                          hub().locationHandler()->GetUserLocation(4, false) != nullptr);
     };
     EXPECT_EQ(present(), std::pair(false, false));
@@ -158,13 +158,13 @@ TEST_F(TimeLimitedGameTest, TheEventBeginsWithItsLevelAndTakesItsThingsAlongWhen
     EXPECT_EQ(hub().eventMilestonesHandler()->GetEventMilestone(kiteDays)->GetActiveUnlockQuestIndex(), 0);
     Do("give 3 700");
     ASSERT_TRUE(Soon([] { return hub().eventsHandler()->hasStartedEvent(); }));
-    EXPECT_TRUE(hub().resourcesHandler()->GetResource(ribbon)->isAvailable());
+    EXPECT_TRUE(hub().resourcesHandler()->GetResource(ribbon)->alive());
     EXPECT_EQ(hub().eventMilestonesHandler()->GetEventMilestone(kiteDays)->GetActiveUnlockQuestIndex(), 1);
 
     Do(fmt::format("later {}", hub().eventsHandler()->activeEvent()->timer()->secondsLeft - 6));
     EXPECT_TRUE(
         Soon([] { return !hub().eventsHandler()->activeEvent() && !hub().questsHandler()->GetQuestModel(42701); }));
     EXPECT_TRUE(Soon([] { return hub().eventMilestonesHandler()->GetEventMilestones().empty(); }));
-    EXPECT_FALSE(hub().resourcesHandler()->GetResource(ribbon)->eventModel);
+    EXPECT_FALSE(hub().resourcesHandler()->GetResource(ribbon)->eventModel());
     EXPECT_FALSE(hub().locationHandler()->GetObjectInstance(42801));
 }

@@ -19,7 +19,7 @@ struct ProfileHub : PlayerHub {
         quests = New<QuestsHandler>(this);
         locations->Init(state);
         quests->Init(state.quests, state.completed_quests);
-        icons = New<AvatarIconHandler>(this, quests);
+        icons = New<AvatarIconHandler>(this);
         icons->OnLocationInitialized();
     }
     IQuestsHandler* questsHandler() const override { return quests; }
@@ -82,7 +82,7 @@ TEST_F(ProfileTest, TheDeviceRemembersWhichNewIconsWereSeen) {
     EXPECT_EQ(Preferences::GetText(AvatarIconHandler::viewedNewIconIdsKey), cases[0].stored);
     for (auto& [stored, viewed] : cases) {
         Preferences::SetText(AvatarIconHandler::viewedNewIconIdsKey, stored);
-        auto icons = New<AvatarIconHandler>(hub.get(), hub->quests.get());
+        auto icons = New<AvatarIconHandler>(hub.get());
         for (int id : {owl, 12, 40})
             EXPECT_EQ(icons->WasIconViewed(id), std::ranges::count(viewed, id) > 0) << stored << " " << id;
     }

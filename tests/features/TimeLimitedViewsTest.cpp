@@ -1,6 +1,6 @@
 #include "app/shell/UserData.h"
 #include "engine/scene/Templates.h"
-#include "features/events/TimeLimitedEntityUtil.h"
+#include "features/events/TimeLimitedEntity.h"
 #include "features/events/episodes/EpisodeModel.h"
 #include "features/events/episodes/EpisodesAccessHandler.h"
 #include "features/events/episodes/EpisodesHandler.h"

@@ -21,6 +21,7 @@
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/UserLocationModel.h"
 #include "world/objects/DwellingModel.h"
+#include "world/objects/ObjectsHandler.h"
 
 namespace {
 constexpr int town = 3, mira = 13001, otto = 13002, house = 13001, emptyHouse = 13002, site = 13003, neighbour = 13003;

@@ -11,7 +11,6 @@
 #include "engine/platform/Preferences.h"
 #include "features/economy/resources/ConfirmData.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/events/EventModel.h"
 #include "features/events/EventWindowModels.h"
 #include "features/hud/panels/PanelModelController.h"
@@ -85,9 +84,6 @@ const ConditionHelper eventStart("EventStart", [](auto& condition, auto* userDat
 
 EventsHandler::EventsHandler(IUserData* userData)
     : userData(userData), _viewedEventIds(ParseIds(Preferences::GetText(VIEWED_EVENT_LIST))) {
-    Quests(userData).getEvent = [self = Weak(this)](int id) -> ILocationHost* {
-        return self ? self->GetStartedEvent(id) : nullptr;
-    };
     Quests(userData).questsUpdatedSignal.Add(this, &EventsHandler::DrawPanelButton);
     Panel(userData).showEventWindowSignal.Add(this, &EventsHandler::OnPanelButtonClick);
 }
@@ -170,11 +166,9 @@ void EventsHandler::CheckPlayerStartedEvent(int eventId) {
 void EventsHandler::InitStartedEvent() {
     if (!hasStartedEvent()) return;
     Library::Instance().InitEventPlanProductionResources(activeEventId());
-    LinkWaresAndResources(activeEventId(), _activeEvent);
-    Quests(userData).InitEventEntities();
     userData->locationHandler()->InitEventEntities();
-    userData->playerProfileHandler()->InitEventEntities();
-    userData->collectionsHandler()->InitEventEntities(_activeEvent->instanceId(), _activeEvent);
+    userData->playerProfileHandler()->AddTemporaryIcons();
+    userData->collectionsHandler()->InitEventEntities();
     _activeEvent->onFinalQuestComplete.Add(this, &EventsHandler::DrawPanelButton);
     if (const int finalQuest = _activeEvent->ui().finalQuestId)
         Quests(userData).WatchFinalQuest(finalQuest, [event = Weak(activeEvent())] {
@@ -186,20 +180,13 @@ void EventsHandler::InitStartedEvent() {
 void EventsHandler::StopEvent(EventModel* target) {
     userData->uiModel()->CloseAllWindowsAndPanels();
     Library::Instance().ClearEventPlanProductionResources(target->id());
-    LinkWaresAndResources(target->id(), nullptr);
     if (target != activeEvent()) return;
     userData->locationHandler()->RemoveEventEntities();
     userData->resourcesHandler()->RemoveEventEntities(target->id());
-    userData->playerProfileHandler()->RemoveEventEntities();
-    userData->collectionsHandler()->RemoveEventEntities(_activeEvent->instanceId());
+    userData->playerProfileHandler()->RemoveTemporaryIcons();
+    userData->collectionsHandler()->RemoveEventEntities();
     _activeEvent = nullptr;
     DrawPanelButton();
-}
-
-void EventsHandler::LinkWaresAndResources(int eventId, EventModel* started) {
-    userData->entityWaresHandler()->SetEvent(eventId, started);
-    for (auto& resource : userData->resourcesHandler()->GetResources())
-        if (resource->staticModel->eventId == eventId) resource->eventModel = started;
 }
 
 // What the player sees of it

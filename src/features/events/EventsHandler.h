@@ -45,7 +45,6 @@ private:
     void CheckPlayerStartedEvent(int eventId);
     void OnPlayerEventChanged();
     void OnLevelUp(int level, const std::vector<Cost>& rewards);
-    void LinkWaresAndResources(int eventId, EventModel* started);
     bool LeadBy(Ref<Helper> helper);  // false: it knows no way
     void DrawPanelButton();
     void OnPanelButtonClick();

@@ -11,8 +11,6 @@
 #include "features/production/FarmHint.h"
 #include "features/production/PlanActions.h"
 #include "features/production/ProductionActions.h"
-#include "features/seasons/SeasonModel.h"
-#include "features/seasons/SeasonsHandler.h"
 #include "foundation/Action.h"
 #include "net/UserObjectData.h"
 #include "ui/UserInterfaceModel.h"
@@ -68,26 +66,6 @@ void FarmModel::InitializeActive() {
     Prepare();
 }
 
-void FarmModel::AddSeasonPlans(int seasonId) {
-    if (planController) planController->SetSeason(seasonId, userData->seasonsHandler()->GetRunningSeason(seasonId));
-}
-
-void FarmModel::RemoveSeasonPlans(int seasonId) {
-    if (planController) planController->SetSeason(seasonId, nullptr);
-}
-
-void FarmModel::UpdateTemporaryPlans() {
-    LinkPlans();
-    if (auto* seasons = userData->seasonsHandler()) {
-        for (auto& season : seasons->activeSeasons) AddSeasonPlans(season->instanceId());
-    }
-}
-
-void FarmModel::OnViewInit() {
-    ObjectModel::OnViewInit();
-    UpdateTemporaryPlans();
-}
-
 void FarmModel::Prepare() {
     if (planController || !isActive()) return;
     timerBehavior = CreateObjectTimerBehavior();
@@ -97,7 +75,6 @@ void FarmModel::Prepare() {
     planController->startPlanSignal.Add(this, &FarmModel::StartPlan);
     planController->skipPlanSignal.Add(this, &FarmModel::SkipPlan);
     InitSpecifiedComponents();
-    UpdateTemporaryPlans();
 }
 
 void FarmModel::ClearBehaviors() {

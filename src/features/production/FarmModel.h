@@ -6,17 +6,12 @@
 #include "world/entities/ObjectTimers.h"
 #include "world/input/ProductionCursorModes.h"
 #include "world/objects/IProduction.h"
-#include "world/objects/ObjectsHandler.h"
 
 class FarmHint;
 struct RawFarmResponse;
 
 // Runs one of its production plans at a time, and keeps the product until it is collected.
-class FarmModel : public ObjectModel,
-                  public IProduction,
-                  public IFeedableObject,
-                  public ITemporaryPlans,
-                  public IResourceSpendObject {
+class FarmModel : public ObjectModel, public IProduction, public IFeedableObject, public IResourceSpendObject {
 public:
     using GetPlan = std::function<PlanModelBase*()>;
     using Plans = PlanControllerBase::Plans;
@@ -39,7 +34,6 @@ public:
     Ref<IEntityAction> GetMainAction() override;
     Ref<IEntityAction> GetLongPressAction() override;
     Ref<IEntityAction> GetBusyHintAction() override;
-    void OnViewInit() override;
 
     // Feeding: a plan is dragged onto it
     void StartFeed(PlanModelBase* plan);
@@ -55,23 +49,12 @@ public:
     Ref<IAction> GetShowPlanByIdAction(int planId);
     void FindProduction(int resourceId);  // the player has tapped an ingredient
 
-    void AddEventPlans() override { LinkPlans(); }
-    void RemoveEventPlans() override { LinkPlans(); }
-    void AddEpisodePlans(int) override { LinkPlans(); }
-    void RemoveEpisodePlans(int) override { LinkPlans(); }
-    void AddSeasonPlans(int seasonId) override;
-    void RemoveSeasonPlans(int seasonId) override;
-
     Ref<PlanControllerBase> planController;  // none in a preview
     int resourceAmount = 0, cyclesLeft = 0, activePlanId = 0;
 
 protected:
     const FarmAttributes& attributes() const;  // of the stage that the object has reached
-    void LinkPlans() {
-        if (planController) planController->LinkEventsAndEpisodes();
-    }
-    void UpdateTemporaryPlans();  // with the events, episodes and seasons that run now
-    void Prepare();               // once the server knows it: before its first record is read
+    void Prepare();                            // once the server knows it: before its first record is read
     void UpdateFarmProperties(const RawFarmResponse& data);
     void InitializeActive() override;
     void UpdateDomainProperties(const RawUserObjectData& record) override;

@@ -1,10 +1,6 @@
 #include "features/production/PlanControllers.h"
 #include "app/base/IUserData.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/events/EventModel.h"
-#include "features/events/EventsHandler.h"
-#include "features/events/episodes/EpisodeModel.h"
-#include "features/events/episodes/EpisodesHandler.h"
 #include "features/quests/QuestActionHandler.h"
 #include "world/characters/CharacterModelBase.h"
 #include "world/entities/ObjectTimers.h"
@@ -23,7 +19,6 @@ void PlanControllerBase::InitPlans(const std::vector<Ref<PlanData>>& value) {
         plan->skipSignal.Add(this, &PlanControllerBase::OnSkipPlan);
         planModels.push_back(plan);
     }
-    LinkEventsAndEpisodes();
     std::ranges::sort(planModels, {},
                       [](auto& plan) { return std::tuple(!plan->isTimeLimited(), plan->index(), plan->libraryId()); });
 }
@@ -81,20 +76,6 @@ std::vector<int> PlanControllerBase::GetProductionResourceIds() const {
 
 bool PlanControllerBase::HasIngredient(int resourceId) const {
     return std::ranges::any_of(planModels, [=](auto& plan) { return plan->HasIngredient(resourceId); });
-}
-
-void PlanControllerBase::LinkEventsAndEpisodes() {
-    EventsHandler* events = userData->eventsHandler();
-    EpisodesHandler* episodes = userData->episodesHandler();
-    for (auto& plan : planModels) {
-        plan->eventModel = events ? events->GetStartedEvent(plan->eventId()) : nullptr;
-        plan->episode = episodes ? episodes->GetRunningEpisode(plan->episodeId()) : nullptr;
-    }
-}
-
-void PlanControllerBase::SetSeason(int seasonId, ISeasonHost* season) {
-    for (auto& plan : planModels)
-        if (plan->seasonId() == seasonId) plan->season = season;
 }
 
 void PlanControllerBase::Clear() {

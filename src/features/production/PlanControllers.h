@@ -18,10 +18,6 @@ public:
     bool HasIngredient(int resourceId) const;
     virtual void Clear();
 
-    // What runs for a time, and what only then can be made
-    void LinkEventsAndEpisodes();  // as they run now
-    void SetSeason(int seasonId, ISeasonHost* season);
-
     Signal<PlanModelBase*> startPlanSignal, skipPlanSignal;
     std::string actionAlias;
     Plans planModels;

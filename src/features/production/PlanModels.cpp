@@ -5,8 +5,8 @@
 #include "app/base/Translator.h"
 #include "data/economy/Resources.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/production/research/ResearchHandler.h"
+#include "features/seasons/SeasonModel.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/BaseRenderableItem.h"
@@ -50,23 +50,12 @@ bool PlanModelBase::isResearchCompleted() const {
 void PlanModelBase::ShowResearchWindow() const { ::ShowResearchWindow(userData, planData->requiredResearchId); }
 
 bool PlanModelBase::isEnabledForSeason() const {
-    return season && season->enableEntities() && season->activeStageIndex() >= planData->seasonStageIndex;
-}
-bool PlanModelBase::alive() const {
-    return !isTimeLimited() || (eventModel && eventModel->enableEntities()) || (episode && episode->enableEntities()) ||
-           isEnabledForSeason();
-}
-bool PlanModelBase::isTimerViewRequired() const {
-    return isTimeLimited() &&
-           ((eventModel && eventModel->enableEntities()) ||
-            (episode && episode->enableEntities() && episode->isTimerViewRequired()) || isEnabledForSeason());
-}
-ILocationHost* PlanModelBase::temporaryModel() const {
-    return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
+    const SeasonModel* running = season();
+    return running && running->activeStageIndex() >= planData->seasonStageIndex;
 }
 
 bool PlanModelBase::enoughEventTimeToStart() const {
-    auto* host = isTimeLimited() ? temporaryModel() : nullptr;
+    const ILocationHost* host = temporaryModel();
     return !host || !host->timer() || host->timer()->time() >= cycleTime();
 }
 

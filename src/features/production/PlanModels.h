@@ -1,20 +1,15 @@
 #pragma once
 #include "data/economy/Plans.h"
 #include "features/economy/costs/Purchases.h"
-#include "world/locations/UserLocationModel.h"
+#include "features/events/TimeLimitedEntity.h"
+#include "foundation/IRenderableItem.h"
 
 class BaseTimer;
 class CharacterModel;
 class ObjectTimerBehavior;
 
-// The season that a plan belongs to.
-class ISeasonHost : public ILocationHost {
-public:
-    virtual int activeStageIndex() const = 0;
-};
-
 // One recipe at one object: what it takes, what it gives, and whether the player may start it there now.
-class PlanModelBase : public Object, public TemplatedItem, public ISubject {
+class PlanModelBase : public TimeLimitedEntity, public TemplatedItem {
 public:
     using Workers = std::vector<Ref<CharacterModel>>;
     using Costs = std::vector<Ref<CostModel>>;
@@ -47,15 +42,10 @@ public:
     void ShowResearchWindow() const;
     bool isEnabled() const { return isEnabledForLevel() && isResearchCompleted(); }
     bool isActionPlan() const { return planData->isActionPlan; }
-    int eventId() const { return planData->eventId; }
-    int episodeId() const { return planData->episodeId; }
-    int seasonId() const { return planData->seasonId; }
-    bool isTimeLimited() const { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
-    bool isEnabledForSeason() const;
-    bool alive() const;
-    bool isOver() const override { return !alive(); }
-    bool isTimerViewRequired() const;
-    ILocationHost* temporaryModel() const;
+    int eventId() const override { return planData->eventId; }
+    int episodeId() const override { return planData->episodeId; }
+    int seasonId() const override { return planData->seasonId; }
+    bool isEnabledForSeason() const override;  // its stage has come
     bool enoughEventTimeToStart() const;
     virtual bool IsPossibleToStartWork(bool /*withNotify*/) const { return true; }  // as far as the chosen workers go
 
@@ -70,8 +60,6 @@ public:
     Signal<> closeWindowSignal;                      // it has begun, or is over: its window has done its work
     std::string actionAlias;                         // what the object calls it: "Bake"
     Costs additionalRewards;
-    Ref<ILocationHost> eventModel, episode;  // while they run
-    Ref<ISeasonHost> season;
     IUserData* const userData;
     const Ref<PlanData> planData;
 

@@ -93,7 +93,7 @@ RadialPanelModel::Items FertilizerMenuModel::GetItems() const {
     std::vector<FertilizerResource*> fertilizers;
     for (auto& resource : target->userData->resourcesHandler()->GetResources())
         if (auto* one = As<FertilizerResource>(resource);
-            one && one->isAvailable() && (resourceIds.empty() || std::ranges::count(resourceIds, one->instanceId())))
+            one && one->alive() && (resourceIds.empty() || std::ranges::count(resourceIds, one->instanceId())))
             fertilizers.push_back(one);
     std::ranges::sort(fertilizers, [](auto* a, auto* b) { return a->SortInsideCategory(*b) < 0; });
     Items items;

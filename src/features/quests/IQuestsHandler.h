@@ -28,7 +28,6 @@ public:
     virtual void RemoveQuest(int id) = 0;
     virtual void AddQuestToDialogQueue(QuestModel* quest) = 0;
     virtual QuestConditionModel* GetConditionModel(int id) const = 0;  // of an active quest that can be seen
-    virtual void InitEventEntities() = 0;
     virtual void AddEpisodeToQuests(int episodeId) = 0;
     virtual void AddEpisodeQuestsToPanel(int episodeId) = 0;
     virtual void AddSeasonToQuests(int seasonId) = 0;

@@ -2,26 +2,29 @@
 #include <string>
 #include "ui/About.h"
 
+class EpisodeModel;
+class EventModel;
 class ILocationHost;
+class SeasonModel;
 
-// What belongs to an event, an episode or a season; these put themselves in while they run, and go out again.
+// What belongs to an event, an episode or a season, and finds it while that runs.
 class IEventEntity {
 public:
     virtual int eventId() const = 0;  // 0: none
-    virtual void SetEventModel(ILocationHost* value) = 0;
+    virtual EventModel* eventModel() const = 0;
 };
 
 class IEpisodeEntity {
 public:
     virtual int episodeId() const = 0;
-    virtual void SetEpisode(ILocationHost* value) = 0;
+    virtual EpisodeModel* episode() const = 0;
     virtual bool isTimerViewRequired() const = 0;
 };
 
 class ISeasonEntity {
 public:
     virtual int seasonId() const = 0;
-    virtual void SetSeason(ILocationHost* value) = 0;
+    virtual SeasonModel* season() const = 0;
 };
 
 class ITimeLimitedEntity : public ISubject {

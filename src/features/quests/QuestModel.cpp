@@ -11,7 +11,6 @@
 #include "data/seasons/Episodes.h"
 #include "data/seasons/Events.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/quests/EntityUnlockRequiredQuestItem.h"
 #include "features/quests/QuestCommands.h"
 #include "features/quests/QuestTimers.h"
@@ -94,26 +93,11 @@ bool QuestModel::canBeAddedToQuestBook() const {
 
 // Its time
 
-template<class F>
-bool QuestModel::AskHosts(F question) const {
-    return (eventModel && question(*eventModel)) || (episode && question(*episode)) || (season && question(*season));
-}
-bool QuestModel::alive() const {
-    return !isTimeLimited() || AskHosts([](const ILocationHost& host) { return host.enableEntities(); });
-}
-bool QuestModel::isTimerViewRequired() const {
-    return isTimeLimited() &&
-           AskHosts([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
-}
-ILocationHost* QuestModel::temporaryModel() const {
-    return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
-}
-
 int QuestModel::QuestColorId() const {
     const Library& library = Library::Instance();
-    if (auto* data = episode ? library.GetEpisode(episodeId()) : nullptr)
+    if (auto* data = episode() ? library.GetEpisode(episodeId()) : nullptr)
         return data->uiConfig ? data->uiConfig->questColorId : 0;
-    auto* data = eventModel ? library.GetEvent(eventId()) : nullptr;
+    auto* data = eventModel() ? library.GetEvent(eventId()) : nullptr;
     return data ? data->ui.questColorId : 0;
 }
 

@@ -2,7 +2,7 @@
 #include "app/base/Timers.h"
 #include "data/Forward.h"
 #include "data/quests/Dialogs.h"
-#include "features/quests/QuestEntities.h"
+#include "features/events/TimeLimitedEntity.h"
 #include "foundation/IRenderableItem.h"
 #include "net/InUse.h"
 
@@ -21,11 +21,7 @@ struct QuestState {
 };
 
 // One quest of the player. The server says how far it is; the player takes it, follows it and claims its reward.
-class QuestModel : public Object,
-                   public IEventEntity,
-                   public ITimeLimitedEntity,
-                   public IEpisodeEntity,
-                   public ISeasonEntity,
+class QuestModel : public TimeLimitedEntity,
                    public IDialogModel,
                    public TemplatedItem,
                    public IQuestBookEntity,
@@ -70,14 +66,8 @@ public:
     int eventId() const override;
     int episodeId() const override;
     int seasonId() const override;
-    void SetEventModel(ILocationHost* value) override { eventModel = value; }
-    void SetEpisode(ILocationHost* value) override { episode = value; }
-    void SetSeason(ILocationHost* value) override { season = value; }
-    bool isTimeLimited() const override { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
-    bool alive() const override;
+    bool isTimeLimited() const override { return TimeLimitedEntity::isTimeLimited(); }
     bool isOver() const override { return (_isGone && !isArchived()) || !alive(); }
-    bool isTimerViewRequired() const override;
-    ILocationHost* temporaryModel() const override;
     int QuestColorId() const;  // of its card
     bool isLifetimeLimited() const { return lifeTimer->running(); }
     BaseTimer* GetLifeTimer() const { return lifeTimer->GetTimer(); }
@@ -137,7 +127,6 @@ public:
     const Ref<QuestData> staticModel;
     IUserData* const userData;
     const Ref<ConditionsHandler> conditionsHandler;
-    Ref<ILocationHost> eventModel, episode, season;  // while they run
 
 protected:
     virtual void OnCompleteCondition();
@@ -154,8 +143,6 @@ protected:
 private:
     void SetState(const std::string& value, bool notify);
     BaseRenderableItem* WithTick(BaseRenderableItem* item) const;
-    template<class F>
-    bool AskHosts(F question) const;
 
     Ref<TimerBehavior> lifeTimer;
     Costs rewardModels;

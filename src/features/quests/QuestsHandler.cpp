@@ -139,7 +139,6 @@ void QuestsHandler::AddNewQuest(const RawUserQuestData& record) {
     } catch (const std::exception& failure) {
         return Logger::LogError("[quests] add new quest " + std::to_string(record.id) + " error. " + failure.what());
     }
-    AttachHosts(quest, quest, quest);
     AddQuest(quest);
     CheckFinalQuests();
     AddQuestToDialogQueue(quest);

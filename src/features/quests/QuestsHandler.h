@@ -8,11 +8,7 @@
 
 class AchievementModel;
 class DailyTaskModel;
-class IEpisodeEntity;
-class IEventEntity;
-class ILocationHost;
 class IQuestBookEntity;
-class ISeasonEntity;
 class IUserData;
 class QuestBookWindowModel;
 
@@ -52,23 +48,20 @@ public:
     // Achievements, in the library's order
     int GetCompletedAchievementsCount() const;  // rewards that wait
     int GetNewAchievementsCount() const;
-    void AddEpisodeToAchievements(int episodeId);
     static bool IsValidAchievementCategory(const std::string& category);
     std::vector<Ref<AchievementModel>> achievements;
 
     // Stories: those of one reply are told together, in the order of the quest book.
     void AddQuestToDialogQueue(QuestModel* quest) override { dialogQueue.emplace_back(quest); }
 
-    // Quests of events, episodes and seasons. Whoever runs these gives them here by id, none while they don't run.
-    void InitEventEntities() override;
+    // Quests of events, episodes and seasons
     void AddEpisodeToQuests(int episodeId) override;
     void RemoveEpisodeFromQuests(int episodeId);
     void AddEpisodeQuestsToPanel(int episodeId) override;
     void AddSeasonToQuests(int seasonId) override;
     void RemoveSeasonFromQuests(int seasonId) override;
     void WatchFinalQuest(int questId, std::function<void()> onCompleted);  // once, when it is there and done
-    std::function<ILocationHost*(int id)> getEvent, getEpisode, getSeason;
-    Signal<int> seasonQuestChangeSignal;  // its season
+    Signal<int> seasonQuestChangeSignal;                                   // its season
 
     Quests GetSeasonQuests(int seasonId) const;
     Quests GetNewSeasonQuests(int seasonId) const override;
@@ -95,7 +88,6 @@ private:
     void CheckCompletedQuestForAction();
     void CheckIfHelperArrowNeeded(int id);
     void ShowQuestArrow();
-    void AttachHosts(IEventEntity* event, IEpisodeEntity* episode, ISeasonEntity* season = nullptr) const;
     void InitAchievements();
     void UpdateAchievementNotifications() { updateAchievementsNotificationSignal.Invoke(); }
     void CheckFinalQuests();

@@ -17,12 +17,6 @@ QuestsHandler::Quests QuestsHandler::Where(F fits) const {
     return found;
 }
 
-void QuestsHandler::AttachHosts(IEventEntity* event, IEpisodeEntity* episode, ISeasonEntity* season) const {
-    if (event->eventId() > 0 && getEvent) event->SetEventModel(getEvent(event->eventId()));
-    if (episode->episodeId() > 0 && getEpisode) episode->SetEpisode(getEpisode(episode->episodeId()));
-    if (season && season->seasonId() > 0 && getSeason) season->SetSeason(getSeason(season->seasonId()));
-}
-
 // A step that the server doesn't know yet is there, too, and locked.
 void QuestsHandler::InitAchievements() {
     for (auto& data : Library::Instance().achievements) {
@@ -56,30 +50,16 @@ bool QuestsHandler::IsValidAchievementCategory(const std::string& category) {
     return category == AchievementQuestModel::CATEGORY_ACHIEVEMENT ||
            category == AchievementQuestModel::CATEGORY_EVENT_ACHIEVEMENT;
 }
-void QuestsHandler::AddEpisodeToAchievements(int episodeId) {
-    for (auto& achievement : achievements)
-        if (achievement->episodeId() == episodeId) AttachHosts(achievement, achievement);
-}
-
-void QuestsHandler::InitEventEntities() {
-    for (auto& quest : Where([](auto& one) { return one.eventId() > 0; })) AttachHosts(quest, quest, quest);
-    for (auto& achievement : achievements) AttachHosts(achievement, achievement);
-    CheckFinalQuests();
-}
 
 void QuestsHandler::AddEpisodeToQuests(int episodeId) {
-    for (auto& quest : Where([=](auto& one) { return one.episodeId() == episodeId; })) {
-        AttachHosts(quest, quest, quest);
+    for (auto& quest : Where([=](auto& one) { return one.episodeId() == episodeId; }))
         quest->changeStateSignal.Invoke();
-    }
     CheckFinalQuests();
 }
 
 void QuestsHandler::RemoveEpisodeFromQuests(int episodeId) {
-    for (auto& quest : Where([=](auto& one) { return one.episodeId() == episodeId; })) {
-        quest->SetEpisode(nullptr);
+    for (auto& quest : Where([=](auto& one) { return one.episodeId() == episodeId; }))
         questBookWindowModel->Remove(quest.get());
-    }
 }
 
 void QuestsHandler::AddEpisodeQuestsToPanel(int episodeId) {
@@ -89,17 +69,12 @@ void QuestsHandler::AddEpisodeQuestsToPanel(int episodeId) {
 }
 
 void QuestsHandler::AddSeasonToQuests(int seasonId) {
-    for (auto& quest : Where([=](auto& one) { return one.seasonId() == seasonId; })) {
-        AttachHosts(quest, quest, quest);
-        quest->changeStateSignal.Invoke();
-    }
+    for (auto& quest : Where([=](auto& one) { return one.seasonId() == seasonId; })) quest->changeStateSignal.Invoke();
 }
 
 void QuestsHandler::RemoveSeasonFromQuests(int seasonId) {
-    for (auto& quest : Where([=](auto& one) { return one.seasonId() == seasonId; })) {
-        quest->SetSeason(nullptr);
+    for (auto& quest : Where([=](auto& one) { return one.seasonId() == seasonId; }))
         questBookWindowModel->Remove(quest.get());
-    }
 }
 
 void QuestsHandler::WatchFinalQuest(int questId, std::function<void()> onCompleted) {

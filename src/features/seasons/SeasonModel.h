@@ -1,11 +1,10 @@
 #pragma once
 #include "data/seasons/Seasons.h"
 #include "features/economy/modifiers/IModifiersHandler.h"
-#include "features/economy/wares/WareLocks.h"
 #include "features/hud/panels/TemporaryPanelItemModel.h"
-#include "features/production/PlanModels.h"
 #include "features/seasons/SeasonNames.h"
 #include "net/InUse.h"
+#include "world/locations/UserLocationModel.h"
 
 class EntityModifiersController;
 class GameResource;
@@ -28,7 +27,7 @@ struct RawUserSeasonData;
 // The player's side of one season: its countdowns, the levels of its pass, its tasks and perks, and its button on the
 // display. Its life and windows are in SeasonModel.cpp, the pass in SeasonModelPass.cpp, the tasks in
 // SeasonModelTasks.cpp.
-class SeasonModel : public TemporaryPanelItemModel, public ISeasonHost, public ISeasonStages, public IModifiableEntity {
+class SeasonModel : public TemporaryPanelItemModel, public ILocationHost, public IModifiableEntity {
 public:
     using Stages = std::vector<Ref<SeasonGlobalTaskStageModel>>;
 
@@ -120,7 +119,7 @@ public:
     void SendPerksCategoryViewAnalyticEvent() const;
 
     // Its tasks
-    int activeStageIndex() const override { return _activeStageIndex; }
+    int activeStageIndex() const { return _activeStageIndex; }
     bool HasNewTask() const;
     bool HasCompletedTask() const;
     void TakeNewQuests();

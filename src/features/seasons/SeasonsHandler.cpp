@@ -5,7 +5,6 @@
 #include "data/library/Library.h"
 #include "features/economy/resources/PerkGameResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/events/EventWindowModels.h"
 #include "features/pastimes/collections/CollectionsHandler.h"
 #include "features/quests/QuestsHandler.h"
@@ -17,9 +16,7 @@
 #include "foundation/Logger.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
-#include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
-#include "world/objects/ObjectsHandler.h"
 
 namespace {
 class SeasonResourceConversionWindowModel : public ResourceConversionWindowModel {
@@ -47,9 +44,6 @@ bool HasPointResource(const SeasonData& season, IUserData* userData) {
 }  // namespace
 
 SeasonsHandler::SeasonsHandler(IUserData* userData, QuestsHandler* quests) : userData(userData) {
-    quests->getSeason = [self = Weak<SeasonsHandler>(this)](int id) -> ILocationHost* {
-        return self ? self->GetRunningSeason(id) : nullptr;
-    };
     quests->seasonQuestChangeSignal.Add(this, &SeasonsHandler::OnSeasonQuestChange);
     showPassWindowSignal.Add(quests, [quests] { quests->shown().showPassWindowSignal.Invoke(); });
 }
@@ -157,10 +151,9 @@ void SeasonsHandler::OnSeasonQuestChange(int seasonId) {
 
 void SeasonsHandler::LinkEntities(SeasonModel* season) {
     const int id = season->instanceId();
-    SetSeasonOfEntities(id, season);
     userData->questsHandler()->AddSeasonToQuests(id);
-    userData->playerProfileHandler()->AddSeasonEntities(id);
-    userData->collectionsHandler()->AddSeasonEntities(id, season);
+    userData->playerProfileHandler()->AddTemporaryIcons();
+    userData->collectionsHandler()->AddSeasonEntities(id);
     seasonsChangedSignal.Invoke();  // its perks count from now on
 }
 
@@ -170,10 +163,10 @@ void SeasonsHandler::DisposeActiveSeason(int id) {
     userData->locationHandler()->ClearAvatarGoals();
     userData->uiModel()->CloseAllWindowsAndPanels();
     Library::Instance().ClearSeasonPlanProductionResources(id);
-    SetSeasonOfEntities(id, nullptr);
+    season->isActivated = false;
     userData->questsHandler()->RemoveSeasonFromQuests(id);
-    userData->playerProfileHandler()->RemoveSeasonEntities(id);
-    userData->collectionsHandler()->RemoveSeasonEntities(id);
+    userData->playerProfileHandler()->RemoveTemporaryIcons();
+    userData->collectionsHandler()->RemoveSeasonEntities();
     season->Dispose();
 }
 
@@ -181,15 +174,6 @@ void SeasonsHandler::StopSeasonForDeveloper() {
     auto running = std::ranges::find_if(activeSeasons, [](auto& season) { return season->enableEntities(); });
     if (running == activeSeasons.end()) return userData->uiModel()->ShowErrorNotification("No active season found!");
     userData->SendCommand(New<DeveloperSeasonStopCommand>(running->get()));
-}
-
-void SeasonsHandler::SetSeasonOfEntities(int seasonId, SeasonModel* season) {
-    userData->entityWaresHandler()->SetSeason(seasonId, season);
-    for (auto& resource : userData->resourcesHandler()->GetResources())
-        if (resource->staticModel->seasonId == seasonId) resource->season = season;
-    if (BaseLocationModel* home = As<LocationsHandler>(userData->locationHandler())->GetLocationModel())
-        season ? home->objectsHandler->AddSeasonEntities(seasonId)
-               : home->objectsHandler->RemoveSeasonEntities(seasonId);
 }
 
 // Which there are
@@ -201,7 +185,7 @@ SeasonModel* SeasonsHandler::GetActiveSeason(int seasonId) const {
 
 SeasonModel* SeasonsHandler::GetRunningSeason(int seasonId) const {
     SeasonModel* season = GetActiveSeason(seasonId);
-    return season && season->enableEntities() ? season : nullptr;
+    return season && season->isActivated && season->enableEntities() ? season : nullptr;
 }
 
 SeasonModel* SeasonsHandler::GetFirstActiveSeason() const {

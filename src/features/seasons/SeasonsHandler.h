@@ -27,7 +27,7 @@ public:
 
     // Which there are
     SeasonModel* GetActiveSeason(int seasonId) const;
-    SeasonModel* GetRunningSeason(int seasonId) const;
+    SeasonModel* GetRunningSeason(int seasonId) const;  // none while its things are not in the game
     SeasonModel* GetFirstActiveSeason() const;
     SeasonModel* GetObjectPass(int objectId) const;  // the one that this object on the map stands for
     bool IsPlayerLevelReached(int seasonId) const;
@@ -58,7 +58,6 @@ private:
     void CreateLibrarySeasons();
     void UpdateSeason(const RawUserSeasonData& record, bool checkInbox);
     void AddActiveSeason(SeasonModel* season);
-    void SetSeasonOfEntities(int seasonId, SeasonModel* season);
     void OnPlayerLevelUp(int level, const std::vector<Cost>& costs);
     void OnSeasonStageChange(SeasonModel* season);
     void OnSeasonQuestChange(int seasonId);

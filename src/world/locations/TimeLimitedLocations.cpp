@@ -19,7 +19,6 @@
 
 void LocationsHandler::InitEventEntities() {
     EventModel* event = userData->eventsHandler()->activeEvent();
-    locationModel->objectsHandler->InitEventEntities();
     for (auto& location : locations) {
         if (location->eventId() != event->id()) continue;
         location->event = event;
@@ -37,7 +36,6 @@ void LocationsHandler::RemoveEventEntities() {
 }
 
 void LocationsHandler::AddEpisodeEntities(EpisodeModel* episode) {
-    locationModel->objectsHandler->AddEpisodeEntities(episode->instanceId());
     for (auto& location : locations) {
         if (location->episodeId() != episode->instanceId()) continue;
         location->episode = episode;
@@ -47,7 +45,6 @@ void LocationsHandler::AddEpisodeEntities(EpisodeModel* episode) {
 }
 
 void LocationsHandler::RemoveEpisodeEntities(int episodeId) {
-    locationModel->objectsHandler->RemoveEpisodeEntities(episodeId);
     for (auto& location : locations)
         if (location->episodeId() == episodeId) location->episode = nullptr;
 }
@@ -79,7 +76,6 @@ DrawnLocation::Entities BaseLocationModel::GetEventSatelliteCharacters(int event
 }
 
 void BaseLocationModel::RemoveEventEntities(int eventId) {
-    objectsHandler->RemoveEventEntities();
     charactersHandler->RemoveEventEntities(eventId);
     particlesHandler->RemoveEventEntities(eventId);
     if (auto* sounds = staticModel ? staticModel->GetEventSounds(eventId) : nullptr)

@@ -13,17 +13,6 @@ struct UserObjects;
 template<class T>
 class IObjectStrategy;
 
-// An object with production plans.
-class ITemporaryPlans {
-public:
-    virtual void AddEventPlans() = 0;
-    virtual void RemoveEventPlans() = 0;
-    virtual void AddEpisodePlans(int episodeId) = 0;
-    virtual void RemoveEpisodePlans(int episodeId) = 0;
-    virtual void AddSeasonPlans(int seasonId) = 0;
-    virtual void RemoveSeasonPlans(int seasonId) = 0;
-};
-
 // All placed objects of one player, and among them those of the location that is shown.
 class ObjectsHandler : public Object {
 public:
@@ -74,26 +63,6 @@ public:
     }
     VisitStartPointModel* GetVisitStartPointObject(int locationId) const;
 
-    // What can be made only while an event, an episode or a season runs
-    void InitEventEntities() {
-        HandleTemporaryPlans([](ITemporaryPlans& one) { one.AddEventPlans(); });
-    }
-    void RemoveEventEntities() {
-        HandleTemporaryPlans([](ITemporaryPlans& one) { one.RemoveEventPlans(); });
-    }
-    void AddEpisodeEntities(int id) {
-        HandleTemporaryPlans([=](ITemporaryPlans& one) { one.AddEpisodePlans(id); });
-    }
-    void RemoveEpisodeEntities(int id) {
-        HandleTemporaryPlans([=](ITemporaryPlans& one) { one.RemoveEpisodePlans(id); });
-    }
-    void AddSeasonEntities(int id) {
-        HandleTemporaryPlans([=](ITemporaryPlans& one) { one.AddSeasonPlans(id); });
-    }
-    void RemoveSeasonEntities(int id) {
-        HandleTemporaryPlans([=](ITemporaryPlans& one) { one.RemoveSeasonPlans(id); });
-    }
-
     void InitVisitPortal(float isoX, float isoY, int locationId);
     void RemoveVisitPortal();
     void AttachLocalWorkerToObject(LocalWorkerModel* worker);  // to the workshop that is his
@@ -116,12 +85,6 @@ public:
     Objects objects, outOfGridObjects;
 
 private:
-    template<class F>
-    void HandleTemporaryPlans(F operation) {
-        for (auto* type : ObjectType::PLAN_OBJECT_TYPES)
-            for (auto& model : GetObjectsByType(type, false, 0))
-                if (auto* plans = As<ITemporaryPlans>(model)) operation(*plans);
-    }
     void AddObject(ObjectModel* model);
     void AddNewObject(const RawUserObjectData& record);
     void DeleteObject(int id);

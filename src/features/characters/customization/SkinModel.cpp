@@ -7,9 +7,7 @@
 #include "data/characters/Appearances.h"
 #include "features/characters/customization/CustomizationHandler.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/production/research/ResearchHandler.h"
-#include "features/quests/QuestsHandler.h"
 #include "features/shop/vip/VipLevelHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "world/locations/ILocationHandler.h"
@@ -118,23 +116,6 @@ const std::vector<Ref<CostModel>>& SkinModel::GetCosts() const {
 int SkinModel::eventId() const { return staticModel->eventId(); }
 int SkinModel::episodeId() const { return staticModel->episodeId(); }
 int SkinModel::seasonId() const { return staticModel->seasonId(); }
-
-ILocationHost* SkinModel::host() const {
-    auto* quests = As<QuestsHandler>(userData->questsHandler());
-    if (!quests) return nullptr;
-    auto running = [](auto& find, int id) { return id > 0 && find ? find(id) : nullptr; };
-    for (ILocationHost* found : {running(quests->getEvent, eventId()), running(quests->getEpisode, episodeId()),
-                                 running(quests->getSeason, seasonId())})
-        if (found && found->enableEntities()) return found;
-    return nullptr;
-}
-
-bool SkinModel::alive() const { return !isTimeLimited() || host(); }
-bool SkinModel::isTimerViewRequired() const { return host() && (episodeId() <= 0 || host()->isTimerViewRequired()); }
-
-ILocationHost* SkinModel::temporaryModel() const {
-    return episodeId() > 0 ? TimeLimitedEntityUtil::GetTemporaryTarget(nullptr, host(), nullptr) : host();
-}
 
 // The badge
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/economy/costs/Purchases.h"
-#include "features/quests/QuestEntities.h"
+#include "features/events/TimeLimitedEntity.h"
 #include "features/quests/QuestLocker.h"
 #include "ui/scrollers/Scroller.h"
 
@@ -10,11 +10,10 @@ struct EntityUnlockRewardData;
 
 // One outfit of a character: whether the player has it and wears it, and what keeps it locked.
 // Only the server changes that.
-class SkinModel : public Object,
+class SkinModel : public TimeLimitedEntity,
                   public IRenderableEnhancedModel,
                   public IRenderableSelectable,
-                  public IPurchaseResource,
-                  public ITimeLimitedEntity {
+                  public IPurchaseResource {
 public:
     SkinModel(SkinData* staticModel, IUserData* userData);
     ~SkinModel() override;
@@ -64,14 +63,10 @@ public:
     virtual bool isWithinReach() const;  // it is unlocked, or nothing but its price is in the way
 
     // Its time
-    int eventId() const;
-    int episodeId() const;
-    int seasonId() const;
-    bool isTimeLimited() const override { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
-    bool alive() const override;
+    int eventId() const override;
+    int episodeId() const override;
+    int seasonId() const override;
     bool isOver() const override { return !alive() && !_unlocked; }
-    bool isTimerViewRequired() const;
-    ILocationHost* temporaryModel() const override;
 
     // The badge of a new outfit
     bool HasNotification() const;
@@ -103,7 +98,6 @@ public:
 
 private:
     void Change(bool& flag, bool value);
-    ILocationHost* host() const;  // the event, episode or season that it belongs to, while that runs
 
     IUserData* const userData;
     const Ref<QuestLocker> questLocker;

@@ -168,7 +168,7 @@ Ref<IAction> FindResourceHelper::GetProductionAction(GameResource* resource) {
     auto* resources = userData->resourcesHandler();
     if (!found && (resources->IsSocial(resource) || resources->IsSocialReward(resource)))
         found = GetShowFriendPanelAction();
-    if (!found && resource->isAvailable()) found = GetProducerAction({resource});
+    if (!found && resource->alive()) found = GetProducerAction({resource});
     const Definitions definitions = GetProductionLibObjects(resource);
     if (!found) found = GetCropPlantAction(definitions);
     if (!found) found = GetBuildProductionAction(definitions);
@@ -183,7 +183,7 @@ Ref<IAction> FindResourceHelper::GetProductionAction(GameResource* resource) {
 
 Ref<IAction> FindResourceHelper::GetMultiProductionAction(const Resources& resources) {
     Resources offered = resources;
-    std::erase_if(offered, [](auto& resource) { return !resource->isAvailable(); });
+    std::erase_if(offered, [](auto& resource) { return !resource->alive(); });
     if (auto found = GetProducerAction(offered)) return found;
     Definitions definitions;
     for (auto& resource : offered)

@@ -12,13 +12,11 @@
 #include "features/economy/modifiers/ModifierStrategies.h"
 #include "features/economy/resources/LootBoxResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/events/TimeLimitedEntityUtil.h"
 #include "foundation/Letters.h"
 #include "foundation/Logger.h"
 #include "net/AppliedCostData.h"
 #include "net/UserRecords.h"
 #include "net/commands/TriggerCommand.h"
-#include "world/locations/UserLocationModel.h"
 
 GameResource::GameResource(const RawResourceParam& resourceUserData, AbstractResourceData* model,
                            ResourcesHandler* handler)
@@ -27,21 +25,6 @@ GameResource::GameResource(const RawResourceParam& resourceUserData, AbstractRes
       _amount(resourceUserData.amount),
       _capacity(std::max(0, resourceUserData.capacity.value_or(0))),
       _fakeAmount(_amount) {}
-
-// Its time
-
-bool GameResource::isAvailable() const {
-    return !isTimeLimited() || std::ranges::any_of(std::initializer_list<ILocationHost*>{eventModel, episode, season},
-                                                   [](auto* host) { return host && host->enableEntities(); });
-}
-bool GameResource::isTimerViewRequired() const {
-    return (eventModel && eventModel->enableEntities()) ||
-           (episode && episode->enableEntities() && episode->isTimerViewRequired()) ||
-           (season && season->enableEntities());
-}
-ILocationHost* GameResource::temporaryModel() const {
-    return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
-}
 
 void GameResource::UpdateAmount(int delta, bool collectWindowRequired) {
     if (delta == 0) return;

@@ -5,8 +5,8 @@
 #include "data/economy/Resources.h"
 #include "engine/core/Task.h"
 #include "features/economy/modifiers/IModifiersHandler.h"
+#include "features/events/TimeLimitedEntity.h"
 #include "net/InUse.h"
-#include "ui/About.h"
 #include "ui/lists/CategoryModel.h"
 
 class BaseRenderableItem;
@@ -15,16 +15,11 @@ class BaseModifierStrategy;
 class EntityModifiersController;
 class IAction;
 class Sprite;
-class ILocationHost;
 class ModifierModel;
 struct CommonResourceParam;
 
 // What the player has of one resource. After the start the amount moves only by deltas.
-class GameResource : public Object,
-                     public IRenderableItem,
-                     public INotificationCounter,
-                     public ISubject,
-                     public IStock {
+class GameResource : public TimeLimitedEntity, public IRenderableItem, public INotificationCounter, public IStock {
 public:
     GameResource(const RawResourceParam& resourceUserData, AbstractResourceData* model, ResourcesHandler* handler);
 
@@ -42,17 +37,13 @@ public:
     const std::string& name() const { return staticModel->name; }
     const std::string& iconUrl() const { return staticModel->iconUrl; }
     bool canBePurchased() const { return staticModel->premiumExchangeRate > 0; }
-    bool sellable() const { return staticModel->sellable && isAvailable(); }
+    bool sellable() const { return staticModel->sellable && alive(); }
     bool impactsStorageLimit() const {
         return staticModel->storageId >= 1 && staticModel->skipUpdateStorageAmount == 0;
     }
-    bool isTimeLimited() const {
-        return staticModel->eventId > 0 || staticModel->episodeId > 0 || staticModel->seasonId > 0;
-    }
-    bool isAvailable() const;  // it belongs to no event, episode or season, or that runs
-    bool isOver() const override { return !isAvailable(); }
-    bool isTimerViewRequired() const;
-    ILocationHost* temporaryModel() const;
+    int eventId() const override { return staticModel->eventId; }
+    int episodeId() const override { return staticModel->episodeId; }
+    int seasonId() const override { return staticModel->seasonId; }
     bool ContainsTag(const std::vector<int>& tags) const { return staticModel->ContainsTag(tags); }
 
     bool Take(int used) override;
@@ -100,8 +91,7 @@ public:
     Signal<> changeCapacitySignal;
     Signal<> changeFakeAmountSignal;
     Ref<AbstractResourceData> staticModel;
-    ResourcesHandler* handler;                       // none in a resource that stands alone
-    Ref<ILocationHost> eventModel, episode, season;  // while they run
+    ResourcesHandler* handler;  // none in a resource that stands alone
 
 protected:
     template<class D>

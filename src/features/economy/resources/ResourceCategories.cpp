@@ -37,7 +37,7 @@ int ResourceCategoryStrategy::SortByParams(const GameResource& a, const GameReso
 }
 
 bool ResourceCategoryStrategy::CheckResource(const GameResource& resource) const {
-    return resource.amount() > 0 && CheckCategory(resource) && resource.isAvailable();
+    return resource.amount() > 0 && CheckCategory(resource) && resource.alive();
 }
 bool ResourceCategoryStrategy::CheckCategory(const GameResource& resource) const {
     return resource.category() == category;
@@ -48,14 +48,14 @@ bool AllCategoryStrategy::CheckCategory(const GameResource& resource) const {
 }
 
 bool BoosterCategoryStrategy::CheckResource(const GameResource& resource) const {
-    return resource.type() == category && CheckCategory(resource) && resource.isAvailable();
+    return resource.type() == category && CheckCategory(resource) && resource.alive();
 }
 bool BoosterCategoryStrategy::CheckCategory(const GameResource& resource) const {
     return resource.category() == ResourceCategory::BOOSTER;
 }
 
 bool GiftableResourcesStrategy::CheckResource(const GameResource& resource) const {
-    return resource.staticModel->giftable && resource.isAvailable();
+    return resource.staticModel->giftable && resource.alive();
 }
 
 ResourceCategoryStrategy::List EquipmentCategoryStrategy::GetItems(const List& data) const {
@@ -80,7 +80,7 @@ bool MarketSaleStorageStrategy::CheckCategory(const GameResource& resource) cons
 bool OutfitResourceStrategy::CheckCategory(const GameResource& resource) const { return resource.type() == "outfit"; }
 
 bool SeasonPerksStrategy::CheckResource(const GameResource& resource) const {
-    return resource.staticModel->seasonId == seasonId && CheckCategory(resource) && resource.isAvailable() &&
+    return resource.staticModel->seasonId == seasonId && CheckCategory(resource) && resource.alive() &&
            !IsHidden(resource);
 }
 bool SeasonPerksStrategy::CheckCategory(const GameResource& resource) const { return resource.type() == "perk"; }

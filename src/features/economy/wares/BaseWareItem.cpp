@@ -18,6 +18,7 @@
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
 #include "world/input/LocationInputController.h"
+#include "world/locations/UserLocationModel.h"
 
 PARTS(BaseWareItem, BaseRenderableItem, OPTIONAL, card)
 TEMPLATE(BaseWareItem, "Prefabs/Items/BaseWareItem")

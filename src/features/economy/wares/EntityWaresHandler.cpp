@@ -62,21 +62,6 @@ void EntityWaresHandler::AddResourceWaresNotifications() {
     }
 }
 
-void EntityWaresHandler::SetEvent(int eventId, ILocationHost* event) {
-    for (auto& ware : wares)
-        if (ware->staticModel->eventId == eventId) ware->eventModel = event;
-}
-
-void EntityWaresHandler::SetEpisode(int episodeId, ILocationHost* episode) {
-    for (auto& ware : wares)
-        if (ware->staticModel->episodeId == episodeId) ware->episode = episode;
-}
-
-void EntityWaresHandler::SetSeason(int seasonId, ILocationHost* season) {
-    for (auto& ware : wares)
-        if (ware->staticModel->seasonId == seasonId) ware->season = season;
-}
-
 void EntityWaresHandler::SetLocationId(int value) {
     _locationId = value;
     UpdateWaresCategoryNotifications();

@@ -19,10 +19,6 @@ public:
     void UpdateWaresByLevel(int level);
     void UpdateResourceWares(const Dictionary<std::string, RawUserWareData>& data);  // how often each was bought
 
-    void SetEvent(int eventId, ILocationHost* event) override;
-    void SetEpisode(int episodeId, ILocationHost* episode) override;
-    void SetSeason(int seasonId, ILocationHost* season) override;
-
     int locationId() const override { return _locationId; }
     void SetLocationId(int value) override;
     Wares GetWares(bool ignoreLocation) const;

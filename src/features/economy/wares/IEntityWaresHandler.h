@@ -6,7 +6,6 @@
 class CharacterWareModel;
 class CostModel;
 class GameResource;
-class ILocationHost;
 class ObjectModel;
 class ObjectWareModel;
 class WareCategoryModel;
@@ -39,9 +38,4 @@ public:
     virtual const CharacterWares* GetCharacterWares(int characterId) const = 0;  // none: nobody can invite him
     // that can be built for one of them
     virtual Wares GetSpendWares(const std::vector<GameResource*>& resources) const = 0;
-
-    // What they belong to has begun; none: it is over.
-    virtual void SetEvent(int eventId, ILocationHost* event) = 0;
-    virtual void SetEpisode(int episodeId, ILocationHost* episode) = 0;
-    virtual void SetSeason(int seasonId, ILocationHost* season) = 0;
 };

@@ -8,10 +8,11 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/economy/wares/WareCategories.h"
-#include "features/economy/wares/WareLocks.h"
-#include "features/events/TimeLimitedEntityUtil.h"
+#include "features/events/EventModel.h"
+#include "features/events/episodes/EpisodeModel.h"
 #include "features/hud/actions/WareActions.h"
 #include "features/production/research/ResearchHandler.h"
+#include "features/seasons/SeasonModel.h"
 #include "features/social/PlayerModel.h"
 #include "features/social/visit/VisitHandler.h"
 #include "services/analytics/AnalyticsHandler.h"
@@ -94,8 +95,8 @@ bool WareModel::isLockedForStoreByResearch() const {
 }
 void WareModel::ShowResearchWindow() const { ::ShowResearchWindow(userData, staticModel->requiredResearchId); }
 bool WareModel::IsLockedBySeasonStage() const {
-    auto* stages = season && season->enableEntities() ? dynamic_cast<ISeasonStages*>(season.get()) : nullptr;
-    return stages && stages->activeStageIndex() < seasonStageIndex();
+    const SeasonModel* running = season();
+    return running && running->activeStageIndex() < seasonStageIndex();
 }
 bool WareModel::isEnabledForVipLevel() const {
     return staticModel->vipLevel == 0 || (userData->player() && userData->player()->vipLevel >= staticModel->vipLevel);
@@ -112,22 +113,13 @@ bool WareModel::canUse() const {
 
 // Time
 
-bool WareModel::isTimeLimited() const {
-    return staticModel->eventId > 0 || staticModel->episodeId > 0 || staticModel->seasonId > 0;
-}
-bool WareModel::alive() const {
-    if (!isTimeLimited()) return true;
-    for (auto* host : {&eventModel, &episode, &season})
-        if (*host && (*host)->enableEntities()) return true;
-    return false;
-}
-ILocationHost* WareModel::temporaryModel() const {
-    return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
-}
+int WareModel::eventId() const { return staticModel->eventId; }
+int WareModel::episodeId() const { return staticModel->episodeId; }
+int WareModel::seasonId() const { return staticModel->seasonId; }
 
 int WareModel::GetTime() const {
-    for (auto* host : {&eventModel, &episode, &season})
-        if (*host && (*host)->timer()) return (*host)->timer()->time();
+    for (const ILocationHost* host : std::initializer_list<const ILocationHost*>{eventModel(), episode(), season()})
+        if (host && host->timer()) return host->timer()->time();
     return 0;
 }
 

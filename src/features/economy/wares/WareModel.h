@@ -2,10 +2,10 @@
 #include <optional>
 #include "engine/core/Signal.h"
 #include "features/economy/costs/Purchases.h"
+#include "features/events/TimeLimitedEntity.h"
 #include "features/production/research/IResearchReward.h"
 #include "features/quests/QuestLocker.h"
 #include "foundation/Point.h"
-#include "world/locations/UserLocationModel.h"
 
 class AbstractWareData;
 class LevelLimitData;
@@ -16,11 +16,7 @@ class WareCategoryModel;
 
 // One entry of the build menu, with what it means to the player now: its price, how many more there may be, and what
 // locks it.
-class WareModel : public Object,
-                  public TemplatedItem,
-                  public IPurchaseResource,
-                  public IResearchReward,
-                  public ISubject {
+class WareModel : public TimeLimitedEntity, public TemplatedItem, public IPurchaseResource, public IResearchReward {
 public:
     WareModel(AbstractWareData* staticModel, IUserData* userData);
     ~WareModel() override;
@@ -71,14 +67,9 @@ public:
     bool canUse() const;  // none of it does, and there may be more
 
     // Its time: an event, an episode or a season
-    bool isTimeLimited() const;
-    bool isTimerViewRequired() const {
-        return isTimeLimited() && temporaryModel() && temporaryModel()->enableEntities() &&
-               (!episode || episode->isTimerViewRequired());
-    }
-    bool alive() const;
-    bool isOver() const override { return !alive(); }
-    ILocationHost* temporaryModel() const;
+    int eventId() const override;
+    int episodeId() const override;
+    int seasonId() const override;
     int GetTime() const;  // seconds left
 
     // Its price
@@ -121,7 +112,6 @@ public:
     Signal<> buildSignal;  // it is being placed
     const Ref<AbstractWareData> staticModel;
     Ref<LevelLimitData> levelLimitData;
-    Ref<ILocationHost> eventModel, episode, season;  // while they run
     // where the player wanted it, until what is missing has been bought
     std::optional<Point> iso;
     IUserData* const userData;

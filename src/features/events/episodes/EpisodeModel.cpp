@@ -223,10 +223,7 @@ void EpisodeModel::Update(const RawEpisode& data) {
     const std::string before = std::exchange(status, data.status);
     timerBehavior->UpdateTime(data.time_left);
     const bool hadReward = std::exchange(_hasGeneratorReward, isFinished() && !data.generator_rewards.isNone());
-    if (status != before) {
-        if (before == STATUS_INACTIVE) handler->ActivateEpisodeAchievements(this);
-        OnStatusChange();
-    }
+    if (status != before) OnStatusChange();
     if (status != before || hadReward != _hasGeneratorReward) changeStatusSignal.Invoke();
 }
 

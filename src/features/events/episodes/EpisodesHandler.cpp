@@ -4,8 +4,6 @@
 #include "app/base/IUserData.h"
 #include "data/library/Library.h"
 #include "data/seasons/Episodes.h"
-#include "features/economy/resources/ResourcesHandler.h"
-#include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/events/episodes/EpisodeCategoryModel.h"
 #include "features/events/episodes/EpisodeModel.h"
 #include "features/hud/panels/PanelModelController.h"
@@ -18,12 +16,7 @@
 static QuestsHandler& Quests(IUserData* userData) { return *As<QuestsHandler>(userData->questsHandler()); }
 static LocationsHandler& Locations(IUserData* userData) { return *As<LocationsHandler>(userData->locationHandler()); }
 
-EpisodesHandler::EpisodesHandler(IUserData* userData) : userData(userData) {
-    Quests(userData).getEpisode = [self = Weak(this)](int id) -> ILocationHost* {
-        return self ? self->GetRunningEpisode(id) : nullptr;
-    };
-}
-
+EpisodesHandler::EpisodesHandler(IUserData* userData) : userData(userData) {}
 EpisodesHandler::~EpisodesHandler() = default;
 
 void EpisodesHandler::Init(const Records<RawEpisode>& data) {
@@ -143,32 +136,19 @@ int EpisodesHandler::GetCanStartEpisodesCount() const {
 
 // What belongs to an episode
 
-void EpisodesHandler::ActivateEpisodeAchievements(EpisodeModel* model) {
-    Quests(userData).AddEpisodeToAchievements(model->instanceId());
-}
-
 void EpisodesHandler::ActivateEpisodeEntities(EpisodeModel* model) {
     const int id = model->instanceId();
     Library::Instance().InitEpisodePlanProductionResources(id);
-    LinkWaresAndResources(id, model);
     Quests(userData).AddEpisodeToQuests(id);
     Locations(userData).AddEpisodeEntities(model);
-    ActivateEpisodeAchievements(model);  // also after a prolongation
-    userData->playerProfileHandler()->AddEpisodeEntities(id);
+    userData->playerProfileHandler()->AddTemporaryIcons();
 }
 
 void EpisodesHandler::RemoveEpisodeEntities(EpisodeModel* model) {
     const int id = model->instanceId();
     Library::Instance().ClearEpisodePlanProductionResources(id);
-    LinkWaresAndResources(id, nullptr);
     Locations(userData).RemoveEpisodeEntities(id);
     Quests(userData).RemoveEpisodeFromQuests(id);
     Quests(userData).SetQuestBookNotification();
-    userData->playerProfileHandler()->RemoveEpisodeEntities(id);
-}
-
-void EpisodesHandler::LinkWaresAndResources(int episodeId, EpisodeModel* running) {
-    userData->entityWaresHandler()->SetEpisode(episodeId, running);
-    for (auto& resource : userData->resourcesHandler()->GetResources())
-        if (resource->staticModel->episodeId == episodeId) resource->episode = running;
+    userData->playerProfileHandler()->RemoveTemporaryIcons();
 }

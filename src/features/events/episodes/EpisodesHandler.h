@@ -28,7 +28,6 @@ public:
 
     void ActivateEpisodeEntities(EpisodeModel* model);
     void RemoveEpisodeEntities(EpisodeModel* model);
-    void ActivateEpisodeAchievements(EpisodeModel* model);
 
     Signal<> updateNearestEpisodeSignal;
     Signal<> updateAvailableEpisodeCount;  // one was started
@@ -37,7 +36,6 @@ private:
     void UpdateEpisode(const RawEpisode& record);
     void RemoveHopelessEpisodes();
     void InitCategories();
-    void LinkWaresAndResources(int episodeId, EpisodeModel* running);
     void OnEpisodeChanged();
     void DrawHudButtons();
     EpisodeModel* GetNearestActiveEpisode() const;

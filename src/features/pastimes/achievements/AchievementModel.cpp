@@ -8,8 +8,8 @@
 #include "data/seasons/Episodes.h"
 #include "engine/platform/Preferences.h"
 #include "features/economy/costs/Purchases.h"
+#include "features/events/EventModel.h"
 #include "features/events/EventsHandler.h"
-#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/events/episodes/EpisodeModel.h"
 #include "features/events/episodes/EpisodesHandler.h"
 #include "features/quests/QuestCommands.h"
@@ -155,20 +155,8 @@ bool AchievementModel::IsParticipated() const {
     return GetArchivedQuestCount() > 0 || (actual && actual->HasProgressByConditions());
 }
 
-bool AchievementModel::alive() const {
-    return !isTimeLimited() || (event && event->enableEntities()) || (episode && episode->enableEntities());
-}
-bool AchievementModel::isTimerViewRequired() const {
-    if (!isTimeLimited()) return false;
-    return (event && event->enableEntities()) ||
-           (episode && episode->enableEntities() && episode->isTimerViewRequired());
-}
-ILocationHost* AchievementModel::temporaryModel() const {
-    return TimeLimitedEntityUtil::GetTemporaryTarget(event, episode, nullptr);
-}
-
 bool AchievementModel::IsEventExpired() const {
-    if (event) return !event->timer()->running();
+    if (auto* event = eventModel()) return !event->timer()->running();
     return userData->eventsHandler() && userData->eventsHandler()->IsEventExpired(eventId());
 }
 

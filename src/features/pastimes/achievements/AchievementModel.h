@@ -35,12 +35,7 @@ private:
 };
 
 // A chain of steps under one name, as far as the player has climbed it.
-class AchievementModel : public Object,
-                         public IEventEntity,
-                         public IEpisodeEntity,
-                         public ITimeLimitedEntity,
-                         public IRenderableItem,
-                         public IRenderableEnhancedModel {
+class AchievementModel : public TimeLimitedEntity, public IRenderableItem, public IRenderableEnhancedModel {
 public:
     using Quests = std::vector<Ref<AchievementQuestModel>>;
 
@@ -65,13 +60,8 @@ public:
 
     int eventId() const override;
     int episodeId() const override;
-    void SetEventModel(ILocationHost* value) override { event = value; }
-    void SetEpisode(ILocationHost* value) override { episode = value; }
-    bool isTimeLimited() const override { return eventId() > 0 || episodeId() > 0; }
-    bool alive() const override;
+    int seasonId() const override { return 0; }
     bool isOver() const override { return false; }  // its page tells of the end
-    bool isTimerViewRequired() const override;
-    ILocationHost* temporaryModel() const override;
     bool IsEventExpired() const;
     bool CanSkipEpisodeAchievement() const;
     std::string GetTimeLimitedImageUrl() const;
@@ -87,7 +77,6 @@ public:
 
     Signal<> ChangeStateSignal;
     const Ref<AchievementData> staticData;
-    Ref<ILocationHost> event, episode;  // while they run
 
 private:
     void OnQuestChange() { ChangeStateSignal.Invoke(); }

@@ -4,7 +4,6 @@
 #include "app/base/Translator.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/events/TimeLimitedEntityUtil.h"
 #include "features/pastimes/collections/CollectionsHandler.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/hints/NotificationService.h"
@@ -46,8 +45,6 @@ private:
     const int collectionId;
     CollectionsHandler* const handler;
 };
-
-bool Runs(const ILocationHost* host) { return host && host->enableEntities(); }
 }  // namespace
 
 CollectionModel::CollectionModel(CollectionData* staticModel, CollectionsHandler* handler,
@@ -68,24 +65,6 @@ std::string CollectionModel::GetName() const { return Translate(staticModel->ali
 
 EnhancedScrollerCellView* CollectionModel::GetItemPrefab(const std::string&) {
     return PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Items/Collections/CollectionItem");
-}
-
-// Its time
-
-void CollectionModel::SetEventModel(ILocationHost* value) { eventModel = value; }
-void CollectionModel::SetEpisode(ILocationHost* value) { episode = value; }
-void CollectionModel::SetSeason(ILocationHost* value) {
-    season = value;
-    UpdateCompletedCount();
-}
-bool CollectionModel::alive() const { return !isTimeLimited() || Runs(eventModel) || Runs(episode) || Runs(season); }
-
-bool CollectionModel::isTimerViewRequired() const {
-    return isTimeLimited() && (Runs(eventModel) || (Runs(episode) && episode->isTimerViewRequired()) || Runs(season));
-}
-
-ILocationHost* CollectionModel::temporaryModel() const {
-    return TimeLimitedEntityUtil::GetTemporaryTarget(eventModel, episode, season);
 }
 
 // Counting

@@ -1,19 +1,14 @@
 #pragma once
 #include "data/quests/Collections.h"
 #include "features/economy/costs/CostModel.h"
-#include "features/quests/QuestEntities.h"
+#include "features/events/TimeLimitedEntity.h"
 #include "ui/scrollers/Scroller.h"
 
 class CollectionsHandler;
 class PlayerPreferences;
 
 // A set of things that is exchanged whole for a reward, as often as the player has it.
-class CollectionModel : public Object,
-                        public IEventEntity,
-                        public IEpisodeEntity,
-                        public ISeasonEntity,
-                        public ITimeLimitedEntity,
-                        public IRenderableEnhancedModel {
+class CollectionModel : public TimeLimitedEntity, public IRenderableEnhancedModel {
 public:
     CollectionModel(CollectionData* staticModel, CollectionsHandler* handler, PlayerPreferences* preferences);
 
@@ -30,13 +25,7 @@ public:
     int eventId() const override { return staticModel->eventId; }
     int episodeId() const override { return staticModel->episodeId; }
     int seasonId() const override { return staticModel->seasonId; }
-    void SetEventModel(ILocationHost* value) override;
-    void SetEpisode(ILocationHost* value) override;
-    void SetSeason(ILocationHost* value) override;
-    bool isTimeLimited() const override { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
-    bool alive() const override;
-    bool isTimerViewRequired() const override;
-    ILocationHost* temporaryModel() const override;
+    EpisodeModel* episode() const override { return nullptr; }  // one that has nothing else is never there
 
     void UpdateCompletedCount();
     void Exchange(int count);  // 0: all sets
@@ -61,7 +50,6 @@ private:
 
     CollectionsHandler* const handler;
     PlayerPreferences* const preferences;
-    Ref<ILocationHost> eventModel, episode, season;
     int _completedCount = 0;
     bool isNotified = false;  // since the last exchange
 };

@@ -122,20 +122,17 @@ void CollectionsHandler::UpdateTopPanel(bool hasNew) {
 
 // Events and seasons
 
-void CollectionsHandler::InitEventEntities(int eventId, ILocationHost* event) {
-    for (auto& collection : collections)
-        if (collection->eventId() == eventId) collection->SetEventModel(event);
+void CollectionsHandler::InitEventEntities() {
     UpdateNotificationCount();
     UpdateTopPanel(false);
 }
 
-void CollectionsHandler::AddSeasonEntities(int seasonId, ILocationHost* season) {
+void CollectionsHandler::AddSeasonEntities(int seasonId) {
     for (auto& collection : collections)
-        if (collection->seasonId() == seasonId) collection->SetSeason(season);
+        if (collection->seasonId() == seasonId) collection->UpdateCompletedCount();
 }
 
-void CollectionsHandler::RemoveSeasonEntities(int seasonId) {
-    AddSeasonEntities(seasonId, nullptr);
+void CollectionsHandler::RemoveSeasonEntities() {
     OnResourcesChange();
     if (collectionsWindowModel && collectionsWindowModel->isOpenWindow) collectionsWindowModel->CloseWindow();
 }

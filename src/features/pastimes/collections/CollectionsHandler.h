@@ -29,10 +29,10 @@ public:
     void ShowCollectionsWindow(int concreteCollectionId);
 
     // Those of an event or a season live while it runs.
-    void InitEventEntities(int eventId, ILocationHost* event);
-    void RemoveEventEntities(int eventId) { InitEventEntities(eventId, nullptr); }
-    void AddSeasonEntities(int seasonId, ILocationHost* season);
-    void RemoveSeasonEntities(int seasonId);
+    void InitEventEntities();
+    void RemoveEventEntities() { InitEventEntities(); }
+    void AddSeasonEntities(int seasonId);
+    void RemoveSeasonEntities();
 
     // What a collection asks of the rest of the game
     bool CanExchange(const CollectionModel* collection) const;

@@ -68,7 +68,6 @@ void QueueFactoryObjectModel::AfterUpgrade() {
     if (!slotQueue) return;
     planController->InitPlans(queueAttributes().plans);
     slotQueue->InitSlots();
-    UpdateTemporaryPlans();
     UpdatePlansByWorkers(Workers(selectedWorkers));
 }
 

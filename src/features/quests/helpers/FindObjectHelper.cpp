@@ -16,6 +16,7 @@
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/ObjectStrategies.h"
+#include "world/objects/ObjectsHandler.h"
 
 ObjectHelper::ObjectHelper(std::vector<int> objectIds, const Tags& objectTags, IUserData* userData)
     : Helper(userData), objectIds(std::move(objectIds)) {

@@ -13,7 +13,6 @@ public:
     int level() const;
     bool isLevelReached() const;
     int seasonResourceId() const;
-    SeasonModel* seasonModel() const;                                                 // once it runs
     virtual SeasonTaskPointsModifierModel* pointModifier() const { return nullptr; }  // a perk that brings more points
     virtual std::optional<float> pointModifierValue() const { return 0.f; }
     void ExecuteNotificationAction() override;

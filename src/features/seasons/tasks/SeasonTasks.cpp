@@ -80,11 +80,9 @@ EnhancedScrollerCellView* SeasonGlobalTaskStageModel::GetItemPrefab(const std::s
 
 static const QuestKind globalTask(QuestType::SEASON_GLOBAL_TASK, MakeQuest<SeasonGlobalTaskQuestModel>);
 
-SeasonModel* SeasonQuestModel::seasonModel() const { return As<SeasonModel>(season); }
-
 void SeasonQuestModel::GetRewards() {
-    if (!isProcessing() && seasonModel())
-        userData->SendCommand(New<SeasonTakeTasksRewardsCommand>(seasonModel(), std::vector{instanceId()}));
+    if (!isProcessing() && season())
+        userData->SendCommand(New<SeasonTakeTasksRewardsCommand>(season(), std::vector{instanceId()}));
 }
 
 void SeasonQuestModel::ExecuteNotificationAction() {
@@ -92,17 +90,17 @@ void SeasonQuestModel::ExecuteNotificationAction() {
 }
 
 SeasonTaskPointsModifierModel* SeasonDailyTaskQuestModel::pointModifier() const {
-    return seasonModel() ? seasonModel()->dailyTaskPointModifier() : nullptr;
+    return season() ? season()->dailyTaskPointModifier() : nullptr;
 }
 
 std::optional<float> SeasonDailyTaskQuestModel::pointModifierValue() const {
-    return seasonModel() ? std::optional(seasonModel()->dailyTaskPointModifierValue()) : std::nullopt;
+    return season() ? std::optional(season()->dailyTaskPointModifierValue()) : std::nullopt;
 }
 
 SeasonTaskPointsModifierModel* SeasonGlobalTaskQuestModel::pointModifier() const {
-    return seasonModel() ? seasonModel()->globalTaskPointModifier() : nullptr;
+    return season() ? season()->globalTaskPointModifier() : nullptr;
 }
 
 std::optional<float> SeasonGlobalTaskQuestModel::pointModifierValue() const {
-    return seasonModel() ? std::optional(seasonModel()->globalTaskPointModifierValue()) : std::nullopt;
+    return season() ? std::optional(season()->globalTaskPointModifierValue()) : std::nullopt;
 }

@@ -7,8 +7,6 @@
 #include "engine/platform/Preferences.h"
 #include "features/economy/resources/GameResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/events/TimeLimitedEntityUtil.h"
-#include "features/quests/QuestsHandler.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
 #include "foundation/PrefabUtil.h"
@@ -71,14 +69,6 @@ void AvatarIconModel::UpdateStateNew(const std::function<void()>& redraw) {
     redraw();
 }
 
-void AvatarIconModel::SetEventModel(ILocationHost* value) { event = value; }
-void AvatarIconModel::SetEpisode(ILocationHost* value) { episode = value; }
-void AvatarIconModel::SetSeason(ILocationHost* value) { season = value; }
-ILocationHost* AvatarIconModel::temporaryModel() const {
-    ILocationHost* host = TimeLimitedEntityUtil::GetTemporaryTarget(event, episode, season);
-    return host && host->enableEntities() ? host : nullptr;
-}
-
 EnhancedScrollerCellView* AvatarIconModel::GetItemPrefab(const std::string& itemType) {
     return itemType == "default"
                ? PrefabUtil::GetPrefab<EnhancedScrollerCellView>("Prefabs/Controls/Item/User/AvatarIconItem")
@@ -101,8 +91,7 @@ static std::vector<int> ReadIds(const std::string& text) {
     return ids;
 }
 
-AvatarIconHandler::AvatarIconHandler(IUserData* userData, QuestsHandler* questsHandler)
-    : userData(userData), questsHandler(questsHandler) {
+AvatarIconHandler::AvatarIconHandler(IUserData* userData) : userData(userData) {
     try {
         viewedNewIconIds = ReadIds(Preferences::GetText(viewedNewIconIdsKey));
     } catch (const std::exception& fault) {
@@ -132,26 +121,12 @@ void AvatarIconHandler::InitIcons() {
 
 Ref<AvatarIconModel> AvatarIconHandler::CreateAvatarModel(AvatarIconData* data) {
     auto icon = New<AvatarIconModel>(data, this, userData);
-    SetOwners(*icon, true);
     UpdateUnlockState(*icon);
     if (icon->isUnlocked()) return icon;
     if (auto* resource = icon->requiredResource(); resource && !icon->HasRequiredResource())
         resource->changeAmountSignal.Add(this, &AvatarIconHandler::OnRequiredResourceChange);
     icon->changeLockSignal.AddOnce(this, &AvatarIconHandler::OnUnlock);
     return icon;
-}
-
-void AvatarIconHandler::SetOwners(AvatarIconModel& icon, bool running) const {
-    auto find = [&](auto& from, int id) { return running && id > 0 && from ? from(id) : nullptr; };
-    icon.SetEventModel(find(questsHandler->getEvent, icon.eventId()));
-    icon.SetEpisode(find(questsHandler->getEpisode, icon.episodeId()));
-    icon.SetSeason(find(questsHandler->getSeason, icon.seasonId()));
-}
-
-void AvatarIconHandler::ChangeOwners(const std::function<bool(const AvatarIconModel&)>& fits, bool running) {
-    for (auto& icon : icons)
-        if (fits(*icon)) SetOwners(*icon, running);
-    updateNewAvatarIconSignal.Invoke();
 }
 
 // What is unlocked stays so.

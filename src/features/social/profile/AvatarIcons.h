@@ -1,22 +1,15 @@
 #pragma once
 #include <functional>
 #include "features/economy/costs/Purchases.h"
-#include "features/quests/QuestEntities.h"
+#include "features/events/TimeLimitedEntity.h"
 #include "ui/scrollers/Scroller.h"
 
 class AvatarIconData;
 class AvatarIconHandler;
 class GameResource;
-class ILocationHost;
-class QuestsHandler;
 
 // A picture that can stand for the player: chosen, free to choose, or still locked.
-class AvatarIconModel : public Object,
-                        public IEventEntity,
-                        public IEpisodeEntity,
-                        public ISeasonEntity,
-                        public ITimeLimitedEntity,
-                        public IRenderableEnhancedModel {
+class AvatarIconModel : public TimeLimitedEntity, public IRenderableEnhancedModel {
 public:
     AvatarIconModel(AvatarIconData* staticData, AvatarIconHandler* handler, IUserData* userData);
     ~AvatarIconModel() override;
@@ -41,16 +34,9 @@ public:
     int eventId() const override;
     int episodeId() const override;
     int seasonId() const override;
-    void SetEventModel(ILocationHost* value) override;
-    void SetEpisode(ILocationHost* value) override;
-    void SetSeason(ILocationHost* value) override;
-    bool isTimeLimited() const override { return eventId() > 0 || episodeId() > 0 || seasonId() > 0; }
-    bool HasActiveTemporality() const { return temporaryModel(); }
-    bool alive() const override { return !isTimeLimited() || HasActiveTemporality(); }
     bool isOver() const override { return !alive() && !isUnlocked() && !HasRequiredResource(); }
-    ILocationHost* temporaryModel() const override;
     bool isTimerViewRequired() const override {
-        return !isUnlocked() && !HasRequiredResource() && HasActiveTemporality();
+        return !isUnlocked() && !HasRequiredResource() && TimeLimitedEntity::isTimerViewRequired();
     }
 
     EnhancedScrollerCellView* GetItemPrefab(const std::string& itemType) override;
@@ -65,7 +51,6 @@ private:
     IUserData* const userData;
     std::vector<Ref<CostModel>> costs;
     bool _isUnlocked;
-    Ref<ILocationHost> event, episode, season;
 };
 
 // All icons of the game, and which of them the player has taken or looked at.
@@ -74,7 +59,7 @@ public:
     using Icons = std::vector<Ref<AvatarIconModel>>;
     static constexpr auto viewedNewIconIdsKey = "viewedNewIconIds";
 
-    AvatarIconHandler(IUserData* userData, QuestsHandler* questsHandler);
+    explicit AvatarIconHandler(IUserData* userData);
     ~AvatarIconHandler() override;
     void OnLocationInitialized() { InitIcons(); }
     Icons GetIcons() const;  // those to choose from
@@ -84,32 +69,11 @@ public:
     bool WasIconViewed(int id) const { return std::ranges::count(viewedNewIconIds, id); }
     void SaveIconAsViewed(int id);
 
-    void AddEpisodeEntities(int episodeId) {
-        ChangeOwners([=](auto& icon) { return icon.episodeId() == episodeId; }, true);
-    }
-    void RemoveEpisodeEntities(int episodeId) {
-        ChangeOwners([=](auto& icon) { return icon.episodeId() == episodeId; }, false);
-    }
-    void AddSeasonEntities(int seasonId) {
-        ChangeOwners([=](auto& icon) { return icon.seasonId() == seasonId; }, true);
-    }
-    void RemoveSeasonEntities(int seasonId) {
-        ChangeOwners([=](auto& icon) { return icon.seasonId() == seasonId; }, false);
-    }
-    void InitEventEntities() {
-        ChangeOwners([](auto& icon) { return icon.eventId() > 0; }, true);
-    }
-    void RemoveEventEntities() {
-        ChangeOwners([](auto& icon) { return icon.eventId() > 0; }, false);
-    }
-
     Signal<> updateNewAvatarIconSignal, unlockAvatarIconSignal;
 
 private:
     void InitIcons();
     Ref<AvatarIconModel> CreateAvatarModel(AvatarIconData* data);
-    void SetOwners(AvatarIconModel& icon, bool running) const;
-    void ChangeOwners(const std::function<bool(const AvatarIconModel&)>& fits, bool running);
     void UpdateUnlockedAvatarIcons();
     void UpdateUnlockState(AvatarIconModel& icon) const;
     void OnAvatarIconChange();
@@ -117,7 +81,6 @@ private:
     void OnUnlock() { unlockAvatarIconSignal.Invoke(); }
 
     IUserData* const userData;
-    QuestsHandler* const questsHandler;
     Icons icons;
     std::vector<int> viewedNewIconIds;
 };

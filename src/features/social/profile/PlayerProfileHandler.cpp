@@ -16,7 +16,7 @@ std::string UserProfileWindowModel::UserId() const {
 
 PlayerProfileHandler::PlayerProfileHandler(IUserData* userData, QuestsHandler* questsHandler,
                                            UserInterfaceModel* uiModel)
-    : avatarIconHandler(New<AvatarIconHandler>(userData, questsHandler)),
+    : avatarIconHandler(New<AvatarIconHandler>(userData)),
       questsHandler(questsHandler),
       uiModel(uiModel),
       avatarsWindowModel(New<UserAvatarsWindowModel>(avatarIconHandler)),
@@ -72,17 +72,7 @@ void PlayerProfileHandler::ShowAchievementsHelper(const std::string& category) {
     Ticker::SetTimeout(this, [this] { profileWindowModel->ShowAchievementsHelper(); }, 500);
 }
 
-void PlayerProfileHandler::RemoveEpisodeEntities(int id) {
-    avatarIconHandler->RemoveEpisodeEntities(id);
-    HidePlayerProfileWindow();
-}
-
-void PlayerProfileHandler::RemoveSeasonEntities(int id) {
-    avatarIconHandler->RemoveSeasonEntities(id);
-    HidePlayerProfileWindow();
-}
-
-void PlayerProfileHandler::RemoveEventEntities() {
-    avatarIconHandler->RemoveEventEntities();
+void PlayerProfileHandler::RemoveTemporaryIcons() {
+    avatarIconHandler->updateNewAvatarIconSignal.Invoke();
     HidePlayerProfileWindow();
 }

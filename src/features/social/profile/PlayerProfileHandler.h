@@ -4,6 +4,7 @@
 
 class AchievementWindowModel;
 class PlayerProfileHandler;
+class QuestsHandler;
 class UserInterfaceModel;
 
 class UserAvatarsWindowModel : public WindowBaseModel {
@@ -50,12 +51,9 @@ public:
     void ShowAchievementsHelper(const std::string& category);
     void HidePlayerProfileWindow() { avatarsWindowModel->CloseWindow(); }
 
-    void AddEpisodeEntities(int id) { avatarIconHandler->AddEpisodeEntities(id); }
-    void AddSeasonEntities(int id) { avatarIconHandler->AddSeasonEntities(id); }
-    void InitEventEntities() { avatarIconHandler->InitEventEntities(); }
-    void RemoveEpisodeEntities(int id);  // the icons' window closes: it may show one of them
-    void RemoveSeasonEntities(int id);
-    void RemoveEventEntities();
+    // Icons come and go with their event, episode or season.
+    void AddTemporaryIcons() { avatarIconHandler->updateNewAvatarIconSignal.Invoke(); }
+    void RemoveTemporaryIcons();  // their window closes: it may show one of them
 
     Signal<> updateNotificationCount;
     Signal<> showCustomizationSignal, showCharacterCollectionsSignal;  // their buttons show while somebody listens

@@ -20,9 +20,6 @@ public:
     void ShowCropPanel(ObjectModel*) override {}
     const ObjectWares* GetObjectWares(int, const std::vector<int>&) override { return nullptr; }
     const CharacterWares* GetCharacterWares(int) const override { return nullptr; }
-    void SetEvent(int, ILocationHost*) override {}
-    void SetEpisode(int, ILocationHost*) override {}
-    void SetSeason(int, ILocationHost*) override {}
     Wares GetSpendWares(const std::vector<GameResource*>&) const override { return {}; }
 
 private:
@@ -35,7 +32,6 @@ public:
     void RemoveQuest(int) override {}
     void AddQuestToDialogQueue(QuestModel*) override {}
     QuestConditionModel* GetConditionModel(int) const override { return nullptr; }
-    void InitEventEntities() override {}
     void AddEpisodeToQuests(int) override {}
     void AddEpisodeQuestsToPanel(int) override {}
     void AddSeasonToQuests(int) override {}
