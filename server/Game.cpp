@@ -2,6 +2,7 @@
 #include <cerrno>
 #include <cmath>
 #include <cstring>
+#include "engine/core/AddOnce.h"
 #include "engine/records/Record.h"
 #include "server/rules/Neighbours.h"
 #include "server/rules/Ratings.h"
@@ -45,8 +46,8 @@ int IntParam(const Value& params, std::string_view key, std::optional<int> other
     return static_cast<int>(number);
 }
 
-Game::Game(const World& world, std::string saveFile)
-    : random(std::random_device{}()), _world(world), _saveFile(std::move(saveFile)) {
+Game::Game(const World& world, std::string path)
+    : random(std::random_device{}()), saveFile(std::move(path)), _world(world) {
     auto index = [&](const std::string& table, const Value::List& records) {
         auto& places = _tables[table];
         for (auto& record : records) places[Int(record, "id")] = &record;
@@ -57,7 +58,7 @@ Game::Game(const World& world, std::string saveFile)
     for (auto& location : Table("locations")) index("areas", List(location, "areas"));
     for (auto& character : Table("characters")) index("appearances", List(character, "appearances"));
 
-    state = _saveFile.Read();
+    state = saveFile.Read();
     if (state.isNone()) NewPlayer();
     _kept = state.ToJson();
 }
@@ -364,13 +365,14 @@ void Game::Save() {
     } catch (const DataError& fault) {
         throw Refusal{"bad_params", std::string("that could not be read again: ") + fault.what()};
     }
-    if (!_saveFile.Write(text)) {
-        const std::string reason = "cannot write " + _saveFile.path + ": " + std::strerror(errno);
+    if (!saveFile.Write(text)) {
+        const std::string reason = "cannot write " + saveFile.path + ": " + std::strerror(errno);
         log(reason);
         if (!std::exchange(_toldOfSaving, true)) tell("What you do on the farm can't be kept. The game " + reason);
         throw Refusal{"not_saved", reason};
     }
     _kept = std::move(text);
+    saved();
 }
 
 // Outside a command: what earlier changes have left for the next answer stays.
@@ -523,7 +525,7 @@ static Dictionary<std::string, Command>& Commands() {
 }
 
 CommandTable::CommandTable(std::initializer_list<std::pair<const char*, Command>> commands) {
-    for (auto& [name, run] : commands) Commands()[name] = run;
+    for (auto& [name, run] : commands) AddOnce(Commands(), name, run);
 }
 
 Value Game::Run(const std::string& name, const Value& params) {

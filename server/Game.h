@@ -24,7 +24,7 @@ int IntParam(const Value& params, std::string_view key, std::optional<int> other
 // Running times are kept as the moment they end ("..time_end"), and told as seconds left ("..time_left").
 class Game {
 public:
-    Game(const World& world, std::string saveFile);  // throws when the file is in use or holds no sound farm
+    Game(const World& world, std::string path);  // throws when the file is in use or holds no sound farm
 
     double now = 0;  // of the command at hand, in seconds since 1970
     void SetClock(double seconds);
@@ -32,7 +32,6 @@ public:
     double timePassed() const { return Real(state.At("own").At("time_passed")); }
     bool developer = false;  // the account is one, by its last login
     bool scripted = true;    // stories and tests send a developer's commands from any account
-    const std::string& saveNotice() const { return _saveFile.notice; }
     Value state;
     std::mt19937 random;
 
@@ -99,6 +98,9 @@ public:
     void Happened(std::string_view condition, std::string_view attribute = {}, int id = 0, int count = 1);
 
     std::function<void(const std::string&)> log = [](const std::string&) {}, tell = log;  // the latter to the player
+    SaveFile saveFile;
+    std::function<void()> saved = [] {};               // the file has a new state, which is kept()
+    const std::string& kept() const { return _kept; }  // the state after the last command that went well
 
 private:
     void Settle();  // levels, energy, storages and quests after a command
@@ -109,9 +111,8 @@ private:
     Value Answer();
 
     const World& _world;
-    SaveFile _saveFile;
     bool _begunHere = false;  // not read from the file
-    std::string _kept;        // the state after the last command that went well
+    std::string _kept;
     bool _toldOfSaving = false;
     Dictionary<std::string, Dictionary<int, const Value*>> _tables;
     Value _costs;  // by reason

@@ -8,6 +8,7 @@
 #include <boost/asio/post.hpp>
 #include <boost/asio/redirect_error.hpp>
 #include <boost/asio/steady_timer.hpp>
+#include <boost/asio/thread_pool.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
@@ -37,7 +38,7 @@ static bool IsFromTheGame(const Request& request) {
     return request.find(http::field::origin) == request.end();
 }
 
-// All of it runs on one thread, but for the painting.
+// All of it runs on one thread, but for the painting and the waiting for the disk.
 struct LocalServer::Core {
     // One player's line. Answers and pushes leave in turn.
     struct Player {
@@ -48,7 +49,11 @@ struct LocalServer::Core {
     };
 
     Core(const World& world, const Settings& settings, const Conduct& conduct)
-        : world(world), settings(settings), conduct(conduct), responder(world, settings, conduct) {}
+        : world(world), settings(settings), conduct(conduct), responder(world, settings, conduct) {
+        responder.game.saved = [this] {
+            if (!std::exchange(isFollowed, true)) Spawn(FollowToDisk());
+        };
+    }
     ~Core() {
         if (painting.joinable()) painting.join();
     }
@@ -81,6 +86,20 @@ struct LocalServer::Core {
         boost::system::error_code cancelled;
         co_await timer.async_wait(asio::redirect_error(use_awaitable, cancelled));
         timers.erase(&timer);
+    }
+
+    // Begins soon enough for a power cut to cost at most the last second.
+    asio::awaitable<void> FollowToDisk() {
+        for (std::string farm; farm != responder.game.kept();) {
+            co_await Wait(std::chrono::milliseconds(500));
+            farm = responder.game.kept();
+            co_await asio::co_spawn(disk, ReachDisk(farm), use_awaitable);
+        }
+        isFollowed = false;
+    }
+    asio::awaitable<void> ReachDisk(const std::string& farm) {
+        responder.game.saveFile.ReachDisk(farm);
+        co_return;
     }
 
     // False: there will be no answer.
@@ -235,6 +254,9 @@ struct LocalServer::Core {
     std::set<tcp::socket*> sockets;
     std::set<asio::steady_timer*> timers;
     std::vector<std::weak_ptr<Player>> players;
+
+    asio::thread_pool disk{1};
+    bool isFollowed = false;
 
     bool painted = false;
     asio::steady_timer change{context, asio::steady_timer::time_point::max()};  // ends early when the files are there

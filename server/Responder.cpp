@@ -9,7 +9,7 @@ Responder::Responder(const World& world, const LocalServer::Settings& settings, 
     game.log = settings.log;
     game.tell = settings.tell;
     game.scripted = settings.scripted;
-    if (!game.saveNotice().empty()) settings.tell(game.saveNotice());
+    if (!game.saveFile.notice.empty()) settings.tell(game.saveFile.notice);
     _api.saveFile = settings.save;
     _api.pictureAt = [this](const std::string& name) {
         for (auto& [path, bytes] : _files)

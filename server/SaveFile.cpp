@@ -70,19 +70,16 @@ Value SaveFile::Recover(const std::string& damaged, const std::string& fault) {
 
 bool SaveFile::Write(const std::string& text) {
     if (path.empty()) return true;
-    // The new state gets a file of its own, so a second name is all that the old one needs.
-    const std::string old = path + ".old";
-    std::error_code noFarmYet;
-    std::filesystem::remove(old, noFarmYet);
-    if (link(path.c_str(), old.c_str()) != 0) std::filesystem::copy_file(path, old, noFarmYet);
-    const bool written = Files::Write(path, text);
-    const int reason = errno;
-    if (written) {
-        std::filesystem::rename(old, path + ".before", noFarmYet);
-        if (noFarmYet) std::filesystem::remove(path + ".before", noFarmYet);  // it was another farm's
-    } else {
-        std::filesystem::remove(old, noFarmYet);  // still the farm's own file: damage would reach both
+    if (const int fault = _fault.exchange(0)) {
+        errno = fault;
+        return false;
     }
-    errno = reason;
-    return written;
+    // What lies beside a new farm was another's.
+    std::error_code none;
+    if (!std::filesystem::exists(path, none) && !Files::Write(path + ".before", text)) return false;
+    return Files::WriteQuickly(path, text);
+}
+
+void SaveFile::ReachDisk(const std::string& text) {
+    if (!path.empty() && !Files::Write(path + ".before", text)) _fault = errno;
 }

@@ -80,7 +80,7 @@ static void Unlock(Game& game, const Value& params) {
 }
 
 // The last phase opens the area, and nothing is left of the object.
-void WorkPhase(Game& game, int id) {
+static void WorkPhase(Game& game, int id, const Value&) {
     Value& object = game.Change("objects", id);
     const Value& attributes = AttributesOf(game, object);
     auto& phases = List(attributes, "phases");
@@ -110,6 +110,8 @@ static void ChangeLocation(Game& game, const Value& params) {
     game.Happened("location_change", "location_id", id);
     if (wasGuest || id == game.Config("start_area", "id", 1)) game.Happened("return_home");
 }
+
+static const ObjectKinds kinds{{.type = "phase_area_unlock", .use = WorkPhase}};
 
 static const CommandTable commands{
     {"area-build", Build}, {"area-build-skip", Skip}, {"area-unlock", Unlock}, {"location-change", ChangeLocation}};

@@ -51,14 +51,6 @@ void StartExchange(Game& game, const Value& params) {
     game.Happened("artifact_exchange_on_exchange", "object_ids", definition);
 }
 
-void SkipExchange(Game& game, const Value& params) {
-    Value& exchange = ExchangeOf(game, Int(params, "user_object_id"));
-    const double left = game.Left(exchange, "time_left");
-    game.Need(left > 0, "exchange", "no exchange is under way");
-    Erase(exchange, "time_end");
-    game.PaySkip(left);
-}
-
 void ExchangeCollection(Game& game, const Value& params) {
     constexpr int mostAtOnce = 1000;
     const int id = Int(params, "collection_id"), count = IntParam(params, "count");
@@ -76,7 +68,7 @@ void ExchangeCollection(Game& game, const Value& params) {
 }
 }  // namespace
 
-void CollectExchange(Game& game, int id) {
+static void Collect(Game& game, int id, const Value&) {
     Value& exchange = ExchangeOf(game, id);
     game.Need(exchange.Find("slot_id") && !exchange.Find("time_end"), "not_ready", "it isn't ready yet");
     const Value& object = *game.Look("objects", id);
@@ -91,8 +83,13 @@ void CollectExchange(Game& game, int id) {
     game.Happened("object_get_result", "object_ids", definition);
 }
 
+static const ObjectKinds kinds{{.type = exchangeType,
+                                .end = [](Game& game, int id) { Erase(ExchangeOf(game, id), "time_end"); },
+                                .use = Collect,
+                                .isBusy = [](const Value& exchange) { return exchange.Find("slot_id") != nullptr; }}};
+
 static const CommandTable commands{
-    {"artifact-exchange-skip", SkipExchange},
+    {"artifact-exchange-skip", SkipObjectTime},
     {"artifact-exchange-start", StartExchange},
     {"collection-exchange", ExchangeCollection},
 };

@@ -4,8 +4,6 @@
 // Places where workers or pets search. The finds are drawn when they come back, from a table whose chances count once
 // for each of them.
 
-bool IsExploring(const std::string& type) { return type.ends_with("exploring"); }
-
 namespace {
 struct Site {
     Site(Game& game, int id)
@@ -13,7 +11,7 @@ struct Site {
           object(game.Change("objects", id)),
           type(Text(object, "type")),
           attributes(AttributesOf(game, object)) {
-        game.Need(IsExploring(type) && !NeedsBuilding(game, object), "exploring", "nobody can search there");
+        game.Need(type.ends_with("exploring") && !NeedsBuilding(game, object), "exploring", "nobody can search there");
     }
     Value& run() const { return object[type]; }
     bool isBroken() const { return type == "iterated_exploring" && Int(run(), "iteration_left") == 0; }
@@ -96,14 +94,6 @@ void Repair(Game& game, const Value& params) {
     SendOut(game, site, params, Int(site.attributes, "repair_worker_count"), Int(site.attributes, "repair_time"));
 }
 
-void Skip(Game& game, const Value& params) {
-    const Site site(game, Int(params, "user_object_id"));
-    const double left = game.Left(site.run(), "time_left");
-    game.Need(left > 0, "idle", "nobody is away");
-    game.PaySkip(left);
-    EndExploring(game, site.id);
-}
-
 void Redraw(Game& game, const Value& params, const std::string& costs, const char* price) {
     const Site site(game, Int(params, "user_object_id"));
     game.Need(
@@ -117,20 +107,21 @@ void RedrawCosts(Game& game, const Value& params) { Redraw(game, params, "start_
 void RedrawRepairCosts(Game& game, const Value& params) {
     Redraw(game, params, "repair_costs", "change_repair_costs_price");
 }
-}  // namespace
 
-void NewExploring(Game& game, const Value& attributes, Value& run) {
+void BeginAnew(Game& game, const Value& attributes, Value& object) {
+    Value& run = object[Text(object, "type")];
     if (auto* iterations = attributes.Find("iteration_count")) run["iteration_left"] = Int(*iterations);
     DrawCosts(game, run, attributes, "start_costs");
     DrawCosts(game, run, attributes, "repair_costs");
 }
 
-void EndExploring(Game& game, int id) {
+// The workers are back, or have repaired it.
+void EndSearch(Game& game, int id) {
     const Site site(game, id);
     Value& run = site.run();
     if (!run.Find("time_end")) return;
     if (site.isBroken()) {
-        NewExploring(game, site.attributes, run);
+        BeginAnew(game, site.attributes, site.object);
     } else {
         run["rewards"] = DrawFinds(game, site);
         DrawCosts(game, run, site.attributes, "start_costs");
@@ -142,7 +133,7 @@ void EndExploring(Game& game, int id) {
     FreeWorkers(game, "work_object_id", id);
 }
 
-void CollectFinds(Game& game, int id) {
+void CollectFinds(Game& game, int id, const Value&) {
     const Site site(game, id);
     const Value::List finds = List(site.run(), "rewards");
     game.Need(!finds.empty(), "not_ready", "nothing has been found yet");
@@ -152,13 +143,21 @@ void CollectFinds(Game& game, int id) {
     site.run()["rewards"] = Value::List();
     game.Happened("object_get_result", "object_ids", Int(site.object, "object_id"));
 }
+}  // namespace
+
+static ObjectKind Place(const char* type) {
+    return {type, BeginAnew, EndSearch, CollectFinds, [](const Value& run) { return !List(run, "rewards").empty(); }};
+}
+
+static const ObjectKinds kinds{Place("exploring"), Place("iterated_exploring"), Place("pet_exploring"),
+                               Place("target_exploring")};
 
 static const CommandTable commands{{"exploring-start", Start},
                                    {"iterated-exploring-start", Start},
                                    {"target-exploring-start", Start},
-                                   {"exploring-skip", Skip},
-                                   {"iterated-exploring-skip", Skip},
-                                   {"target-exploring-skip", Skip},
+                                   {"exploring-skip", SkipObjectTime},
+                                   {"iterated-exploring-skip", SkipObjectTime},
+                                   {"target-exploring-skip", SkipObjectTime},
                                    {"iterated-exploring-repair", Repair},
                                    {"iterated-exploring-generate-repair-costs", RedrawRepairCosts},
                                    {"iterated-exploring-generate-costs", RedrawCosts},

@@ -104,14 +104,15 @@ void UpgradeSlot(Game& game, const Value& params) {
 }
 }  // namespace
 
-void NewStall(const Value& attributes, Value& object) {
+// With the slots that cost nothing.
+static void NewStall(Game&, const Value& attributes, Value& object) {
     for (auto& slot : List(attributes, "slots")) {
         if (!List(slot, "costs").empty()) return;
         AddSlot(object);
     }
 }
 
-void EndSaleCycle(Game& game, int id) {
+static void EndSaleCycle(Game& game, int id) {
     Value& stall = game.Change("objects", id);
     bool goodsLeft = false;
     for (Value& slot : SlotsOf(stall)) {
@@ -127,6 +128,8 @@ void EndSaleCycle(Game& game, int id) {
     if (goodsLeft) sale["time_end"] = Real(sale.At("time_end")) + CycleTime(game, stall);
     else Erase(sale, "time_end");
 }
+
+static const ObjectKinds kinds{{.type = "market_sale", .begin = NewStall, .end = EndSaleCycle}};
 
 static const CommandTable commands{{"market-sale/resource-place", Place},
                                    {"market-sale/slot-buy", BuySlot},

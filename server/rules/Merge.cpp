@@ -193,13 +193,17 @@ void SkipDeckPause(Game& game, const Value& params) {
 }
 }  // namespace
 
-void NewMergeGame(Game& game, const Value& attributes, Value& object) {
+static void NewMergeGame(Game& game, const Value& attributes, Value& object) {
     const Board board{object[gameType], attributes, Int(object, "object_id")};
     board.state["deck"]["position"] = cellCount / 2;
     BeginCycle(game, board);
     ShufflePool(game, board);
     RefillDeck(board);
 }
+
+static const ObjectKinds kinds{{.type = gameType, .begin = NewMergeGame, .end = [](Game& game, int id) {
+                                    Erase(game.Change("objects", id)[gameType], "time_end");
+                                }}};
 
 static const CommandTable commands{
     {"merge-game/complete-order", CompleteOrder},     {"merge-game/save-state", SaveState},

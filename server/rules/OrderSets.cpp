@@ -45,7 +45,7 @@ static void ReceiveCustomers(Game& game, const Value& attributes, Value& set) {
     set["rewards"] = std::move(bonus);
 }
 
-void NewOrderSet(Game& game, const Value& attributes, Value& object) {
+static void NewOrderSet(Game& game, const Value& attributes, Value& object) {
     Value& set = object["order_set"];
     InviteCustomers(game, attributes, set);
     ReceiveCustomers(game, attributes, set);
@@ -67,7 +67,7 @@ static void BeginWork(Game& game, Value& set) {
     game.Start(set, "time_left", timeOfWork);
 }
 
-void EndOrderSetTime(Game& game, int id) {
+static void EndTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     Value& set = object["order_set"];
     Erase(set, "time_end");
@@ -110,16 +110,18 @@ static void Skip(Game& game, const Value& params) {
     const double left = game.Left(set, "time_left");
     game.Need(left > 0 && Text(set, "timer_type") != "active", "order", "there is nothing to wait for");
     game.PaySkip(left);
-    EndOrderSetTime(game, Int(params, "user_object_id"));
+    EndTime(game, Int(params, "user_object_id"));
 }
 
-void TakeOrderSetBonus(Game& game, int id) {
+static void TakeBonus(Game& game, int id, const Value&) {
     Value& object = game.Change("objects", id);
     const Value& set = object["order_set"];
     game.Need(!set.Find("time_end") && !List(set, "rewards").empty(), "not_ready", "there is nothing to collect yet");
     game.Apply("order_set_bonus", List(set, "rewards"));
     WaitForCustomers(game, object);
 }
+
+static const ObjectKinds kinds{{.type = "order_set", .begin = NewOrderSet, .end = EndTime, .use = TakeBonus}};
 
 static const CommandTable commands{
     {"order-set-full-complete", Begin}, {"order-set-order-complete", CompleteOrder}, {"order-set-skip", Skip}};

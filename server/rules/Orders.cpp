@@ -107,7 +107,7 @@ static Value NewOrder(Game& game, const Value& board, int slot) {
     return order;
 }
 
-void NewBoard(Game& game, const Value& attributes, Value& object) {
+static void NewBoard(Game& game, const Value& attributes, Value& object) {
     Value::List slots;
     for (int slot = 0; slot < Int(attributes, "slot_count", 3); ++slot) slots.push_back(NewOrder(game, object, slot));
     Value& board = object[Text(object, "type")];
@@ -129,7 +129,7 @@ void OpenOrderSlots(Game& game, int id) {
 }
 
 // Whoever hasn't got the bonus by then begins anew.
-void EndBonusTime(Game& game, int id) {
+static void EndBonusTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     Value& board = object[Text(object, "type")];
     Erase(board, "time_end");
@@ -249,6 +249,9 @@ static void Refill(Game& game, const Value& params) {
     game.CheckDue(slot.value, "time_left");
     slot.value = NewOrder(game, slot.board, slot.index);
 }
+
+static const ObjectKinds kinds{{.type = "orderboard", .begin = NewBoard, .end = EndBonusTime},
+                               {.type = "phase_orderboard", .begin = NewBoard, .end = EndBonusTime}};
 
 static const CommandTable commands{{"orderboard-cancel", Cancel},
                                    {"orderboard-complete", Complete},

@@ -12,51 +12,11 @@ const Value& AttributesOf(const Game& game, const Value& object) {
     return definition.At("attributes");
 }
 
-// The player's game knows no other type in an answer; those objects have no state of their own.
-static bool HasState(const std::string& type) {
-    static const std::set<std::string> types{"area_unlock",
-                                             "artifact_exchange",
-                                             "character_unlock",
-                                             "crop",
-                                             "custom_decoration",
-                                             "dwelling",
-                                             "exploring",
-                                             "factory",
-                                             "farm",
-                                             "fortune_wheel",
-                                             "generator",
-                                             "iterated_exploring",
-                                             "local_worker_object",
-                                             "market_sale",
-                                             "merge_game_object",
-                                             "object_wish",
-                                             "order_set",
-                                             "orderboard",
-                                             "pet_exploring",
-                                             "pet_house",
-                                             "phase_area_unlock",
-                                             "phase_orderboard",
-                                             "phase_quest_set",
-                                             "place_locker",
-                                             "plot",
-                                             "quest_map",
-                                             "quest_set",
-                                             "quest_unlocker",
-                                             "queue_factory",
-                                             "research_center",
-                                             "reward_ads",
-                                             "stock",
-                                             "stock_destroyer",
-                                             "target_exploring",
-                                             "visit_portal"};
-    return types.contains(type);
-}
-
 Value NewObject(Game& game, int definition, const Value& place) {
     const Value& data = game.Find("objects", definition);
-    const std::string type = Text(data, "type");
+    const ObjectKind* kind = FindKind(Text(data, "type"));
     Value object;
-    if (HasState(type)) object["type"] = type;
+    if (kind) object["type"] = kind->type;  // the player's game knows no other type in an answer
     object["id"] = 0;
     object["object_id"] = definition;
     object["location_id"] = Int(place, "location_id", Int(game.state.At("user"), "location_id", 1));
@@ -68,44 +28,9 @@ Value NewObject(Game& game, int definition, const Value& place) {
     object["upgrade_index"] = Int(place, "upgrade_index");
     object["upgrade_ready"] = 0;
     if (const int life = Int(data, "life_time")) game.Start(object, "life_time_left", life);
-    const Value& attributes = AttributesOf(game, object);
-    if (type == "farm" || type == "factory" || type == "local_worker_object") {
-        Value& work = object[type];
-        work["cycles_left"] = std::max(1, Int(attributes, "cycle_count", 1));
-        work["plan_id"] = 0;
-        work["resource_amount"] = 0;
-        if (type == "factory") work["characters"] = Value::List();
-        if (type == "local_worker_object") work["character_index"] = 0;
-    } else if (type == "generator") {
-        Value& work = object[type];
-        work["amount"] = 0;
-        work["fertilized"] = 0;
-        work["cycles_left"] = std::max(1, Int(attributes, "cycle_count", 1));
-        if (List(attributes, "start_costs").empty()) game.Start(work, "time_left", Int(attributes, "cycle_time", 60));
-    } else if (IsExploring(type)) {
-        object[type].MakeMap();
-        NewExploring(game, attributes, object[type]);
-    } else if (type == "stock") {
-        object[type]["amount"] = Int(attributes, "amount", 1);
-    } else if (type == "queue_factory") {
-        NewQueue(attributes, object);
-    } else if (type == "market_sale") {
-        NewStall(attributes, object);
-    } else if (type == "object_wish") {
-        NewWishes(object);
-    } else if (type == "orderboard" || type == "phase_orderboard") {
-        NewBoard(game, attributes, object);
-    } else if (type == "merge_game_object") {
-        NewMergeGame(game, attributes, object);
-    } else if (type == "order_set") {
-        NewOrderSet(game, attributes, object);
-    } else if (type == "quest_set" || type == "phase_quest_set") {
-        NewQuestSet(attributes, object[type]);
-    } else if (HasState(type) && type != "dwelling" && type != "plot" && type != "area_unlock" &&
-               type != "visit_portal") {
-        object[type].MakeMap();
-        NewRewardObject(game, type, attributes, object);
-    }
+    if (!kind) return object;
+    object[kind->type].MakeMap();
+    if (kind->begin) kind->begin(game, AttributesOf(game, object), object);
     return object;
 }
 
@@ -165,14 +90,8 @@ bool StandsFree(const Game& game, const Value& object) {
 
 bool IsBusy(const Game& game, const Value& object) {
     if (object.Find("upgrade_time_end")) return true;  // a crop goes with its field
-    if (Int(object.At("research_center"), "research_id")) return true;
-    if (const std::string type = Text(object, "type"); IsExploring(type) && !List(object.At(type), "rewards").empty())
+    if (auto* kind = FindKind(Text(object, "type")); kind && kind->isBusy && kind->isBusy(object.At(kind->type)))
         return true;
-    if (object.At("artifact_exchange").Find("slot_id")) return true;
-    for (auto* type : {"farm", "factory", "local_worker_object"})
-        if (Int(object.At(type), "plan_id")) return true;
-    for (auto& plan : List(object.At("queue_factory"), "slots"))
-        if (Int(plan) > 0) return true;
     for (auto& [id, character] : game.All("characters"))
         if (Int(character, "home_id") == Int(object, "id") || Int(character, "work_object_id") == Int(object, "id"))
             return true;

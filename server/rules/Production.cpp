@@ -34,7 +34,17 @@ static void StartNextCycle(Value& work, const Value& attributes, double from) {
         work["time_end"] = from + std::max(1, Int(attributes, "cycle_time", 60));
 }
 
-static void EndGeneratorCycle(Game& game, int id, const Value& object, Value& work, double end) {
+static void EndGrowth(Game& game, int id) {
+    Value& crop = WorkOf(game, id);
+    Erase(crop, "time_end");
+    crop["amount"] = Int(CropOf(game, crop), "delta", 1);
+}
+
+static void EndCycle(Game& game, int id) {
+    Value& work = WorkOf(game, id);
+    const double end = std::min(game.now, Real(work.At("time_end"), game.now));  // it may have been skipped
+    Erase(work, "time_end");
+    const Value& object = *game.Look("objects", id);
     const Value& attributes = AttributesOf(game, object);
     if (work.Find("recharge_costs")) {  // it has been seen to, and works again
         Erase(work, "recharge_costs");
@@ -54,41 +64,15 @@ static void EndGeneratorCycle(Game& game, int id, const Value& object, Value& wo
     game.Happened("generator_complete", "object_ids", Int(object, "object_id"));
 }
 
-static void EndPlan(Game& game, int id, const Value& object, Value& work) {
+static void EndPlan(Game& game, int id) {
+    Value& work = WorkOf(game, id);
+    const Value& object = *game.Look("objects", id);
+    Erase(work, "time_end");
     work["resource_amount"] =
         Int(game.Find("plans", Int(work, "plan_id")).At("reward"), "delta", 1) * TimesOf(List(work, "characters"));
     game.Happened("object_finish_work", "object_ids", Int(object, "object_id"));
     if (Text(object, "type") == "factory") work["characters"] = Value::List();
     FreeWorkers(game, "work_object_id", id);
-}
-
-void EndObjectTime(Game& game, int id) {
-    Value& object = game.Change("objects", id);
-    const std::string type = Text(object, "type");
-    if (object.At("fake_work").Find("time_end")) return EndFakeWork(game, id);
-    if (IsExploring(type)) return EndExploring(game, id);
-    if (type == "research_center") return EndResearchStage(game, id);
-    if (type == "stock_destroyer") return EndFuse(game, id);
-    if (type == "queue_factory") return EndSlotWork(game, id);
-    if (type == "quest_map") return FailQuestMap(game, id);
-    if (type == "market_sale") return EndSaleCycle(game, id);
-    if (type == "object_wish") return EndWishTime(game, id);
-    if (type == "quest_set" || type == "phase_quest_set") return EndQuestSetTime(game, id);
-    if (type == "orderboard") return EndBonusTime(game, id);
-    if (type == "order_set") return EndOrderSetTime(game, id);
-    const bool works =
-        type == "plot" || type == "farm" || type == "factory" || type == "local_worker_object" || type == "generator";
-    if (!works) {
-        if (EndRewardTime(game, id)) return;
-        for (auto& [key, part] : *object.As<Value::Map>()) Erase(part, "time_end");
-        return;
-    }
-    Value& work = WorkOf(game, id);
-    const double end = std::min(game.now, Real(work.At("time_end"), game.now));  // it may have been skipped
-    Erase(work, "time_end");
-    if (type == "plot") work["amount"] = Int(CropOf(game, work), "delta", 1);
-    else if (type == "generator") EndGeneratorCycle(game, id, object, work, end);
-    else EndPlan(game, id, object, work);
 }
 
 static void PlantCrop(Game& game, const Value& params) {
@@ -197,48 +181,46 @@ static void Recharge(Game& game, const Value& params) {
     game.Happened("object_recharge", "object_ids", Int(*game.Look("objects", id), "object_id"));
 }
 
-static void Use(Game& game, const Value& params) {
-    const int id = Int(params, "user_object_id");
-    const std::string kind = Text(game.Change("objects", id), "type");
-    if (IsExploring(kind)) return CollectFinds(game, id);
-    if (kind == "research_center") return CollectResearchStage(game, id);
-    if (kind == "stock") return ExtractStock(game, id, IntParam(params, "count", 1));
-    if (Text(game.Change("objects", id), "type") == "phase_area_unlock") return WorkPhase(game, id);
-    if (Text(game.Change("objects", id), "type") == "order_set") return TakeOrderSetBonus(game, id);
-    if (Text(game.Change("objects", id), "type") == "artifact_exchange") return CollectExchange(game, id);
+static void Collect(Game& game, int resource, int amount) {
+    game.Need(amount > 0, "not_ready", "there is nothing to collect yet");
+    game.CheckRoom(resource, amount);
+    game.Apply("usage_costs", resource, amount);
+}
+
+static void CountUse(Game& game, int definition) {
+    DrawRandomRewards(game, List(game.Find("objects", definition), "use_randoms"), "usage_costs");
+    game.Happened("object_get_result", "object_ids", definition);
+}
+
+static void TakeProduct(Game& game, int id, const Value&) {
+    Value& work = WorkOf(game, id);
+    const Value& object = *game.Look("objects", id);
+    game.Need(Int(work, "plan_id") && !work.Find("time_end"), "not_ready", "it isn't ready yet");
+    const Value& plan = game.Find("plans", Int(work, "plan_id"));
+    const Value& attributes = AttributesOf(game, object);
+    game.Apply("usage_costs", List(attributes, "usage_costs"));
+    Collect(game, Int(plan.At("reward"), "resource_id"), Int(work, "resource_amount"));
+    game.Apply("usage_costs", List(plan, "additional_rewards"));
+    work["plan_id"] = 0;
+    work["resource_amount"] = 0;
+    const int left = Int(work, "cycles_left") - 1;  // after the last one the count begins anew
+    work["cycles_left"] = left > 0 ? left : std::max(1, Int(attributes, "cycle_count", 1));
+    CountUse(game, Int(object, "object_id"));
+}
+
+static void Harvest(Game& game, int id, const Value&) {
     Value& work = WorkOf(game, id);
     Value& object = game.Change("objects", id);
-    const std::string type = Text(object, "type");
-    const int definition = Int(object, "object_id");
-    const std::string reason = "usage_costs";
-    auto collect = [&](int resource, int amount) {
-        game.Need(amount > 0, "not_ready", "there is nothing to collect yet");
-        game.CheckRoom(resource, amount);
-        game.Apply(reason, resource, amount);
-    };
-    if (type == "farm" || type == "factory" || type == "local_worker_object") {
-        game.Need(Int(work, "plan_id") && !work.Find("time_end"), "not_ready", "it isn't ready yet");
-        const Value& plan = game.Find("plans", Int(work, "plan_id"));
-        game.Apply(reason, List(AttributesOf(game, object), "usage_costs"));
-        collect(Int(plan.At("reward"), "resource_id"), Int(work, "resource_amount"));
-        game.Apply(reason, List(plan, "additional_rewards"));
-        work["plan_id"] = 0;
-        work["resource_amount"] = 0;
-        const int left = Int(work, "cycles_left") - 1;  // after the last one the count begins anew
-        work["cycles_left"] = left > 0 ? left : std::max(1, Int(AttributesOf(game, object), "cycle_count", 1));
-    } else if (type == "plot" || type == "generator") {
-        const Value& growth = GrowthOf(game, object);
-        game.Apply(reason, List(growth, "costs"));
-        collect(Int(growth, "resource_id"), Int(work, "amount"));
-        if (type == "plot") {
-            Erase(object, "crop");
-        } else {
-            work["amount"] = 0;
-            StartNextCycle(work, growth, game.now);
-        }
+    const Value& growth = GrowthOf(game, object);
+    game.Apply("usage_costs", List(growth, "costs"));
+    Collect(game, Int(growth, "resource_id"), Int(work, "amount"));
+    if (Text(object, "type") == "plot") {
+        Erase(object, "crop");
+    } else {
+        work["amount"] = 0;
+        StartNextCycle(work, growth, game.now);
     }
-    DrawRandomRewards(game, List(game.Find("objects", definition), "use_randoms"), reason);
-    game.Happened("object_get_result", "object_ids", definition);
+    CountUse(game, Int(object, "object_id"));
 }
 
 static void Fertilize(Game& game, const Value& params) {
@@ -259,6 +241,36 @@ static void Fertilize(Game& game, const Value& params) {
     game.Happened("fertilize", "resource_id", fertilizer);
 }
 
+static void NewWorkshop(Game&, const Value& attributes, Value& object) {
+    const std::string type = Text(object, "type");
+    Value& work = object[type];
+    work["cycles_left"] = std::max(1, Int(attributes, "cycle_count", 1));
+    work["plan_id"] = 0;
+    work["resource_amount"] = 0;
+    if (type == "factory") work["characters"] = Value::List();
+    if (type == "local_worker_object") work["character_index"] = 0;
+}
+
+static void NewGenerator(Game& game, const Value& attributes, Value& object) {
+    Value& work = object["generator"];
+    work["amount"] = 0;
+    work["fertilized"] = 0;
+    work["cycles_left"] = std::max(1, Int(attributes, "cycle_count", 1));
+    StartNextCycle(work, attributes, game.now);
+}
+
+static ObjectKind Workshop(const char* type) {
+    return {type, NewWorkshop, EndPlan, TakeProduct, [](const Value& work) { return Int(work, "plan_id") != 0; }};
+}
+
+static const ObjectKinds kinds{
+    Workshop("factory"),
+    Workshop("farm"),
+    Workshop("local_worker_object"),
+    {.type = "generator", .begin = NewGenerator, .end = EndCycle, .use = Harvest},
+    {.type = "plot", .end = EndGrowth, .use = Harvest},
+};
+
 static const CommandTable commands{{"crop-plant", PlantCrop},
                                    {"crop-skip", SkipWork},
                                    {"factory-plan-skip", SkipWork},
@@ -270,5 +282,4 @@ static const CommandTable commands{{"crop-plant", PlantCrop},
                                    {"local-worker-object/plan-start", StartPlan},
                                    {"object/generator-recharge", Recharge},
                                    {"object/generator-skip", SkipWork},
-                                   {"object/generator-start-cycle", StartCycle},
-                                   {"object/use", Use}};
+                                   {"object/generator-start-cycle", StartCycle}};

@@ -151,6 +151,14 @@ void Fail(Game& game, const Value& params) {
     EndPhaseTime(map);
 }
 
+void EndMapTime(Game& game, int object) {
+    Value params;
+    params["user_object_id"] = object;
+    const QuestMap map(game, params);
+    game.CheckDue(map.state, "time_left");
+    EndPhaseTime(map);
+}
+
 // Unlockers
 
 void SaveState(Game& game, const Value& params) {
@@ -188,14 +196,6 @@ void ViewRecord(Game& game, const Value& params) {
     if (Text(record, "status") == "new") record["status"] = "unlocked";
 }
 }  // namespace
-
-void FailQuestMap(Game& game, int object) {
-    Value params;
-    params["user_object_id"] = object;
-    const QuestMap map(game, params);
-    game.CheckDue(map.state, "time_left");
-    EndPhaseTime(map);
-}
 
 // The quest's reward was taken: the next one of its chain begins, and its letter is open.
 void ContinueChain(Game& game, int quest) {
@@ -238,6 +238,8 @@ void BringLetters(Game& game) {
         record["update_time"] = static_cast<int>(game.now);
     }
 }
+
+static const ObjectKinds kinds{{.type = "quest_map", .end = EndMapTime}};
 
 static const CommandTable commands{{"quest-map/start-phase", StartPhase},
                                    {"quest-map/complete", CompletePhase},

@@ -174,12 +174,14 @@ void BeginSeenQuest(Game& game, int id) {
     game.Change("quests", id)["is_new"] = 0;
 }
 
-void NewQuestSet(const Value& attributes, Value& state) {
+static void NewQuestSet(Game&, const Value& attributes, Value& object) {
+    Value& state = object[Text(object, "type")];
     state["status"] = "recharged";
     if (const int rounds = Int(attributes, "generations_count")) state["generations_left"] = rounds;
 }
 
-void EndQuestSetTime(Game& game, int object) {
+// Of its round, or of its rest.
+static void EndTime(Game& game, int object) {
     QuestSet set(game, object);
     if (Text(set.state, "status") != "active") return Recharge(set);
     // Who has done everything in time gets the bonus, too, whenever he comes for his rewards.
@@ -200,6 +202,9 @@ void CountQuestOfSet(Game& game, int quest) {
         EndRound(set);
     }
 }
+
+static const ObjectKinds kinds{{.type = PLAIN, .begin = NewQuestSet, .end = EndTime},
+                               {.type = PHASE, .begin = NewQuestSet, .end = EndTime}};
 
 static const CommandTable commands{{"quest-set/start", Start<PLAIN>},
                                    {"quest-set/skip", Skip<PLAIN>},

@@ -282,14 +282,10 @@ std::vector<int> DoneQuests(const Game& game) {
 // An answer that names a plan turns it round for the player's game, so this runs once for each answer.
 void SwitchActionPlans(Game& game) {
     std::set<int> wanted;
-    auto want = [&](int id) {
+    EachCondition(game, "plan_start", [&](int, const Value& definition, int) {
+        const int id = Int(definition.At("attributes"), "plan_id");
         if (auto* plan = game.TryFind("plans", id); plan && Int(*plan, "quest_action")) wanted.insert(id);
-    };
-    for (int quest : game.Ids("quests"))
-        if (auto* definition = game.TryFind("quests", quest); definition && IsOpen(*game.Look("quests", quest)))
-            for (auto& plan : List(*definition, "action_plan_ids")) want(Int(plan));
-    EachCondition(game, "plan_start",
-                  [&](int, const Value& definition, int) { want(Int(definition.At("attributes"), "plan_id")); });
+    });
     for (int id : game.Ids("quest_action_plans"))
         if (!wanted.erase(id)) game.Remove("quest_action_plans", id);
     for (int id : wanted) {

@@ -79,14 +79,6 @@ void Cancel(Game& game, const Value& params) {
     queue.Keep();
 }
 
-void Skip(Game& game, const Value& params) {
-    const int id = Int(params, "user_object_id");
-    const double left = game.Left(Queue(game, id).work(), "time_left");
-    game.Need(left > 0, "idle", "it isn't at work");
-    game.PaySkip(left);
-    EndSlotWork(game, id);
-}
-
 void BuySlot(Game& game, const Value& params) {
     Queue queue(game, Int(params, "user_object_id"));
     auto& prices = List(queue.attributes, "slot_costs");
@@ -115,7 +107,7 @@ void TakeResult(Game& game, const Value& params) {
 }  // namespace
 
 // The next in line begins when the last one ended, also while nobody looks.
-void EndSlotWork(Game& game, int id) {
+static void EndPlan(Game& game, int id) {
     Queue queue(game, id);
     const double end = std::min(game.now, Real(queue.work().At("time_end"), game.now));
     Erase(queue.work(), "time_end");
@@ -136,10 +128,16 @@ int FreeSlots(const Value& attributes) {
     return static_cast<int>(std::ranges::find_if(prices, hasPrice) - prices.begin());
 }
 
-void NewQueue(const Value& attributes, Value& object) {
+static void NewQueue(Game&, const Value& attributes, Value& object) {
     object["queue_factory"]["slots"] = std::vector<int>(static_cast<size_t>(FreeSlots(attributes)));
 }
 
+static bool HasPlan(const Value& work) {
+    return std::ranges::any_of(List(work, "slots"), [](auto& plan) { return Int(plan) > 0; });
+}
+
+static const ObjectKinds kinds{{.type = "queue_factory", .begin = NewQueue, .end = EndPlan, .isBusy = HasPlan}};
+
 static const CommandTable commands{{"queue-factory/buy-slot", BuySlot}, {"queue-factory/cancel", Cancel},
-                                   {"queue-factory/enqueue", Enqueue},  {"queue-factory/skip", Skip},
+                                   {"queue-factory/enqueue", Enqueue},  {"queue-factory/skip", SkipObjectTime},
                                    {"queue-factory/start", StartQueue}, {"queue-factory/take-result", TakeResult}};

@@ -45,17 +45,9 @@ static void Start(Game& game, const Value& params) {
     game.Happened("research_start", "research_id", researchId);
 }
 
-void EndResearchStage(Game& game, int id) {
+static void EndStage(Game& game, int id) {
     Erase(WorkOf(game, id), "time_end");
     FreeWorkers(game, "work_object_id", id);
-}
-
-static void Skip(Game& game, const Value& params) {
-    const int id = Int(params, "user_object_id");
-    const double left = game.Left(WorkOf(game, id), "time_left");
-    game.Need(left > 0, "idle", "nothing is under way");
-    game.PaySkip(left);
-    EndResearchStage(game, id);
 }
 
 static void Complete(Game& game, const Value& research) {
@@ -68,7 +60,7 @@ static void Complete(Game& game, const Value& research) {
         game.Apply("research_complete", List(*whole, "rewards"));
 }
 
-void CollectResearchStage(Game& game, int id) {
+static void CollectStage(Game& game, int id, const Value&) {
     Value& work = WorkOf(game, id);
     const int researchId = Int(work, "research_id");
     game.Need(researchId && !work.Find("time_end"), "not_ready", "no stage is done");
@@ -84,4 +76,9 @@ void CollectResearchStage(Game& game, int id) {
     if (last) Complete(game, research);
 }
 
-static const CommandTable commands{{"research/start", Start}, {"research/skip", Skip}};
+static const ObjectKinds kinds{
+    {.type = "research_center", .end = EndStage, .use = CollectStage, .isBusy = [](const Value& work) {
+         return Int(work, "research_id") != 0;
+     }}};
+
+static const CommandTable commands{{"research/start", Start}, {"research/skip", SkipObjectTime}};

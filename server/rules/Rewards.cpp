@@ -113,7 +113,8 @@ void NextStop(Game& game, Value& wheel, const Value& attributes) {
         sectors ? static_cast<int>(std::uniform_int_distribution<size_t>(0, sectors - 1)(game.random)) : 0;
 }
 
-void NewWheel(Game& game, Value& wheel, const Value& attributes) {
+void NewWheel(Game& game, const Value& attributes, Value& object) {
+    Value& wheel = object["fortune_wheel"];
     wheel["payed_count"] = wheel["star_count"] = 0;
     wheel["prev_reward_index"] = -1;
     NextStop(game, wheel, attributes);
@@ -163,14 +164,6 @@ void WakeWheel(Value& wheel) {
     wheel["payed_count"] = 0;
 }
 
-void SkipWheel(Game& game, const Value& params) {
-    Value& wheel = PartOf(game, Int(params, "user_object_id"), "fortune_wheel");
-    const double left = game.Left(wheel, "time_left");
-    game.Need(left > 0, "wheel", "the wheel doesn't rest");
-    game.PaySkip(left);
-    WakeWheel(wheel);
-}
-
 // ---- The cinema ----
 
 // The last of them whose level the player has reached.
@@ -182,7 +175,8 @@ const Value::List& RowOf(const Game& game, const Value& attributes, const char* 
     return row ? *row : none;
 }
 
-void NewRow(Game& game, Value& cinema, const Value& attributes) {
+void NewRow(Game& game, const Value& attributes, Value& object) {
+    Value& cinema = object["reward_ads"];
     Value::List rewards, extras;
     for (auto& reward : RowOf(game, attributes, "rewards")) {
         Value& one = rewards.emplace_back();
@@ -285,24 +279,14 @@ void CountPlaytime(Game& game) {
     if (!game.All("playtime_rewards").empty()) game.state["own"]["last_seen"] = game.now;
 }
 
-void NewRewardObject(Game& game, const std::string& type, const Value& attributes, Value& object) {
-    if (type == "fortune_wheel") NewWheel(game, object[type], attributes);
-    if (type == "reward_ads") NewRow(game, object[type], attributes);
-}
-
-bool EndRewardTime(Game& game, int id) {
-    Value& object = game.Change("objects", id);
-    const std::string type = Text(object, "type");
-    if (type == "fortune_wheel") {
-        WakeWheel(object[type]);
-        return true;
-    }
-    if (type == "reward_ads") {
-        NewRow(game, object[type], AttributesOf(game, object));
-        return true;
-    }
-    return false;
-}
+static const ObjectKinds kinds{
+    {.type = "fortune_wheel",
+     .begin = NewWheel,
+     .end = [](Game& game, int id) { WakeWheel(game.Change("objects", id)["fortune_wheel"]); }},
+    {.type = "reward_ads", .begin = NewRow, .end = [](Game& game, int id) {
+         Value& object = game.Change("objects", id);
+         NewRow(game, AttributesOf(game, object), object);
+     }}};
 
 static const CommandTable commands{{"daily-bonus/take-reward-ads", DoubleDailyBonus},
                                    {"playtime-reward/get-milestone-reward", TakeMilestone},
@@ -313,5 +297,5 @@ static const CommandTable commands{{"daily-bonus/take-reward-ads", DoubleDailyBo
                                         EndCycle(game, Int(params, "id"));
                                     }},
                                    {"reward-ads/get-reward", TakeVideoReward},
-                                   {"wheel-skip-cooldown", SkipWheel},
+                                   {"wheel-skip-cooldown", SkipObjectTime},
                                    {"wheel-spin", SpinWheel}};

@@ -5,6 +5,19 @@
 
 class Game;
 
+// A kind of map object that has a state of its own, in the member of its name. Its row stands beside its commands.
+struct ObjectKind {
+    const char* type;
+    void (*begin)(Game& game, const Value& attributes, Value& object) = nullptr;  // fills the state of a new one
+    void (*end)(Game& game, int object) = nullptr;                                // a time in its state has run out
+    void (*use)(Game& game, int object, const Value& params) = nullptr;
+    bool (*isBusy)(const Value& state) = nullptr;  // so that it can't be taken away
+};
+struct ObjectKinds {
+    ObjectKinds(std::initializer_list<ObjectKind> kinds);
+};
+const ObjectKind* FindKind(const std::string& type);  // none: such objects only stand there
+
 // What the features of the server ask of each other.
 
 const Value& AttributesOf(const Game& game, const Value& object);  // with all the upgrades that it has had
@@ -16,25 +29,15 @@ bool StandsFree(const Game& game, const Value& object);            // the same a
 bool IsBusy(const Game& game, const Value& object);
 bool NeedsBuilding(const Game& game, const Value& object);  // a stage of its building is still to come
 
-void EndObjectTime(Game& game, int object);          // a cycle, a plan or a crop is done
-void NeedPlan(const Game& game, const Value& plan);  // its level and research, and that its time has come
+void EndObjectTime(Game& game, int object);            // a cycle, a plan or a crop is done
+void SkipObjectTime(Game& game, const Value& params);  // the command of most kinds
+void NeedPlan(const Game& game, const Value& plan);    // its level and research, and that its time has come
 void DrawRandomRewards(Game& game, const Value::List& setIds, const std::string& reason);
-void EndSlotWork(Game& game, int object);  // the plan at work in a queue
-void NewQueue(const Value& attributes, Value& object);
 int FreeSlots(const Value& attributes);  // of a queue
 void EndUpgrade(Game& game, int object);
 void EndBuildup(Game& game, int area);
-bool IsExploring(const std::string& type);  // of any kind
-void NewExploring(Game& game, const Value& attributes, Value& run);
-void EndExploring(Game& game, int object);  // the workers are back, or have repaired it
-void CollectFinds(Game& game, int object);
-void EndResearchStage(Game& game, int centre);
-void CollectResearchStage(Game& game, int centre);
 void NeedResearch(const Game& game, const Value& record);  // that a ware, a plan or an outfit asks for
-void ExtractStock(Game& game, int stock, int count);
 void BringStocks(Game& game);
-void EndFuse(Game& game, int destroyer);
-void WorkPhase(Game& game, int object);  // of an object that opens an area piece by piece
 Value& AddCharacter(Game& game, int who);
 void EndCharacterTime(Game& game, int character);  // a recruit's
 void EndFakeWork(Game& game, int object);          // that a quest has asked for
@@ -55,22 +58,11 @@ void CountIf(Game& game, const std::string& type, const std::function<bool(const
 void RenewResource(Game& game, int resource);                 // one more of it
 double RenewalTime(const Game& game, const Value& resource);  // for one more of it
 void EndSlotTimes(Game& game, int board);                     // all slots whose time is over
-void NewBoard(Game& game, const Value& attributes, Value& object);
 void OpenOrderSlots(Game& game, int board);
-void NewStall(const Value& attributes, Value& object);  // with the slots that cost nothing
-void EndSaleCycle(Game& game, int stall);
-void NewWishes(Value& object);
-void EndWishTime(Game& game, int object);  // of its wish, or of the pause after it
-void EndBonusTime(Game& game, int board);
 Value CostEntry(int resource, int delta);
 // goods that the player can make, up to so many of each
 Value::List NewOrderCosts(Game& game, int most, double* value = nullptr, int* units = nullptr);
 Value::List NewPaidOrder(Game& game, int most, int coins, Value::List& rewards, int* units = nullptr);  // its costs
-void NewOrderSet(Game& game, const Value& attributes, Value& object);
-void EndOrderSetTime(Game& game, int set);
-void TakeOrderSetBonus(Game& game, int set);
-void NewMergeGame(Game& game, const Value& attributes, Value& object);
-void CollectExchange(Game& game, int object);
 
 bool EpisodeRuns(const Game& game, int episode);
 bool EventRuns(const Game& game, int event);                     // and the player has joined it
@@ -96,9 +88,6 @@ void FitEnergy(Game& game);  // gives its limit the bonus of now
 void TakeDailyBonus(Game& game, int day);
 void ResumePlaytime(Game& game);  // at a login
 void CountPlaytime(Game& game);   // begins a cycle, once the player has the level for it
-// a wheel or a cinema
-void NewRewardObject(Game& game, const std::string& type, const Value& attributes, Value& object);
-bool EndRewardTime(Game& game, int object);  // of either
 
 void SendWorkers(Game& game, const Value& params, int count, std::string_view work, int id);
 void FreeWorkers(Game& game, std::string_view work, int id);
@@ -124,13 +113,10 @@ void BeginQuest(Game& game, const Value& definition);
 void ContinueChain(Game& game, int quest);  // its reward was taken
 void BeginQuestsOfObjects(Game& game);      // of unlockers, and those that letters come with
 void BringLetters(Game& game);
-void FailQuestMap(Game& game, int object);  // its time is up
-void BeginSeenQuest(Game& game, int id);    // one that isn't announced
-void DropQuest(Game& game, int id);         // if the player has it
-void NewQuestSet(const Value& attributes, Value& state);
-void EndQuestSetTime(Game& game, int object);  // of its round, or of its rest
-void CountQuestOfSet(Game& game, int quest);   // its reward was taken
-void RunWaveSets(Game& game);                  // they begin, open waves, count points and end
+void BeginSeenQuest(Game& game, int id);      // one that isn't announced
+void DropQuest(Game& game, int id);           // if the player has it
+void CountQuestOfSet(Game& game, int quest);  // its reward was taken
+void RunWaveSets(Game& game);                 // they begin, open waves, count points and end
 bool SellsWaveSetPass(const Game& game, int resource);
 void RunChainOffers(Game& game);  // they begin, open quests and end
 void EndChainOfferTime(Game& game, int offer);

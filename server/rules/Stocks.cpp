@@ -16,12 +16,16 @@ static void Take(Game& game, int id, int wanted, const std::string& reason) {
     game.Happened("object_remove", "object_ids", definition);
 }
 
-void ExtractStock(Game& game, int id, int count) {
+static void NewStock(Game&, const Value& attributes, Value& object) {
+    object["stock"]["amount"] = Int(attributes, "amount", 1);
+}
+
+static void Extract(Game& game, int id, const Value& params) {
     const Value& object = game.Change("objects", id);
     const Value& attributes = AttributesOf(game, object);
     const int delta = std::max(1, Int(attributes, "delta", 1)), there = Int(object.At("stock"), "amount");
     // nobody pays for more than there is
-    const int uses = std::clamp(count, 1, std::max(1, (there + delta - 1) / delta));
+    const int uses = std::clamp(IntParam(params, "count", 1), 1, std::max(1, (there + delta - 1) / delta));
     if (const int resource = Int(attributes, "resource_id")) game.CheckRoom(resource, std::min(there, uses * delta));
     game.Apply("usage_costs", List(attributes, "costs"), uses);
     const Value::List& finds = List(game.Find("objects", Int(object, "object_id")), "use_randoms");
@@ -53,7 +57,7 @@ static void StartDestroyer(Game& game, const Value& params) {
 }
 
 // What was paid for isn't lost while the player is away: it goes off when he is back.
-void EndFuse(Game& game, int id) { game.Start(game.Change("objects", id)["stock_destroyer"], "time_left", 1); }
+static void EndFuse(Game& game, int id) { game.Start(game.Change("objects", id)["stock_destroyer"], "time_left", 1); }
 
 static bool Reaches(const Game& game, const Value& destroyer, const Value& stock) {
     const int reach = Int(AttributesOf(game, destroyer), "size") / 2;
@@ -90,6 +94,9 @@ static void ClearStocks(Game& game, const Value&) {
             Take(game, id, Int(*stock, "amount"), "developer");
     }
 }
+
+static const ObjectKinds kinds{{.type = "stock", .begin = NewStock, .use = Extract},
+                               {.type = "stock_destroyer", .end = EndFuse}};
 
 static const CommandTable commands{{"developer/stock-cleaner", ClearStocks},
                                    {"stock-destroyer/activate", ActivateDestroyer},

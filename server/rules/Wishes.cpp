@@ -91,25 +91,28 @@ void SkipCooldown(Game& game, const Value& params) {
     Erase(wish, "time_end");
 }
 
-void Trigger(Game& game, const Value& params) {
-    game.CheckDue(FindObject(game, params)["object_wish"], "time_left");
-    EndWishTime(game, Int(params, "user_object_id"));
-}
-}  // namespace
-
-void NewWishes(Value& object) {
+void NewWishes(Game&, const Value&, Value& object) {
     Value& wish = object["object_wish"];
     wish["level"] = 1;
     wish["object_wish_xp"] = 0;
     wish["type_timer"] = cooldown;
 }
 
-void EndWishTime(Game& game, int id) {
+// Of its wish, or of the pause after it.
+void EndTime(Game& game, int id) {
     Value& object = game.Change("objects", id);
     Value& wish = object["object_wish"];
     if (Text(wish, "type_timer") == active) BeginPause(game, object, Real(wish.At("time_end")));
     else Erase(wish, "time_end");
 }
+
+void Trigger(Game& game, const Value& params) {
+    game.CheckDue(FindObject(game, params)["object_wish"], "time_left");
+    EndTime(game, Int(params, "user_object_id"));
+}
+}  // namespace
+
+static const ObjectKinds kinds{{.type = "object_wish", .begin = NewWishes, .end = EndTime}};
 
 // An unchanged record would make the player's game ask for a wish again at once, without end.
 static const CommandTable commands{{"wish-cancel", Cancel},

@@ -9,7 +9,7 @@
 #include "tests/server/Caller.h"
 
 namespace {
-// A farm whose mill was moved to x 6, and then to x 8.
+// A farm whose mill was moved to x 8.
 struct FarmKeeping : testing::Test {
     void SetUp() override {
         settings.save = save;
@@ -17,9 +17,7 @@ struct FarmKeeping : testing::Test {
         settings.tell = [this](const std::string& text) { told += text; };
         world.news["en"] = FromJson<Value>(R"({"posts": [{"id": "7", "gift": [{"resource_id": 1, "delta": 5}]}]})");
         Start();
-        Caller caller = Caller::LogIn(server->port());
-        caller.Call("object/move", R"({"user_object_id":2,"x":6,"y":12,"flipped":"1"})");
-        caller.Call("object/move", R"({"user_object_id":2,"x":8,"y":12,"flipped":"1"})");
+        Caller::LogIn(server->port()).Call("object/move", R"({"user_object_id":2,"x":8,"y":12,"flipped":"1"})");
     }
     void TearDown() override {
         server.reset();
@@ -51,20 +49,21 @@ struct FarmKeeping : testing::Test {
 }  // namespace
 
 TEST_F(FarmKeeping, ADamagedFarmGoesOnFromItsLastSoundStateAndEachCopyStays) {
-    const std::string whole = Files::Read(save), before = Files::Read(save + ".before");
+    const std::string whole = Files::Read(save);
     const std::pair<std::string, std::string> mishaps[] = {
         {whole.substr(0, whole.size() - 1), ".broken"}, {"", ".broken-2"}, {R"({"objects": {}})", ".broken-3"}};
     for (auto& [damaged, copy] : mishaps) {
+        server.reset();
         Files::Write(save, damaged);
-        Files::Write(save + ".before", before);
         ASSERT_EQ(Start(), "");
-        EXPECT_EQ(MillAt(), "6");
+        EXPECT_EQ(MillAt(), "8");
         EXPECT_TRUE(told.ends_with(save + copy)) << told;
     }
     for (auto& [damaged, copy] : mishaps) EXPECT_EQ(Files::Read(save + copy), damaged);
 }
 
 TEST_F(FarmKeeping, WithoutASoundStateNothingStartsAndNothingIsTouched) {
+    server.reset();
     Files::Write(save, "{");
     Files::Write(save + ".before", "");
     EXPECT_TRUE(Start().starts_with("The farm in " + save + " is damaged"));
@@ -111,7 +110,6 @@ TEST_F(FarmKeeping, WhatCannotBeSavedIsRefusedAndUndone) {
 
     EXPECT_EQ(told.find("What you do on the farm can't be kept."), told.rfind("What you")) << "said once: " << told;
     EXPECT_NE(told, "");
-    EXPECT_FALSE(std::filesystem::equivalent(save, save + ".before"));
 
     std::filesystem::remove_all(save + ".new");
     const Value state = Caller::LogIn(server->port()).state;

@@ -55,7 +55,7 @@ TEST(RewardRules, TheWheelPaysWhereItWasToStopAndThenRests) {
     const char* wheel = R"({"user_object_id":24101})";
     // the first one is free
     Play({{0, "wheel-spin", wheel, "data.applied_costs", R"({"fortune_wheel":[{"resource_id":1,"delta":50}]})"},
-          {0, "wheel-skip-cooldown", wheel, "error.type", "\"wheel\""},
+          {0, "wheel-skip-cooldown", wheel, "error.type", "\"idle\""},
           {0, "wheel-spin", R"({"user_object_id":24102})", "error.type", "\"object\""}});
 }
 

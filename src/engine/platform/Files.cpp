@@ -40,7 +40,7 @@ std::string Files::Read(const std::string& path) {
     return bytes;
 }
 
-bool Files::Write(const std::string& path, std::string_view bytes) {
+static bool Replace(const std::string& path, std::string_view bytes, bool reachesDisk) {
     std::error_code none;
     if (fs::path(path).has_parent_path()) fs::create_directories(fs::path(path).parent_path(), none);
     const std::string fresh = path + ".new";
@@ -52,7 +52,7 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
         if (wrote >= 0) done += static_cast<size_t>(wrote);
         else good = errno == EINTR;
     }
-    good = good && fsync(file) == 0;
+    good = good && (!reachesDisk || fsync(file) == 0);
     good = close(file) == 0 && good;
     good = good && std::rename(fresh.c_str(), path.c_str()) == 0;
     if (!good) {
@@ -61,6 +61,7 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
         errno = reason;
         return false;
     }
+    if (!reachesDisk) return true;
     if (const int folder = open(fs::absolute(path, none).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
         folder >= 0) {
         fsync(folder);  // makes the new name last
@@ -68,3 +69,6 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
     }
     return true;
 }
+
+bool Files::Write(const std::string& path, std::string_view bytes) { return Replace(path, bytes, true); }
+bool Files::WriteQuickly(const std::string& path, std::string_view bytes) { return Replace(path, bytes, false); }

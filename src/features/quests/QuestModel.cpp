@@ -10,6 +10,7 @@
 #include "data/quests/Quests.h"
 #include "data/seasons/Episodes.h"
 #include "data/seasons/Events.h"
+#include "engine/core/AddOnce.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/EntityUnlockRequiredQuestItem.h"
 #include "features/quests/QuestCommands.h"
@@ -31,7 +32,7 @@ static std::map<std::string, QuestKind::Maker>& QuestMakers() {
     static std::map<std::string, QuestKind::Maker> makers;
     return makers;
 }
-QuestKind::QuestKind(const char* type, Maker make) { QuestMakers().emplace(type, make); }
+QuestKind::QuestKind(const char* type, Maker make) { AddOnce(QuestMakers(), type, make); }
 
 Ref<QuestModel> QuestData::CreateModel(const RawUserQuestData* record, IUserData* userData) {
     auto maker = QuestMakers().find(questType);

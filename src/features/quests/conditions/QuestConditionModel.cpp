@@ -10,6 +10,7 @@
 #include "data/library/Library.h"
 #include "data/quests/QuestConditions.h"
 #include "data/quests/Quests.h"
+#include "engine/core/AddOnce.h"
 #include "features/quests/QuestSkipAction.h"
 #include "features/quests/helpers/Helper.h"
 #include "foundation/Action.h"
@@ -22,7 +23,7 @@ static std::map<std::string, ConditionModelKind::Maker>& Makers() {
     static std::map<std::string, ConditionModelKind::Maker> makers;
     return makers;
 }
-ConditionModelKind::ConditionModelKind(const char* kind, Maker make) { Makers().emplace(kind, make); }
+ConditionModelKind::ConditionModelKind(const char* kind, Maker make) { AddOnce(Makers(), kind, make); }
 
 Ref<QuestConditionModel> QuestConditionData::CreateConditionModel(IUserData* userData, QuestData* quest) {
     auto maker = Makers().find(kind);

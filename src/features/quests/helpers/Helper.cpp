@@ -3,6 +3,7 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/quests/QuestConditions.h"
+#include "engine/core/AddOnce.h"
 #include "features/hud/actions/GoToActions.h"
 #include "features/social/visit/VisitActions.h"
 #include "world/actions/LocationActions.h"
@@ -64,7 +65,7 @@ static std::map<std::string, ConditionHelper::Maker>& Makers() {
     return makers;
 }
 
-ConditionHelper::ConditionHelper(const char* kind, Maker make) { Makers().emplace(kind, make); }
+ConditionHelper::ConditionHelper(const char* kind, Maker make) { AddOnce(Makers(), kind, make); }
 
 Ref<Helper> QuestConditionData::CreateHelper(IUserData* userData) {
     auto maker = Makers().find(kind);
