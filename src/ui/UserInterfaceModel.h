@@ -52,6 +52,7 @@ public:
     void CloseAllWindowsAndPanels(const std::function<void()>& callback = {});
     void CloseAnyWindowOnTop(WindowBaseModel* model) { windowObjectService->CloseAnyWindowOnTop(model); }
     bool HasAnyWindow() const { return windowObjectService->HasAnyWindow(); }
+    bool isCovered() const { return windowObjectService->isCovered(); }
     bool IsCurrentWindow(WindowBaseModel* model) const { return windowObjectService->IsCurrentWindow(model); }
     Signal<>& onOpenWindowSignal() const { return windowObjectService->onOpenWindowSignal; }
     Signal<>& onCloseWindowSignal() const { return windowObjectService->onCloseWindowSignal; }

@@ -88,7 +88,7 @@ TEST_F(Downloads, BringTheSampleWorldAndKeepIt) {
     for (int start = 0; start < 2; ++start) {
         auto texts = Wait(TranslationLoadManager::Load(LocalSetting::GetTranslationAssetUrl("de")));
         EXPECT_TRUE(texts.contains("ui_button_confirm"));
-        Wait(Library::Instance().Load());
+        Wait(Library::Load());
 
         std::vector<int> percentages;
         const auto basic = Library::Instance().GetBasicAtlases();

@@ -20,9 +20,9 @@ public:
         if (text.empty()) throw std::runtime_error("empty");
         co_return static_cast<int>(text.size());
     }
-    Task<> Wait(Completion<int>& c) {
+    Task<> Wait(Completion<int>* c) {
         try {
-            int got = co_await c.task();
+            int got = co_await c->task();
             log_ += "got" + std::to_string(got);
         } catch (const Cancelled&) {
             log_ += "cancelled";
@@ -96,12 +96,12 @@ TEST_F(TaskTest, ACompletionLetGoCancels) {
     auto catalog = New<Catalog>();
     {
         Completion<int> c;
-        catalog->Wait(c).Forget();
+        catalog->Wait(&c).Forget();
         c.Set(5);
     }
     {
         Completion<int> c;
-        catalog->Wait(c).Forget();
+        catalog->Wait(&c).Forget();
     }
     EXPECT_EQ(log_, "got5cancelled");
 }

@@ -269,16 +269,16 @@ TEST_F(TweenTest, EasesBeginAndEndWhereTheyShould) {
 namespace {
 class Waiting : public Object {
 public:
-    Task<> Wait(Ref<Tween> tween, std::string& calls) {
+    Task<> Wait(Ref<Tween> tween, std::string* calls) {
         co_await tween->Finished();
-        calls += "done";
+        *calls += "done";
     }
 };
 }  // namespace
 
 TEST_F(TweenTest, ItsEndCanBeAwaited) {
     auto waiting = New<Waiting>();
-    waiting->Wait(To(1, 1), calls).Forget();
+    waiting->Wait(To(1, 1), &calls).Forget();
     Steps(1, 0.5f);
     EXPECT_EQ(calls, "");
     Steps(1, 0.5f);

@@ -16,10 +16,9 @@ std::vector<std::string> FilesBelow(const char* folder) {
 }
 
 // What stands between each `opening` and the next quotation mark in the game's code.
-std::set<std::string> TextsAfter(const std::string& opening, const std::string& file = "src/") {
+std::set<std::string> TextsAfter(const std::string& opening) {
     std::set<std::string> found;
     for (const std::string& path : FilesBelow("src")) {
-        if (!path.starts_with(file)) continue;
         const std::string code = Files::Read(path);
         for (size_t at = 0; (at = code.find(opening, at)) != std::string::npos;) {
             at += opening.size();
@@ -58,10 +57,9 @@ TEST(TemplatesTest, EveryNamedClassExists) {
 
 TEST(TemplatesTest, EveryWindowTypeHasItsOwnView) {
     WindowStage stage;
-    const auto types = TextsAfter("        {\"", "src/ui/windows/WindowCreator.cpp");
-    EXPECT_GE(types.size(), 124u) << "the table was not read";
-    for (const std::string& type : types) {
-        SceneObject* view = Templates::Load(WindowCreator::TemplatePath(type));
+    EXPECT_GE(WindowCreator::Paths().size(), 124u);
+    for (auto& [type, path] : WindowCreator::Paths()) {
+        SceneObject* view = Templates::Load(path);
         EXPECT_TRUE(view && view->Get<BaseWindow>()) << type;
     }
 }

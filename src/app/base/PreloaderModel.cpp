@@ -34,7 +34,6 @@ PreloaderModel::PreloaderModel(const std::string& language, ISupportService* sup
     : _supportService(supportService) {
     PreloaderTranslator::Init(language);
 }
-PreloaderModel::~PreloaderModel() { ClearForceStateChangeTimeout(); }
 
 void PreloaderModel::Show() {
     _visible = true;
@@ -92,7 +91,7 @@ void PreloaderModel::MoveToNextState(Phase& phase) {
 
 void PreloaderModel::SetForceStateChangeTimeout() {
     if (currentState->percentage != 100)
-        timeout = Ticker::SetTimeout([this] { ForceStateChange(); }, CHANGE_PHASE_TIMEOUT);
+        timeout = Ticker::SetTimeout(this, [this] { ForceStateChange(); }, CHANGE_PHASE_TIMEOUT);
 }
 
 void PreloaderModel::ClearForceStateChangeTimeout() {

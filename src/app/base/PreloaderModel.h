@@ -31,7 +31,6 @@ public:
     static constexpr int CHANGE_PHASE_TIMEOUT = 10000;
 
     PreloaderModel(const std::string& language, ISupportService* supportService);
-    ~PreloaderModel() override;
     void Show();
     void HidePreloader();
     Task<bool> HideWhenWhole();  // as soon as the first view's pictures are there; false: it was shown again

@@ -64,7 +64,7 @@ void PreloaderView::SetMessage(const std::string& value, bool drawDots) {
     StopDots();
     dotCount = 0;
     textFieldDots->SetText("");
-    if (drawDots) dotsInterval = Ticker::SetInterval([this] { AddDots(); }, 500);
+    if (drawDots) dotsInterval = Ticker::SetInterval(this, [this] { AddDots(); }, 500);
     textFieldLabel->SetText(label);
 }
 

@@ -122,7 +122,7 @@ Task<bool> UserData::InitLayer() {
     StartTimes::Mark("texts");
     preloader->MoveToNextState(Phases::PRELOADER_LIBRARY);
     try {
-        co_await Library::Instance().Load();
+        co_await Library::Load();
         Library::Instance().UpdateLanguages();
     } catch (const std::exception& fault) {
         Report(_uiModel, Phases::PRELOADER_LIBRARY_ERROR, "[library] load error.", fault);

@@ -112,19 +112,20 @@ Task<> Library::Load() {
     ExternalReportService().Send(
         reports.CreateLibraryDownloadReport(fetched, {{PerformanceReportParams::ParamSeconds, seconds}}));
 
-    _decoded = _built = -1;
+    Library& library = Instance();
+    library._decoded = library._built = -1;
     std::exception_ptr failure;
     try {
-        LoadBytes(document->text);
+        library.LoadBytes(document->text);
     } catch (const std::exception&) {
         failure = std::current_exception();
         BundleCache::Drop(LocalSetting::GetLibraryAssetUrl());
     }
-    if (_decoded >= 0) {
-        ExternalLogger::LogInfo(fmt::format("[library] deserialize time {} ms", _decoded));
-        ExternalReportService().Send(reports.CreateLibraryDeserializeReport(_decoded));
+    if (library._decoded >= 0) {
+        ExternalLogger::LogInfo(fmt::format("[library] deserialize time {} ms", library._decoded));
+        ExternalReportService().Send(reports.CreateLibraryDeserializeReport(library._decoded));
     }
-    if (_built >= 0) ExternalReportService().Send(reports.CreateLibraryInitReport(_built));
+    if (library._built >= 0) ExternalReportService().Send(reports.CreateLibraryInitReport(library._built));
     if (failure) std::rethrow_exception(failure);
     LibraryLoadManager::Unload();
 }

@@ -29,7 +29,7 @@ public:
     static void Forget();  // before the end of the program
 
     // Fetches the document and builds all definitions from it. What it throws may be shown to the player.
-    Task<> Load();
+    static Task<> Load();
     void LoadBytes(std::string_view msgpack);
     void UpdateLanguages();  // fills in the translated names
 

@@ -135,6 +135,14 @@ private:
     Ref<TaskValue<T>> _result;
 };
 
+// What a caller lends may be gone after the first wait. The compiler refuses it, and lambdas, whose captures go, too.
+template<class T, class... P>
+struct std::coroutine_traits<Task<T>, P...> {
+    static_assert(((!std::is_reference_v<P> || std::is_base_of_v<Object, std::remove_cvref_t<P>>) && ...),
+                  "a task takes values, and only its own object by reference");
+    using promise_type = typename Task<T>::promise_type;
+};
+
 // The other end of a wait: whoever holds it brings the result. Letting it go unfinished cancels the wait.
 template<class T>
 class Completion {

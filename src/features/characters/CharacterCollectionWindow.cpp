@@ -260,5 +260,5 @@ private:
     VIEW(CharacterCollectionWindow)
 };
 PARTS(CharacterCollectionWindow, BaseWindow, categoryLoader, categoriesContainer, characterDetailedView)
-TEMPLATE(CharacterCollectionWindow, "Prefabs/Windows/CharacterCollection/CharacterCollectionWindow")
+WINDOW(CharacterCollectionWindow, "character_collection", "CharacterCollection/CharacterCollectionWindow")
 }  // namespace

@@ -18,7 +18,7 @@ void CharacterLoader::OnFrame() {
 }
 
 void CharacterLoader::DrawRest() {
-    for (int i = static_cast<int>(itemArray.size()); i < totalItemCount(); ++i) SimpleItemLoader::RenderItem(i);
+    for (int i = static_cast<int>(_itemArray.size()); i < totalItemCount(); ++i) SimpleItemLoader::RenderItem(i);
 }
 
 BaseRenderableItem* CharacterLoader::RenderItem(IRenderableItem* renderable) {

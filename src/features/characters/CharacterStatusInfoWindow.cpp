@@ -23,5 +23,5 @@ private:
     VIEW(CharacterStatusInfoWindow)
 };
 PARTS(CharacterStatusInfoWindow, SimpleInfoWindow, imageLoader)
-TEMPLATE(CharacterStatusInfoWindow, "Prefabs/Windows/CharacterStatusInfoWindow")
+WINDOW(CharacterStatusInfoWindow, "character_status_info", "CharacterStatusInfoWindow")
 }  // namespace

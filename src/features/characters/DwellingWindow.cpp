@@ -105,5 +105,5 @@ private:
     VIEW(DwellingWindow)
 };
 PARTS(DwellingWindow, UpgradableObjectWindow, dwellingContent, poster, objectPreview, characterSelector, pageTurnerView)
-TEMPLATE(DwellingWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/DwellingWindow")
+WINDOW(DwellingWindow, "dwelling", "ObjectWindow/UpgradableObjectWindow/DwellingWindow")
 }  // namespace

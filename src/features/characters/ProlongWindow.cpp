@@ -77,4 +77,5 @@ private:
     VIEW(ProlongWindow)
 };
 PARTS(ProlongWindow, BaseWindow, contextImage, characterImage, description, timerView, planLoader)
+WINDOW(ProlongWindow, "character_prolong", "ProlongWindow")
 }  // namespace

@@ -129,4 +129,5 @@ private:
     VIEW(EventMilestoneWindow)
 };
 PARTS(EventMilestoneWindow, QualificationEntityWindow, activeStateView)
+WINDOW(EventMilestoneWindow, "event_milestone", "EventMilestoneWindow")
 }  // namespace

@@ -69,6 +69,7 @@ private:
 };
 PARTS(EventStartWindow, BaseWindow, backgroundImage, timerView, description, startTextField, decorationView,
       levelRequirementView, costsCaption, costsLoader, startButton)
+WINDOW(EventStartWindow, "event_start", "Events/EventStartWindow")
 
 // The end of an event or a season. However it is closed, the reward is collected.
 class EventEndWindow : public BaseWindow {
@@ -110,4 +111,5 @@ private:
 };
 PARTS(EventEndWindow, BaseWindow, backgroundImage, endDescription, rewardTitle, rewardImage, takenResourcesFrame,
       takenTitle, resourceLoader, claimButton)
+WINDOW(EventEndWindow, "event_end", "Events/EventEndWindow")
 }  // namespace

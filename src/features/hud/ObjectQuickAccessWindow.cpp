@@ -299,5 +299,5 @@ private:
     VIEW(ObjectQuickAccessWindow)
 };
 PARTS(ObjectQuickAccessWindow, BaseWindow, categoryLoader, tabTitle, content)
-TEMPLATE(ObjectQuickAccessWindow, "Prefabs/Windows/QuickAccess/ObjectQuickAccessWindow")
+WINDOW(ObjectQuickAccessWindow, "order_quick", "QuickAccess/ObjectQuickAccessWindow")
 }  // namespace

@@ -281,5 +281,5 @@ private:
     VIEW(QuickAccessWindow)
 };
 PARTS(QuickAccessWindow, BaseWindow, content)
-TEMPLATE(QuickAccessWindow, "Prefabs/Windows/QuickAccessWindow")
+WINDOW(QuickAccessWindow, "quick_access", "QuickAccessWindow")
 }  // namespace

@@ -369,5 +369,5 @@ private:
 PARTS(OrderSetWindow, ObjectWindow, commentatorView, timerView, rewardChest, emptyChestButton, bellButton,
       chestStartPoint, chestFinishPoint, stateContent, workStateTitle, waitView, orderItemLoader, randomView, MINOR,
       skipButton, startButton, animationController)
-TEMPLATE(OrderSetWindow, "Prefabs/Windows/OrderSetWindow/OrderSetWindow")
+WINDOW(OrderSetWindow, "order_set", "OrderSetWindow/OrderSetWindow")
 }  // namespace

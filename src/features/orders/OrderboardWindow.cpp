@@ -333,7 +333,7 @@ private:
 };
 PARTS(OrderboardWindow, UpgradableObjectWindow, orderProgress, randomView, modifierPin, perkBanner, slotContainer,
       detailsView, commentatorController)
-TEMPLATE(OrderboardWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/OrderBoard")
+WINDOW(OrderboardWindow, "orderboard", "ObjectWindow/UpgradableObjectWindow/OrderBoard")
 
 // With a letter
 
@@ -375,5 +375,5 @@ private:
     VIEW(OrderboardChristmasWindow)
 };
 PARTS(OrderboardChristmasWindow, OrderboardWindow, letterView)
-TEMPLATE(OrderboardChristmasWindow, "Prefabs/Windows/Orderboard/OrderboardChristmasWindow")
+WINDOW(OrderboardChristmasWindow, "order_christmas", "Orderboard/OrderboardChristmasWindow")
 }  // namespace

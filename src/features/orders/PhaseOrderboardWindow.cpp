@@ -259,5 +259,5 @@ private:
     VIEW(PhaseOrderboardWindow)
 };
 PARTS(PhaseOrderboardWindow, UpgradableObjectWindow, objectPreview, textBoard, LIST, orderLoader, progress)
-TEMPLATE(PhaseOrderboardWindow, "Prefabs/Windows/Orderboard/PhaseOrderboardWindow")
+WINDOW(PhaseOrderboardWindow, "phase_orderboard", "Orderboard/PhaseOrderboardWindow")
 }  // namespace

@@ -111,7 +111,7 @@ private:
     VIEW(FarmWindow)
 };
 PARTS(FarmWindow, SinglePlanWindow, commentatorController)
-TEMPLATE(FarmWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/FarmWindow")
+WINDOW(FarmWindow, "farm", "ObjectWindow/UpgradableObjectWindow/FarmWindow")
 
 // How many workers are chosen decides what a plan takes and gives.
 class FactoryWindow : public SinglePlanWindow {
@@ -164,7 +164,7 @@ private:
     VIEW(FactoryWindow)
 };
 PARTS(FactoryWindow, SinglePlanWindow, characterSelector)
-TEMPLATE(FactoryWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/FactoryWindow")
+WINDOW(FactoryWindow, "factory", "ObjectWindow/UpgradableObjectWindow/FactoryWindow")
 
 // Nothing begins before its own worker has been put into his place.
 class LocalWorkerObjectWindow : public SinglePlanWindow {
@@ -212,5 +212,5 @@ private:
     VIEW(LocalWorkerObjectWindow)
 };
 PARTS(LocalWorkerObjectWindow, SinglePlanWindow, workerSelector)
-TEMPLATE(LocalWorkerObjectWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/LocalWorkerObjectWindow")
+WINDOW(LocalWorkerObjectWindow, "local_worker_object", "ObjectWindow/UpgradableObjectWindow/LocalWorkerObjectWindow")
 }  // namespace

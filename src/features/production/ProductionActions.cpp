@@ -158,7 +158,7 @@ void GeneratorRecycleAction::StartCycle() {
     auto* resources = userData->resourcesHandler();
     if (resources->CheckCostModels(startCosts)) return Send(command, startCosts);
     command->GiveBack();
-    if (!userData->uiModel()->HasAnyWindow()) resources->OpenPurchaseWindow(this);
+    if (!userData->uiModel()->isCovered()) resources->OpenPurchaseWindow(this);
 }
 
 void GeneratorRechargeAction::AfterExecute() {

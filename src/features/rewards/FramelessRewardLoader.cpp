@@ -51,8 +51,7 @@ ResourceRewardBig* FramelessRewardLoader::DrawItem(LootModel* loot) {
 }
 
 void FramelessRewardLoader::AddListeners(BaseRenderableItem* item) {
-    item->refreshSignal.Add(this, &FramelessRewardLoader::DispatchRefreshSignal);
-    item->closeSignal.Add(this, &FramelessRewardLoader::DispatchCloseSignal);
+    Relay(item);
     if (auto* box = As<RewardLootBoxItem>(item)) {
         box->onItemClickSignal.Add(this, &FramelessRewardLoader::OnLootBoxClickHandler);
         box->lootFoundSignal.Add(this, &FramelessRewardLoader::OnLootFound);
@@ -60,8 +59,6 @@ void FramelessRewardLoader::AddListeners(BaseRenderableItem* item) {
 }
 
 void FramelessRewardLoader::RemoveListeners(BaseRenderableItem* item) {
-    item->refreshSignal.Remove(this, &FramelessRewardLoader::DispatchRefreshSignal);
-    item->closeSignal.Remove(this, &FramelessRewardLoader::DispatchCloseSignal);
     if (auto* box = As<RewardLootBoxItem>(item)) {
         box->onItemClickSignal.Remove(this, &FramelessRewardLoader::OnLootBoxClickHandler);
         box->lootFoundSignal.Remove(this, &FramelessRewardLoader::OnLootFound);
@@ -85,7 +82,7 @@ std::vector<Ref<ResourceRewardBig>>& FramelessRewardLoader::RowFor(int index) {
 }
 
 void FramelessRewardLoader::Put(ResourceRewardBig* item, std::vector<Ref<ResourceRewardBig>>& row, int index) {
-    itemArray.emplace_back(item);
+    _itemArray.emplace_back(item);
     row.insert(index >= fullRows && row.size() % 2 == 0 ? row.begin() : row.end(), item);
 }
 
@@ -127,7 +124,7 @@ void FramelessRewardLoader::FitToRoom() {
 }
 
 ResourceRewardBig* FramelessRewardLoader::GetItemForLoot(const LootModel* loot) const {
-    for (auto& item : itemArray)
+    for (auto& item : _itemArray)
         if (auto* reward = As<ResourceRewardBig>(item);
             reward && reward->resourceId() == loot->resource()->instanceId())
             return reward;
@@ -155,7 +152,7 @@ void FramelessRewardLoader::AnimateAdsReward(const Loot& lootModels) {
 
 void FramelessRewardLoader::StopOpening() {
     credited = true;
-    for (auto& item : itemArray)
+    for (auto& item : _itemArray)
         if (auto* box = As<RewardLootBoxItem>(item)) box->StopWaiting();
 }
 
@@ -218,7 +215,7 @@ void FramelessRewardLoader::TakeAway(RewardLootBoxItem* box) {
     Animate::Scale(box->node, 0.5f, 0.3f)->SetEase(Ease::InBack);
     Track(Animate::Fade(static_cast<UIContainer*>(box), 0, 0.3f))->SetEase(Ease::InBack)->OnComplete([this, box] {
         for (auto& row : Rows) std::erase_if(row, [&](auto& one) { return one.get() == box; });
-        std::erase_if(itemArray, [&](auto& one) { return one.get() == box; });
+        std::erase_if(_itemArray, [&](auto& one) { return one.get() == box; });
         box->node->Destroy();
     });
 }
@@ -263,7 +260,7 @@ void FramelessRewardLoader::PlaceReward(ResourceRewardBig* view, RewardLootBoxIt
             if (auto place = std::ranges::find_if(row, [&](auto& one) { return one.get() == box; });
                 place != row.end()) {
                 *place = view;
-                itemArray.emplace_back(view);
+                _itemArray.emplace_back(view);
                 return;
             }
         return Logger::LogError("[frameless_window] not found row of [RewardLootBoxItem] " +
@@ -273,7 +270,7 @@ void FramelessRewardLoader::PlaceReward(ResourceRewardBig* view, RewardLootBoxIt
         std::ranges::none_of(Rows, [](auto& row) { return row.size() < static_cast<size_t>(MAX_ITEMS_IN_ROW); }))
         Rows.emplace_back();
     auto& shortest = *std::ranges::min_element(Rows, {}, [](auto& row) { return row.size(); });
-    Put(view, shortest, static_cast<int>(itemArray.size()));
+    Put(view, shortest, static_cast<int>(_itemArray.size()));
 }
 
 void FramelessRewardLoader::Cover() {

@@ -15,7 +15,7 @@
 #include "ui/images/ImageLoader.h"
 
 PARTS(FramelessRewardWindow, FramelessWindow, shine, rewardLoader, messageTB, getButton, _rewardedAdsButton)
-TEMPLATE(FramelessRewardWindow, "Prefabs/Windows/FramelessWindow/FramelessRewardWindow")
+WINDOW(FramelessRewardWindow, "frameless_reward", "FramelessWindow/FramelessRewardWindow")
 
 FramelessRewardWindowModel* FramelessRewardWindow::rewards() const { return As<FramelessRewardWindowModel>(model); }
 
@@ -136,7 +136,8 @@ private:
     VIEW(FramelessInteractiveRewardWindow)
 };
 PARTS(FramelessInteractiveRewardWindow, FramelessRewardWindow, openBoxImage, closedBoxImage)
-TEMPLATE(FramelessInteractiveRewardWindow, "Prefabs/Windows/FramelessWindow/FramelessInteractiveRewardWindow")
+WINDOW(FramelessInteractiveRewardWindow, "interactive_frameless_reward",
+       "FramelessWindow/FramelessInteractiveRewardWindow")
 
 class FramelessVipLevelUpWindow : public FramelessRewardWindow {
 public:
@@ -187,5 +188,5 @@ private:
     VIEW(FramelessVipLevelUpWindow)
 };
 PARTS(FramelessVipLevelUpWindow, FramelessRewardWindow, _levelNumber, _fakeBars)
-TEMPLATE(FramelessVipLevelUpWindow, "Prefabs/Windows/FramelessWindow/FramelessVipLevelUpWindow")
+WINDOW(FramelessVipLevelUpWindow, "vip_level_up", "FramelessWindow/FramelessVipLevelUpWindow")
 }  // namespace

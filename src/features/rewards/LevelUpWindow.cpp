@@ -162,5 +162,5 @@ private:
 };
 PARTS(LevelUpWindow, BaseWindow, textFieldLevel, textFieldLevelText, rewardTitle, actionButton, wrapperButtonScroll,
       itemsContainer, buttonScrollLeft, buttonScrollRight, itemsContainerScroll, itemsCanvasGroup)
-TEMPLATE(LevelUpWindow, "Prefabs/Windows/UnlockedItemWindow/LevelUpWindow")
+WINDOW(LevelUpWindow, "level_up", "UnlockedItemWindow/LevelUpWindow")
 }  // namespace

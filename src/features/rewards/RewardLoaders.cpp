@@ -21,9 +21,9 @@ void BundleResourceLoader::AfterDataSet() {
 
 void BundleResourceLoader::DrawLoader() {
     SimpleItemLoader::DrawLoader();
-    if (itemArray.empty()) return;
+    if (_itemArray.empty()) return;
     auto* grid = holder()->Need<Grid>();
-    grid->cellSize = {itemArray[0]->baseWidth(), itemArray[0]->baseHeight()};
+    grid->cellSize = {_itemArray[0]->baseWidth(), _itemArray[0]->baseHeight()};
     grid->spacing = {itemOffsetX, itemOffsetY};
     grid->columns = columnCount;
     grid->align = {0.5f, 0.5f};
@@ -32,8 +32,8 @@ void BundleResourceLoader::DrawLoader() {
 }
 
 float BundleResourceLoader::CalculateContainerWidth() {
-    if (itemArray.empty()) return 0;
-    return (itemArray[0]->baseWidth() + itemOffsetX) * static_cast<float>(columnCount) - itemOffsetX;
+    if (_itemArray.empty()) return 0;
+    return (_itemArray[0]->baseWidth() + itemOffsetX) * static_cast<float>(columnCount) - itemOffsetX;
 }
 
 void TweenCostItemLoader::Init() {

@@ -48,7 +48,7 @@ protected:
     VIEW(SeasonPassStartWindow)
 };
 PARTS(SeasonPassStartWindow, SeasonPassInfoWindow, timeView)
-TEMPLATE(SeasonPassStartWindow, "Prefabs/Windows/SeasonPass/SeasonPassStartWindow")
+WINDOW(SeasonPassStartWindow, "season_pass_start", "SeasonPass/SeasonPassStartWindow")
 
 // Until the season begins.
 class SeasonPassUpcomingWindow : public SeasonPassInfoWindow {
@@ -73,5 +73,5 @@ private:
     VIEW(SeasonPassUpcomingWindow)
 };
 PARTS(SeasonPassUpcomingWindow, SeasonPassInfoWindow, timerView)
-TEMPLATE(SeasonPassUpcomingWindow, "Prefabs/Windows/SeasonPass/SeasonPassUpcomingWindow")
+WINDOW(SeasonPassUpcomingWindow, "season_pass_upcoming", "SeasonPass/SeasonPassUpcomingWindow")
 }  // namespace

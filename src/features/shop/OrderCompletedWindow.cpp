@@ -72,5 +72,5 @@ private:
     VIEW(OrderCompletedWindow)
 };
 PARTS(OrderCompletedWindow, BaseWindow, shine, messageTF, rewardLoader, _vipLevelButton, actionButton)
-TEMPLATE(OrderCompletedWindow, "Prefabs/Windows/OrderCompletedWindow")
+WINDOW(OrderCompletedWindow, "order_completed", "OrderCompletedWindow")
 }  // namespace

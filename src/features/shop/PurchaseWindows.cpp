@@ -159,7 +159,7 @@ private:
     VIEW(PurchaseWindow)
 };
 PARTS(PurchaseWindow, ConfirmWindow, _costsLoader)
-TEMPLATE(PurchaseWindow, "Prefabs/Windows/ConfirmWindow/PurchaseWindow")
+WINDOW(PurchaseWindow, "purchase_window", "ConfirmWindow/PurchaseWindow")
 
 // The player may choose not to be asked again.
 class ConfirmPurchaseWindow : public PurchaseWindow {
@@ -188,7 +188,7 @@ private:
     VIEW(ConfirmPurchaseWindow)
 };
 PARTS(ConfirmPurchaseWindow, PurchaseWindow, _checkBox)
-TEMPLATE(ConfirmPurchaseWindow, "Prefabs/Windows/ConfirmWindow/ConfirmPurchaseWindow")
+WINDOW(ConfirmPurchaseWindow, "confirm_purchase", "ConfirmWindow/ConfirmPurchaseWindow")
 
 // Shows what goes, and on its button what that brings.
 class ConfirmSellWindow : public ConfirmItemOperationWindow {
@@ -213,7 +213,7 @@ private:
     VIEW(ConfirmSellWindow)
 };
 PARTS(ConfirmSellWindow, ConfirmWindow, _confirmedItemImage)
-TEMPLATE(ConfirmSellWindow, "Prefabs/Windows/ConfirmWindow/ConfirmSellWindow")
+WINDOW(ConfirmSellWindow, "confirm_sell", "ConfirmWindow/ConfirmSellWindow")
 
 class PurchaseResourceWindow : public BaseWindow {
 public:
@@ -281,5 +281,5 @@ private:
     VIEW(PurchaseResourceWindow)
 };
 PARTS(PurchaseResourceWindow, BaseWindow, costsLoader, textFieldDescription, costsCaption, actionButton)
-TEMPLATE(PurchaseResourceWindow, "Prefabs/Windows/PurchaseResourceWindow")
+WINDOW(PurchaseResourceWindow, "buy_resource", "PurchaseResourceWindow")
 }  // namespace

@@ -274,5 +274,5 @@ private:
     VIEW(ShopWindow)
 };
 PARTS(ShopWindow, BaseWindow, premiumResourceBar, basicResourceBar, productsLoader)
-TEMPLATE(ShopWindow, "Prefabs/Windows/ShopWindow")
+WINDOW(ShopWindow, "shop_vertical", "ShopWindow")
 }  // namespace

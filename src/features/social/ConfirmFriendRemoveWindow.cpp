@@ -83,5 +83,5 @@ private:
     VIEW(ConfirmFriendRemoveWindow)
 };
 PARTS(ConfirmFriendRemoveWindow, BaseWindow, avatar, description, blacklistButton, removeButton)
-TEMPLATE(ConfirmFriendRemoveWindow, "Prefabs/Windows/ConfirmWindow/ConfirmFriendRemoveWindow")
+WINDOW(ConfirmFriendRemoveWindow, "confirm_friend_remove", "ConfirmWindow/ConfirmFriendRemoveWindow")
 }  // namespace

@@ -248,5 +248,5 @@ private:
     VIEW(NeighbourWindow)
 };
 PARTS(NeighbourWindow, BaseWindow, categoryLoader, categoryName, inBookContent)
-TEMPLATE(NeighbourWindow, "Prefabs/Windows/Neighbour/NeighbourWindow")
+WINDOW(NeighbourWindow, "neighbour", "Neighbour/NeighbourWindow")
 }  // namespace

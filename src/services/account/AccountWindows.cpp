@@ -53,7 +53,7 @@ private:
     VIEW(ConfirmWithInputWindow)
 };
 PARTS(ConfirmWithInputWindow, BaseWindow, confirmText, confirmInput, actionButton)
-TEMPLATE(ConfirmWithInputWindow, "Prefabs/Windows/ConfirmWithInput/ConfirmWithInputWindow")
+WINDOW(ConfirmWithInputWindow, "confirm_with_input", "ConfirmWithInput/ConfirmWithInputWindow")
 
 // The card of one farm.
 class AccountSwitchDataView : public UIComponent {
@@ -103,7 +103,7 @@ private:
     VIEW(AccountSwitchWindow)
 };
 PARTS(AccountSwitchWindow, BaseWindow, warningText, localAccount, serverAccount)
-TEMPLATE(AccountSwitchWindow, "Prefabs/Windows/AccountSwitch/AccountSwitchWindow")
+WINDOW(AccountSwitchWindow, "account_switch", "AccountSwitch/AccountSwitchWindow")
 
 class AccountDeleteConfirmWindow : public BaseWindow {
 public:
@@ -122,7 +122,7 @@ public:
     VIEW(AccountDeleteConfirmWindow)
 };
 PARTS(AccountDeleteConfirmWindow, BaseWindow, warningText, confirmButton, MINOR, cancelButton)
-TEMPLATE(AccountDeleteConfirmWindow, "Prefabs/Windows/AccountDelete/AccountDeleteConfirmWindow")
+WINDOW(AccountDeleteConfirmWindow, "account_delete_confirm", "AccountDelete/AccountDeleteConfirmWindow")
 
 class MessageDeletingAccount : public BaseWindow {
 public:
@@ -140,7 +140,7 @@ public:
     VIEW(MessageDeletingAccount)
 };
 PARTS(MessageDeletingAccount, BaseWindow, warningText, supportButton)
-TEMPLATE(MessageDeletingAccount, "Prefabs/Windows/AccountDelete/MessageDeletingAccount")
+WINDOW(MessageDeletingAccount, "massage_deleting_account", "AccountDelete/MessageDeletingAccount")
 
 class SurveyNotSignedInInfoWindow : public SimpleInfoWindow {
 protected:
@@ -157,5 +157,5 @@ protected:
     VIEW(SurveyNotSignedInInfoWindow)
 };
 PARTS(SurveyNotSignedInInfoWindow, SimpleInfoWindow)
-TEMPLATE(SurveyNotSignedInInfoWindow, "Prefabs/Windows/SurveyNotSignedInInfoWindow")
+WINDOW(SurveyNotSignedInInfoWindow, "survey_info", "SurveyNotSignedInInfoWindow")
 }  // namespace

@@ -31,7 +31,7 @@ class RateAppWindow : public BaseWindow {
     VIEW(RateAppWindow)
 };
 PARTS(RateAppWindow, BaseWindow, description, MINOR, declineButton, acceptButton)
-TEMPLATE(RateAppWindow, "Prefabs/Windows/FramelessWindow/RateAppWindow")
+WINDOW(RateAppWindow, "rate_app", "FramelessWindow/RateAppWindow")
 }  // namespace
 
 RateAppWindowModel::RateAppWindowModel(RateAppHandler* handler) : WindowBaseModel("rate_app"), handler(handler) {}

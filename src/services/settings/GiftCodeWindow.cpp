@@ -65,5 +65,5 @@ private:
     VIEW(GiftCodeWindow)
 };
 PARTS(GiftCodeWindow, BaseWindow, description, codeInput, MINOR, cancelButton, applyButton)
-TEMPLATE(GiftCodeWindow, "Prefabs/Windows/GiftCodeWindow")
+WINDOW(GiftCodeWindow, "gift_code", "GiftCodeWindow")
 }  // namespace

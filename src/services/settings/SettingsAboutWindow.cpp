@@ -42,5 +42,5 @@ private:
 };
 PARTS(SettingsAboutWindow, BaseWindow, descriptionText, privacyPolicyButton, termsButton, deleteButtonContainer,
       deleteDescription, tapHereButton, cancelButtonContainer, cancelDescription, cancelDeleteButton)
-TEMPLATE(SettingsAboutWindow, "Prefabs/Windows/SettingsWindow/SettingsWindowAbout")
+WINDOW(SettingsAboutWindow, "settings_about", "SettingsWindow/SettingsWindowAbout")
 }  // namespace

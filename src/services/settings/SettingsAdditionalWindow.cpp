@@ -61,5 +61,5 @@ private:
 };
 PARTS(SettingsAdditionalWindow, BaseWindow, textFieldGraphicsSettings, checkboxGraphicsSettingsHigh,
       checkboxGraphicsSettingsLow, textFieldFrameRate, checkboxFrameRateHigh, checkboxFrameRateLow)
-TEMPLATE(SettingsAdditionalWindow, "Prefabs/Windows/SettingsWindow/SettingsWindowAdditional")
+WINDOW(SettingsAdditionalWindow, "settings_additional", "SettingsWindow/SettingsWindowAdditional")
 }  // namespace

@@ -70,5 +70,5 @@ protected:
     VIEW(SettingsLanguageWindow)
 };
 PARTS(SettingsLanguageWindow, BaseWindow, _leftColumnLoader, _rightColumnLoader)
-TEMPLATE(SettingsLanguageWindow, "Prefabs/Windows/SettingsWindow/SettingsWindowLanguage")
+WINDOW(SettingsLanguageWindow, "settings_language", "SettingsWindow/SettingsWindowLanguage")
 }  // namespace

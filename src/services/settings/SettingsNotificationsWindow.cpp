@@ -39,5 +39,5 @@ private:
     VIEW(SettingsNotificationsWindow)
 };
 PARTS(SettingsNotificationsWindow, BaseWindow, checkboxOrders, checkboxObjects, checkboxQuests)
-TEMPLATE(SettingsNotificationsWindow, "Prefabs/Windows/SettingsWindow/SettingsWindowNotifications")
+WINDOW(SettingsNotificationsWindow, "settings_notifications", "SettingsWindow/SettingsWindowNotifications")
 }  // namespace

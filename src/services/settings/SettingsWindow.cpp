@@ -148,5 +148,5 @@ PARTS(SettingsWindow, BaseWindow, content, descriptionLabel, giftCodeDescription
       notificationsButton, additionalButton, aboutButton, giftCodeButton, musicButton, soundButton, vibrationButton,
       languageButton, copyUserIDButton, musicCanvasGroup, soundCanvasGroup, vibrationCanvasGroup, crossMusicIcon,
       crossSoundIcon, crossVibrationIcon, _checkboxShowConfirmationWindow, facebookButton, signInWithAppleButton)
-TEMPLATE(SettingsWindow, "Prefabs/Windows/SettingsWindow/SettingsWindow")
+WINDOW(SettingsWindow, "settings", "SettingsWindow/SettingsWindow")
 }  // namespace

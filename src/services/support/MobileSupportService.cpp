@@ -31,7 +31,7 @@ void MobileSupportService::Initialize() {
 
 void MobileSupportService::OnLocationInitialized() {
     constexpr float fiveMinutes = 300'000;
-    if (!_tickerId) _tickerId = Ticker::SetInterval([this] { RequestUnreadMessage(); }, fiveMinutes);
+    if (!_tickerId) _tickerId = Ticker::SetInterval(this, [this] { RequestUnreadMessage(); }, fiveMinutes);
 }
 
 void MobileSupportService::OpenSupport() {

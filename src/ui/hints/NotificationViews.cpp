@@ -32,7 +32,7 @@ void GameNotificationView::InitImageLoader() {
 }
 
 void GameNotificationView::Render(float lifetime) {
-    timeout = Ticker::SetTimeout([this] { DispatchCloseNotificationSignal(); }, lifetime);
+    timeout = Ticker::SetTimeout(this, [this] { DispatchCloseNotificationSignal(); }, lifetime);
     notificationIcon->LoadImage(model->iconUrl).Forget();
     notificationText->SetText(model->notificationText);
     actionButton->SetVisible(model->actionButtonVisible);

@@ -68,31 +68,22 @@ void CarouselLoader::CreateItem(int index) {
                                      : UsualItemSize(look, {760, high}));
     }
     item->DrawItem();
-    item->refreshSignal.Add(this, &AbstractItemLoader::DispatchRefreshSignal);
-    item->closeSignal.Add(this, &AbstractItemLoader::DispatchCloseSignal);
+    Relay(item);
     item->onClick.Add(this, &CarouselLoader::OnItemClick);
     AddSpecialSignals(item);
     item->node->SetPosition({0, 2 * item->height()});  // out of the way until it is placed
     itemWidth = item->width() + offSet;
-    itemArray.emplace_back(item);
+    _itemArray.emplace_back(item);
 }
 
 void CarouselLoader::RemoveItems() {
-    PreventRender();
     StopTurning();
     renderedItems.clear();
-    for (auto& item : std::exchange(itemArray, {})) {
-        if (!item) continue;
-        BeforeRemoveFromLoader(item);
-        item->refreshSignal.Remove(this, &AbstractItemLoader::DispatchRefreshSignal);
-        item->closeSignal.Remove(this, &AbstractItemLoader::DispatchCloseSignal);
+    for (auto& item : _itemArray) {
         item->onClick.Remove(this, &CarouselLoader::OnItemClick);
         RemoveSpecialSignals(item);
-        item->Clear();
-        RemoveListeners(item);
-        item->SetVisible(false);
-        item->node->Destroy();
     }
+    BaseItemLoader::RemoveItems();
     activeItem = nullptr;
 }
 
@@ -102,7 +93,7 @@ void CarouselLoader::Clear() {
 }
 
 void CarouselLoader::OnLateFrame() {  // its items are as high as its room
-    if (std::exchange(roomChanged, false) && !itemArray.empty() && itemArray[0]->node->Get<ItemLook>()) DrawLoader();
+    if (std::exchange(roomChanged, false) && !_itemArray.empty() && _itemArray[0]->node->Get<ItemLook>()) DrawLoader();
     if (!WheelNotches::Reaches(node)) return;
     if (const int notches = wheel.Take()) OnMouseWheel(static_cast<float>(notches));
 }
@@ -120,7 +111,7 @@ void CarouselLoader::RedrawRenderedItems() {
 // The ring
 
 void CarouselLoader::RenderCarouselItems() {
-    const int count = static_cast<int>(itemArray.size()), side = itemOffsetCount;
+    const int count = static_cast<int>(_itemArray.size()), side = itemOffsetCount;
     if (!count) return;
     const int active = RepeatInt(std::nearbyint(_position), count);
     for (auto& item : std::exchange(renderedItems, {}))
@@ -140,7 +131,7 @@ void CarouselLoader::RenderCarouselItems() {
 }
 
 void CarouselLoader::RenderItem(int activeIndex, int offset) {
-    const float count = static_cast<float>(itemArray.size()), side = static_cast<float>(itemOffsetCount),
+    const float count = static_cast<float>(_itemArray.size()), side = static_cast<float>(itemOffsetCount),
                 smaller = GetScaleRatio(0);
     const float from = _position >= count - 0.5f ? _position - count : _position,
                 away = static_cast<float>(activeIndex + offset) - from, far = std::abs(away);
@@ -193,7 +184,7 @@ void CarouselLoader::ShowPageHandler(int pageNumber, bool, bool isHolding) {
 
 void CarouselLoader::ShowNeighbour(int way) {
     if (activeItem)
-        ShowPage(RepeatInt(static_cast<float>(activeItem->dataIndex + way), static_cast<int>(itemArray.size())) + 1);
+        ShowPage(RepeatInt(static_cast<float>(activeItem->dataIndex + way), static_cast<int>(_itemArray.size())) + 1);
 }
 
 void CarouselLoader::StopTurning() {
@@ -201,7 +192,7 @@ void CarouselLoader::StopTurning() {
 }
 
 void CarouselLoader::TurnTo(float target, bool isHolding) {
-    const float count = static_cast<float>(itemArray.size());
+    const float count = static_cast<float>(_itemArray.size());
     float start = _position;
     if (count <= 0) return;
     if (std::abs(start - target) > count / 2) (target < start ? target : start) += count;  // the shorter way
@@ -227,11 +218,11 @@ void CarouselLoader::OnBeginDrag(PointerEvent&) {
 }
 
 void CarouselLoader::OnDrag(PointerEvent& event) {
-    if (itemArray.empty() || std::abs(totalDragDelta) >= maxDragDelta) return;
+    if (_itemArray.empty() || std::abs(totalDragDelta) >= maxDragDelta) return;
     const float moved = event.delta.x / std::max(0.01f, content->worldScale().x);
     totalDragDelta += moved;
     float to = _position - moved / itemWidth;
-    if (itemArray.size() <= 3) to = std::clamp(to, 0.f, static_cast<float>(itemArray.size() - 1));
+    if (_itemArray.size() <= 3) to = std::clamp(to, 0.f, static_cast<float>(_itemArray.size() - 1));
     SetPosition(to);
     RenderCarouselItems();
 }

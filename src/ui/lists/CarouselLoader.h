@@ -21,8 +21,8 @@ public:
     void RefreshPagination() override {}
     void Clear() override;
     BaseRenderableItem* GetItem(int index) override {
-        return itemArray.at(
-            static_cast<size_t>(RepeatInt(static_cast<float>(index), static_cast<int>(itemArray.size()))));
+        return _itemArray.at(
+            static_cast<size_t>(RepeatInt(static_cast<float>(index), static_cast<int>(_itemArray.size()))));
     }
     std::vector<Ref<BaseRenderableItem>> GetItems() const;
     void ShowPageHandler(int pageNumber, bool render, bool isHolding) override;

@@ -4,9 +4,8 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
 #include "foundation/Logger.h"
-#include "ui/lists/WhatEnds.h"
 
-PARTS(ItemLoader::AbstractItemLoader, UIComponent, chipSize, OPTIONAL, itemContainer)
+PARTS(ItemLoader::AbstractItemLoader, ItemViews, chipSize, OPTIONAL, itemContainer)
 PARTS(ItemLoader::SimpleItemLoader, ItemLoader::AbstractItemLoader, isCentered, padding, _animationDelayIndex,
       _columnCount, _rowsCount, _itemOffsetX, _itemOffsetY, horizontalLayout, verticalLayout, OPTIONAL, content)
 PARTS(ItemLoader::PooledItemLoader, ItemLoader::SimpleItemLoader)
@@ -32,61 +31,19 @@ ItemLoaderConfigurator* AbstractItemLoader::settings() {
     return node->Need<ItemLoaderConfigurator>();
 }
 
-void AbstractItemLoader::SetData(Data value) {
-    BeforeDataSet();
-    _data = std::move(value);
-    _about = AboutAll(_data);
-    AfterDataSet();
-}
-
-void AbstractItemLoader::OnFrame() {
-    if (!_about.isOver()) return;
-    SetData(WithoutEnded(_data));
-    DrawLoader();
-}
-
 void AbstractItemLoader::Init(const std::string& type) {
     if (isInitialized) return;
     if (auto* given = node->Get<ItemLoaderConfigurator>(); given && !configurator) SetupHandler(given);
-    itemType = type;
+    ItemViews::Init(type);
     _itemArray.clear();
-    isInitialized = true;
 }
 
 void AbstractItemLoader::DrawLoader() { throw std::logic_error("Must be implemented in inheritors"); }
-
-BaseRenderableItem* AbstractItemLoader::GetRenderableItem(const Data& data, int count) {
-    IRenderableItem* model = data.at(static_cast<size_t>(count));
-    if (!model)
-        throw std::invalid_argument(std::string(viewClass().name) +
-                                    ". Render item error. Data must implement IRenderableItem");
-    return RenderItem(model);
-}
-
-void AbstractItemLoader::Release(BaseRenderableItem* item) {
-    BeforeRemoveFromLoader(item);
-    item->SetActive(false);
-    item->refreshSignal.Remove(this, &AbstractItemLoader::DispatchRefreshSignal);
-    item->closeSignal.Remove(this, &AbstractItemLoader::DispatchCloseSignal);
-    item->Clear();
-    RemoveListeners(item);
-}
-
-void AbstractItemLoader::RemoveItem(BaseRenderableItem* item) {
-    Release(item);
-    item->SetVisible(false);
-    item->node->Destroy();
-}
 
 void AbstractItemLoader::RemoveItems() {
     for (auto& item : std::vector(_itemArray))
         if (item) RemoveItem(item);
     _itemArray.clear();
-}
-
-void AbstractItemLoader::RefreshItems() {
-    for (auto& item : std::vector(_itemArray))
-        if (item) item->Refresh();
 }
 
 // Rows and columns
@@ -172,8 +129,7 @@ BaseRenderableItem* SimpleItemLoader::RenderItem(int i) {
         if (count > _columnCount && left < _columnCount)
             positionX = (_containerWidth - (itemOffsetX() * Count(left - 1) + item->baseWidth() * Count(left))) / 2;
     }
-    item->refreshSignal.Add(this, &SimpleItemLoader::DispatchRefreshSignal);
-    item->closeSignal.Add(this, &SimpleItemLoader::DispatchCloseSignal);
+    Relay(item);
     AddListeners(item);
     if (row == 0) CalculateContainerWidth(item, column);
     if (column == 0) CalculateContainerHeight(item, row);
@@ -350,7 +306,7 @@ void PooledItemLoader::CalcItemSize() {
 }
 
 void PooledItemLoader::RemoveItem(BaseRenderableItem* item) {
-    Release(item);
+    LetGo(item);
     pool->StoreItemInstance(item);
     std::erase_if(_itemArray, [=](auto& other) { return other == item; });
 }

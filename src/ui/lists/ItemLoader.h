@@ -4,10 +4,11 @@
 #include "ui/lists/AxisSystem.h"
 #include "ui/lists/ItemBoard.h"
 #include "ui/lists/ItemLoaderConfigurator.h"
+#include "ui/lists/ItemViews.h"
 
 class RenderReady;
 
-// Lists of item views. The one to take for anything that may be long:
+// To take for anything that may be long, and where in doubt: only the items in sight have views.
 //
 //     Ref<ItemLoader::ScrollableItemLoader> skins;  // in the window, and in its PARTS
 //     skins->Fill("skin-item", models);             // each time they change: draws what is in view, keeps its place
@@ -27,66 +28,30 @@ class RenderReady;
 //     PARTS(SkinLoader, ItemLoader::ScrollableItemLoader)
 namespace ItemLoader {
 
-// Holds the models and their views, and passes on what these ask for.
-class AbstractItemLoader : public UIComponent, public IItemList, public ILayoutPart {
+// What the lists below have in common: settings, and a place for their views.
+class AbstractItemLoader : public ItemViews, public IItemList, public ILayoutPart {
 public:
-    using Data = std::vector<Ref<IRenderableItem>>;
-
-    const Data& data() const { return _data; }
-    template<class D>
-    void SetData(const std::vector<Ref<D>>& value) {
-        SetData(Data(value.begin(), value.end()));
-    }
-    virtual void SetData(Data value);
-    // in the order in which they were drawn
-    const std::vector<Ref<BaseRenderableItem>>& itemArray() const { return _itemArray; }
-    template<class D>
-    void Fill(const std::string& itemType, const std::vector<Ref<D>>& models) {
-        Init(itemType);
-        SetData(models);
-        DrawLoader();
-    }
-
     virtual void SetupHandler(ItemLoaderConfigurator* configurator);
     ItemLoaderConfigurator* settings();  // before the first Init
-    using UIComponent::Init;
-    virtual void Init(const std::string& itemType);  // once; the type is passed to every model
-    virtual void DrawLoader();
+    using ItemViews::Init;
+    void Init(const std::string& itemType) override;  // once
+    void DrawLoader() override;
     virtual void RemoveItems();
-    virtual void RemoveItem(BaseRenderableItem* item);
-    virtual std::vector<Ref<BaseRenderableItem>>& GetItems() { return _itemArray; }
-    void RefreshItems();
+    virtual void RemoveItem(BaseRenderableItem* item) { Destroy(item); }
     void OnCreate() override;
-    void OnFrame() override;
     void SetChips(float size) override { chipSize = size; }
     LayoutSize MeasureWidth() override { return {}; }
     LayoutSize MeasureHeight() override { return {}; }
 
-    Signal<> closeSignal, refreshSignal;  // an item asks for it
     Ref<SceneObject> itemContainer;
-    std::string itemType;
-    bool isInitialized = false;
 
 protected:
-    virtual void AddListeners(BaseRenderableItem*) {}
-    virtual void RemoveListeners(BaseRenderableItem*) {}
     virtual void AddedToLoader(BaseRenderableItem*, IRenderableItem*) {}
-    virtual void BeforeRemoveFromLoader(BaseRenderableItem*) {}
-    virtual BaseRenderableItem* GetRenderableItem(const Data& data, int count);
-    virtual BaseRenderableItem* RenderItem(IRenderableItem* renderable) { return renderable->Render(itemType); }
-    virtual void BeforeDataSet() {}
-    virtual void AfterDataSet() {}
-    void DispatchRefreshSignal() { refreshSignal.Invoke(); }
-    void DispatchCloseSignal() { closeSignal.Invoke(); }
-    void Release(BaseRenderableItem* item);  // all that comes before the view goes
 
-    Data _data;
-    std::vector<Ref<BaseRenderableItem>> _itemArray;
     Ref<ItemLoaderConfigurator> configurator;
     float chipSize = 0;  // above 0: one row of small items of this size
 
 private:
-    About _about;
     VIEW(AbstractItemLoader)
 };
 

@@ -2,7 +2,7 @@
 #include "ui/lists/ItemLoader.h"
 #include "ui/lists/PagedItemLoader.h"
 
-// Keep one item of a list chosen; it is drawn active:
+// To take where one item of a list is the chosen one; it is drawn active:
 //     selector = New<ItemSelector>(gifts);
 //     selector->changeSignal.Add(this, &GiftWindow::ShowChosen);
 //     selector->RenderConcreteItem(gift);               // the first one, if the list hasn't got it

@@ -50,7 +50,7 @@ void MaskedItemLoader::Init(const std::string& type) {
 
 void MaskedItemLoader::DrawLoader() {
     RenderItems(0, 0);
-    for (auto& item : itemArray)
+    for (auto& item : _itemArray)
         if (NeedsSize(item->node))
             item->node->SetSizeDelta(chipSize > 0 ? Vec2{chipSize, chipSize}
                                                   : UsualItemSize(item->node->Get<ItemLook>(), node->size()));
@@ -72,7 +72,7 @@ void MaskedItemLoader::UpdateArrows(Vec2 position) {
 }
 
 float MaskedItemLoader::side() const { return maxVisibleCount < totalItemCount() ? besideArrow : 0; }
-float MaskedItemLoader::step() const { return itemArray.size() > 1 ? itemArray[1]->x() - itemArray[0]->x() : 0; }
+float MaskedItemLoader::step() const { return _itemArray.size() > 1 ? _itemArray[1]->x() - _itemArray[0]->x() : 0; }
 
 void MaskedItemLoader::Turn(int way) {
     if (!scrollRect || step() <= 0) return;

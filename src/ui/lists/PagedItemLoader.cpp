@@ -154,7 +154,7 @@ void BaseItemLoader::Clear() {
 // Views exist for all of them, unless a kind draws one page only.
 BaseRenderableItem* BaseItemLoader::GetItem(int itemIndex) {
     return SimpleItemLoader::GetItem(
-        static_cast<size_t>(itemIndex) < itemArray.size() ? itemIndex : itemIndex % itemCountPerPage());
+        static_cast<size_t>(itemIndex) < _itemArray.size() ? itemIndex : itemIndex % itemCountPerPage());
 }
 
 void BaseItemLoader::OnMouseWheel(float delta) {

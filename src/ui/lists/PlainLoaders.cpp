@@ -41,7 +41,7 @@ void DailyBonusExtraRewardLoader::RenderItems(int, int) {
         item->node->SetSizeDelta({rewardItemWidth, rewardItemWidth});
         item->node->SetScale(0);
         item->DrawItem();
-        itemArray.emplace_back(item);
+        _itemArray.emplace_back(item);
         const Vec2 to{from + (item->width() + rewardItemOffsetX) * static_cast<float>(i) - width() * node->pivot().x,
                       node->rect().center().y};
         Animate::Move(item->node, to, 0.4f)->SetDelay(0.5f);
@@ -73,9 +73,9 @@ bool ScrollableItemLoader::ShowConcreteItem(IRenderableItem* itemData) {
 }
 
 void ScrollableItemLoader::ShowItemByIndex(int itemIndex) {
-    if (!scroll || itemIndex < 0 || static_cast<size_t>(itemIndex) >= itemArray.size()) return;
+    if (!scroll || itemIndex < 0 || static_cast<size_t>(itemIndex) >= _itemArray.size()) return;
     Layout::Now(content);
-    scroll->scroll->Show(itemArray[static_cast<size_t>(itemIndex)]->node, 26);
+    scroll->scroll->Show(_itemArray[static_cast<size_t>(itemIndex)]->node, 26);
 }
 
 // Slots

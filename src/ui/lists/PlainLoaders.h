@@ -4,7 +4,7 @@
 #include "ui/lists/ScrollPane.h"
 #include "ui/lists/SimpleItemLoader.h"
 
-// Short lists for one purpose each.
+// To take for the one purpose that each names. For a long list ItemLoader::ScrollableItemLoader is the right one.
 
 // A centred row whose items come in from nothing.
 class DailyBonusExtraRewardLoader : public SimpleItemLoader {
@@ -14,7 +14,7 @@ public:
     VIEW(DailyBonusExtraRewardLoader)
 };
 
-// All items at once, in a view that scrolls down when they need more room.
+// A few items that scroll down when they need more room. A template's "ScrollableItemLoader" is this one.
 class ScrollableItemLoader : public SimpleItemLoader, public IItemList {
 public:
     using SimpleItemLoader::Init;

@@ -404,7 +404,7 @@ BaseRenderableItem* ScrollableItemLoader::RenderItem(IRenderableItem* renderable
 }
 
 void ScrollableItemLoader::RemoveItem(BaseRenderableItem* item) {
-    Release(item);
+    LetGo(item);
     onAddedItemToPoolSignal.Invoke(item);
     pool->StoreItemInstance(item);
     std::erase_if(_itemArray, [=](auto& other) { return other == item; });

@@ -4,38 +4,15 @@
 #include "engine/scene/Templates.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
-#include "ui/lists/WhatEnds.h"
 
-PARTS(AbstractItemLoader, UIComponent, OPTIONAL, content)
+PARTS(AbstractItemLoader, ItemViews, OPTIONAL, content)
 PARTS(SimpleItemLoader, AbstractItemLoader, rowsCount, columnCount, itemOffsetX, itemOffsetY, isCentered)
 
-void AbstractItemLoader::SetData(Data value) {
-    _data = std::move(value);
-    _about = AboutAll(_data);
-    AfterDataSet();
-}
-
-void AbstractItemLoader::OnFrame() {
-    if (!_about.isOver()) return;
-    SetData(WithoutEnded(_data));
-    DrawLoader();
-}
-
-void AbstractItemLoader::Init(const std::string& value) {
+void AbstractItemLoader::Init(const std::string& type) {
     UIComponent::Init();
-    itemType = value;
+    ItemViews::Init(type);
     InitBackground();
     InitItemContainer();
-}
-
-BaseRenderableItem* AbstractItemLoader::GetRenderableItem(const Data& data, int count) {
-    IRenderableItem* model = count >= 0 && static_cast<size_t>(count) < data.size()
-                                 ? static_cast<IRenderableItem*>(data[static_cast<size_t>(count)])
-                                 : nullptr;
-    if (!model)
-        throw std::invalid_argument(std::string(viewClass().name) +
-                                    ". Render item error. Data must implement IRenderableItem");
-    return RenderItem(model);
 }
 
 void AbstractItemLoader::PreventRender() {
@@ -45,23 +22,8 @@ void AbstractItemLoader::PreventRender() {
 
 void AbstractItemLoader::RemoveItems() {
     PreventRender();
-    for (auto& kept : std::exchange(itemArray, {})) {
-        BaseRenderableItem* item = kept;
-        if (!item) continue;
-        BeforeRemoveFromLoader(item);
-        item->refreshSignal.Remove(this, &AbstractItemLoader::DispatchRefreshSignal);
-        item->refreshItemSignal.Remove(this, &AbstractItemLoader::DispatchRefreshItemSignal);
-        item->closeSignal.Remove(this, &AbstractItemLoader::DispatchCloseSignal);
-        item->Clear();
-        RemoveListeners(item);
-        item->SetVisible(false);  // it takes no room until it is gone
-        item->node->Destroy();
-    }
-}
-
-void AbstractItemLoader::RefreshItems() {
-    for (auto& item : items())
-        if (item) item->Refresh();
+    for (auto& item : std::exchange(_itemArray, {}))
+        if (item) Destroy(item);
 }
 
 void SimpleItemLoader::Init(const std::string& itemType) {
@@ -88,15 +50,13 @@ void SimpleItemLoader::RenderItem(int index) {
         BaseRenderableItem* item = original ? Templates::Copy(original) : GetRenderableItem(_data, index);
         if (original) item->Init(_data.at(static_cast<size_t>(index)));
         item->dataIndex = index;
-        item->renderIndex = static_cast<int>(itemArray.size());
+        item->renderIndex = static_cast<int>(_itemArray.size());
         item->node->SetParent(holder());
         item->DrawItem();
-        item->refreshSignal.Add(this, &AbstractItemLoader::DispatchRefreshSignal);
-        item->refreshItemSignal.Add(this, &AbstractItemLoader::DispatchRefreshItemSignal);
-        item->closeSignal.Add(this, &AbstractItemLoader::DispatchCloseSignal);
+        Relay(item);
         item->pressedItemSignal.Add(this, &SimpleItemLoader::OnPressItem);
         AddListeners(item);
-        itemArray.emplace_back(item);
+        _itemArray.emplace_back(item);
         AddedToLoader(item);
         AlignItemsContainer();
     } catch (const std::exception& fault) {
@@ -111,8 +71,8 @@ void SimpleItemLoader::DrawLoaderWithCoroutine(std::function<void()> callback) {
 }
 
 Task<> SimpleItemLoader::DrawOneByOne(std::function<void()> callback) {
-    while (static_cast<int>(itemArray.size()) < totalItemCount()) {
-        RenderItem(static_cast<int>(itemArray.size()));
+    while (static_cast<int>(_itemArray.size()) < totalItemCount()) {
+        RenderItem(static_cast<int>(_itemArray.size()));
         co_await EndOfFrame();
     }
     if (callback) callback();
@@ -131,6 +91,6 @@ void SimpleItemLoader::RemoveListeners(BaseRenderableItem* item) {
 
 float SimpleItemLoader::CalculateContainerWidth() {
     float width = 0;
-    for (auto& item : itemArray) width += (width > 0 ? itemOffsetX : 0) + item->baseWidth();
+    for (auto& item : _itemArray) width += (width > 0 ? itemOffsetX : 0) + item->baseWidth();
     return width;
 }

@@ -1,63 +1,28 @@
 #pragma once
-#include "engine/core/Signal.h"
-#include "ui/lists/BaseRenderableItem.h"
+#include "ui/lists/ItemViews.h"
 
-// Shows a short list of models as item views. Set the data, then draw.
-class AbstractItemLoader : public UIComponent {
+// To take for a few items that stay in sight: costs, rewards, what a hint shows. The template gives them their places.
+class AbstractItemLoader : public ItemViews {
 public:
-    using Data = std::vector<Ref<IRenderableItem>>;
+    std::vector<Ref<BaseRenderableItem>> items() const { return _itemArray; }
 
-    const Data& data() const { return _data; }
-    template<class T>
-    void SetData(const std::vector<Ref<T>>& value) {
-        SetData(Data(value.begin(), value.end()));
-    }
-    template<class T>
-    void Fill(const std::string& type, const std::vector<Ref<T>>& models) {  // all at once
-        if (itemType != type) Init(type);
-        SetData(models);
-        DrawLoader();
-    }
-    virtual void SetData(Data value);
-    std::vector<Ref<BaseRenderableItem>> items() const { return itemArray; }
-    std::vector<Ref<BaseRenderableItem>>& GetItems() { return itemArray; }
-
-    using UIComponent::Init;
-    virtual void Init(const std::string& itemType);  // passed to every model
-    virtual void DrawLoader() {}
+    using ItemViews::Init;
+    void Init(const std::string& itemType) override;
     virtual void RemoveItems();
-    void RefreshItems();
     void PreventRender();
-    void DispatchRefreshSignal() { refreshSignal.Invoke(); }
-    void DispatchRefreshItemSignal(IRenderableItem* model) { refreshItemSignal.Invoke(model); }
-    void DispatchCloseSignal() { closeSignal.Invoke(); }
-    void OnFrame() override;
 
-    Signal<> closeSignal;  // these four come from the items
-    Signal<IRenderableItem*> refreshItemSignal;
-    Signal<> refreshSignal;
-    Signal<IHintTarget*> selectItem;
-    Ref<SceneObject> content;  // where the views stand; without one, the loader itself
-    std::string itemType;
+    Signal<IHintTarget*> selectItem;  // comes from the items
+    Ref<SceneObject> content;         // where the views stand; without one, the loader itself
 
 protected:
     virtual void InitItemContainer() {}
     virtual void InitBackground() {}
-    virtual void AfterDataSet() {}
     virtual void AddedToLoader(BaseRenderableItem*) {}
-    virtual void BeforeRemoveFromLoader(BaseRenderableItem*) {}
-    virtual void AddListeners(BaseRenderableItem*) {}
-    virtual void RemoveListeners(BaseRenderableItem*) {}
-    virtual BaseRenderableItem* GetRenderableItem(const Data& data, int count);
-    virtual BaseRenderableItem* RenderItem(IRenderableItem* renderable) { return renderable->Render(itemType); }
     SceneObject* holder() const { return content ? static_cast<SceneObject*>(content) : node; }
 
-    Data _data;
-    std::vector<Ref<BaseRenderableItem>> itemArray;
     Routine renderCoroutine;  // a draw that waits for the next frame
 
 private:
-    About _about;
     VIEW(AbstractItemLoader)
 };
 
@@ -71,7 +36,7 @@ public:
     void RenderOnNextFrame();
     void DrawLoaderWithCoroutine(std::function<void()> callback);  // one view a frame
     virtual void Clear();
-    virtual BaseRenderableItem* GetItem(int itemIndex) { return itemArray.at(static_cast<size_t>(itemIndex)); }
+    virtual BaseRenderableItem* GetItem(int itemIndex) { return _itemArray.at(static_cast<size_t>(itemIndex)); }
     virtual float CalculateContainerWidth();
     virtual void OnMouseWheel(float) {}
     void AfterRemovedFromStage() override { Clear(); }

@@ -16,7 +16,7 @@ PARTS(BaseWindow, UIComponent, frame, HEAD, tutorialButton, OPTIONAL, upgradeBut
 PARTS(WindowFrame, Component, transformContent, textField, buttonClose, WithHeader, WithFooter, OPTIONAL,
       transformBackground)
 PARTS(FramelessWindow, BaseWindow)
-TEMPLATE(FramelessWindow, "Prefabs/Windows/FramelessWindow/FramelessWindow")
+WINDOW(FramelessWindow, "frameless", "FramelessWindow/FramelessWindow")
 
 FadeGroup* BaseWindow::CanvasGroup() const { return frame->canvasGroup; }
 int BaseWindow::SortingOrder() const { return frame->canvas->order; }

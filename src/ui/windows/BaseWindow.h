@@ -23,7 +23,7 @@ class WindowHeaderBase;
 //         VIEW(GiftWindow)
 //     };
 //     PARTS(GiftWindow, BaseWindow, message, openButton)
-//     TEMPLATE(GiftWindow, "Prefabs/Windows/GiftWindow")
+//     WINDOW(GiftWindow, "gift", "GiftWindow")
 // Views are kept and shown again: what outlives a showing (models, timers) is heard from AfterAddedToStage to
 // AfterRemovedFromStage.
 class BaseWindow : public UIComponent, public ISpeaker {
@@ -125,4 +125,12 @@ protected:
     void InitHeader() override;
     void SetHeaderText(const std::string& text) override;
     VIEW(FramelessWindow)
+};
+
+// Beside a window's PARTS: the type that its model is made with, and the path of its template below Prefabs/Windows/.
+#define WINDOW(Class, type, path)            \
+    TEMPLATE(Class, "Prefabs/Windows/" path) \
+    static const WindowType JOINED(windowType, __COUNTER__){type, "Prefabs/Windows/" path};
+struct WindowType {
+    WindowType(const char* type, const char* path);
 };

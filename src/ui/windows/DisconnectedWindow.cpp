@@ -20,5 +20,5 @@ class DisconnectedWindow : public BaseWindow {
     VIEW(DisconnectedWindow)
 };
 PARTS(DisconnectedWindow, BaseWindow, textMessage, buttonReload)
-TEMPLATE(DisconnectedWindow, "Prefabs/Windows/DisconnectedWindow")
+WINDOW(DisconnectedWindow, "disconnect", "DisconnectedWindow")
 }  // namespace

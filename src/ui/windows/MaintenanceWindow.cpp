@@ -38,7 +38,7 @@ void MaintenancePersonalWindow::Init(const std::string& reasonAlias, std::option
     Ticker::ClearInterval(std::exchange(_tickInterval, 0));
     timerView->SetVisible(_maintenanceTimeLeft > 0);
     if (_maintenanceTimeLeft <= 0) return;  // a reload now would bring the same notice, without end
-    _tickInterval = Ticker::SetInterval([this] { Tick(); }, 1000);
+    _tickInterval = Ticker::SetInterval(this, [this] { Tick(); }, 1000);
     Tick();
 }
 

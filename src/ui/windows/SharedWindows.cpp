@@ -8,7 +8,7 @@
 #include "ui/windows/WindowShape.h"
 
 PARTS(ConfirmWindow, BaseWindow, description, MINOR, cancelButton, confirmButton)
-TEMPLATE(ConfirmWindow, "Prefabs/Windows/ConfirmWindow/ConfirmWindow")
+WINDOW(ConfirmWindow, "confirm", "ConfirmWindow/ConfirmWindow")
 
 void ConfirmWindow::Init() {
     BaseWindow::Init();
@@ -82,7 +82,7 @@ protected:
     VIEW(InfoWindow)
 };
 PARTS(InfoWindow, BaseInfoWindow)
-TEMPLATE(InfoWindow, "Prefabs/Windows/Info/InfoWindow")
+WINDOW(InfoWindow, "info", "Info/InfoWindow")
 
 // A large picture, with or without words.
 class InfoWindowV2 : public BaseWindow {
@@ -118,7 +118,7 @@ class InfoWindowV2 : public BaseWindow {
     VIEW(InfoWindowV2)
 };
 PARTS(InfoWindowV2, BaseWindow, backgroundImage, description, topDecor, bottomDecor)
-TEMPLATE(InfoWindowV2, "Prefabs/Windows/Info/InfoWindowV2")
+WINDOW(InfoWindowV2, "info_v2", "Info/InfoWindowV2")
 
 class ComingSoonWindow : public BaseInfoWindow {
     ComingSoonWindowModel* soon() const { return As<ComingSoonWindowModel>(model); }
@@ -129,11 +129,11 @@ class ComingSoonWindow : public BaseInfoWindow {
     VIEW(ComingSoonWindow)
 };
 PARTS(ComingSoonWindow, BaseInfoWindow)
-TEMPLATE(ComingSoonWindow, "Prefabs/Windows/ComingSoonWindow")
+WINDOW(ComingSoonWindow, "coming_soon", "ComingSoonWindow")
 }  // namespace
 
 PARTS(SimpleInfoWindow, BaseWindow, description, button, symbolsCountToDisableOrnaments, OPTIONAL, ornaments)
-TEMPLATE(SimpleInfoWindow, "Prefabs/Windows/SimpleInfoWindow")
+WINDOW(SimpleInfoWindow, "simple_info", "SimpleInfoWindow")
 
 void SimpleInfoWindow::Init() {
     BaseWindow::Init();

@@ -2,8 +2,7 @@
 #include "engine/scene/Templates.h"
 #include "ui/Forward.h"
 
-// Makes the view of a window type: a class with TEMPLATE(Class, "Prefabs/Windows/...") and its type's path from the
-// table.
+// Makes the view of a window type: that of the class whose WINDOW names the type.
 class WindowCreator {
 public:
     // ready for its model; none, logged, for a type without a view
@@ -16,6 +15,7 @@ public:
         return window;
     }
     static std::string TemplatePath(const std::string& type);  // empty for an unknown type
+    static std::map<std::string, std::string>& Paths();        // of all types
 
 private:
     static void LogMissing(const std::string& path);

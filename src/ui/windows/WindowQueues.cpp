@@ -113,6 +113,10 @@ void WindowObjectService::DispatchOpenWindowSignal() {
     if (!HasAnyWindow()) onOpenWindowSignal.Invoke();
 }
 
+bool WindowObjectService::isCovered() const {
+    return !dialogService->topOpenedWindowModels.empty() || !windowService->topOpenedWindowModels.empty();
+}
+
 void WindowObjectService::HideActiveWindow() {
     if (dialogService->anyWindowOpen) dialogService->HideActiveWindow();
     else windowService->HideActiveWindow();
@@ -142,15 +146,15 @@ void WindowObjectService::OnLocationLeft() {
 
 // The map stays off while either queue is busy.
 void WindowObjectService::DispatchEanbleTouchSignal(bool value) {
+    if (value && _afterWindows && !isCovered()) Ticker::CallOnNextFrame(std::exchange(_afterWindows, {}));
     if (value == touchEnabled || value == HasAnyWindow()) return;
     touchEnabled = value;
     enableTouchSignal.Invoke(value);
-    if (value && _afterWindows) Ticker::CallOnNextFrame(std::exchange(_afterWindows, {}));
 }
 
 void WindowObjectService::WhenNoWindowIsOpen(std::function<void()> next) {
     _afterWindows = {};
-    if (HasAnyWindow()) _afterWindows = std::move(next);
+    if (isCovered()) _afterWindows = std::move(next);
     else next();
 }
 

@@ -56,7 +56,9 @@ public:
     void ShowWindow(WindowBaseModel* model, bool isModal, bool ignoreIfQueued);
     void ShowDialog(WindowBaseModel* model);
     void DispatchOpenWindowSignal();
+    // whether a queue is busy; windows that opened at once on top don't count
     bool HasAnyWindow() const { return dialogService->anyWindowOpen || windowService->anyWindowOpen; }
+    bool isCovered() const;  // the map, by any window
     void HideActiveWindow();
     void CloseAllWindow(const std::function<void()>& callback);
     void ShowDisconnectWindow() { windowService->ShowDisconnectWindow(); }

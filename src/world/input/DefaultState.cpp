@@ -83,7 +83,7 @@ void DefaultState::HandleShowAreaUnlocker(int areaId) {
     UserInterfaceModel* ui = dependenceLinks->userData->uiModel();
     auto* preferences = dependenceLinks->userData->userPreferences();
     const bool tips = preferences && preferences->developerTipsVisible();
-    if (ui->HasAnyWindow() && !tips) return;  // the window says so itself, and the text would lie over it
+    if (ui->isCovered() && !tips) return;  // the window says so itself, and the text would lie over it
     std::string message = Translator::Translate("ui_notification_area_locked");
     if (tips) message += "\n[area id:" + std::to_string(areaId) + "]";
     ui->ShowErrorNotification(message);

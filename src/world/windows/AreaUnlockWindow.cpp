@@ -59,7 +59,7 @@ protected:
     VIEW(AreaUnlockWindow)
 };
 PARTS(AreaUnlockWindow, EntityUnlockWindow, newItemLoader)
-TEMPLATE(AreaUnlockWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/AreaUnlockWindow")
+WINDOW(AreaUnlockWindow, "area_unlock", "ObjectWindow/UpgradeWindow/AreaUnlockWindow")
 
 // An area, built stage by stage until it is open.
 class AreaBuildWindow : public AreaUnlockWindow {
@@ -93,5 +93,5 @@ private:
     VIEW(AreaBuildWindow)
 };
 PARTS(AreaBuildWindow, AreaUnlockWindow)
-TEMPLATE(AreaBuildWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/AreaBuildWindow")
+WINDOW(AreaBuildWindow, "area_build", "ObjectWindow/UpgradeWindow/AreaBuildWindow")
 }  // namespace

@@ -8,7 +8,7 @@
 #include "world/objects/IObjectDialog.h"
 
 PARTS(BuildWindow, UpgradeWindow, progress, OPTIONAL, stageText, reviewDialogButton)
-TEMPLATE(BuildWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/BuildWindow")
+WINDOW(BuildWindow, "build", "ObjectWindow/UpgradeWindow/BuildWindow")
 
 void BuildWindow::Init() {
     UpgradeWindow::Init();

@@ -32,5 +32,5 @@ private:
     VIEW(ChangeLocationWindow)
 };
 PARTS(ChangeLocationWindow, ObjectWindow, backgroundImage, messageView, actionButton)
-TEMPLATE(ChangeLocationWindow, "Prefabs/Windows/ObjectWindow/ChangeLocationWindow")
+WINDOW(ChangeLocationWindow, "change_location", "ObjectWindow/ChangeLocationWindow")
 }  // namespace

@@ -39,5 +39,5 @@ private:
     VIEW(EntityUnlockRewardWindow)
 };
 PARTS(EntityUnlockRewardWindow, BaseWindow, shine, icon, descriptionTextField, okButton)
-TEMPLATE(EntityUnlockRewardWindow, "Prefabs/Windows/EntityUnlockRewardWindow")
+WINDOW(EntityUnlockRewardWindow, "entity_unlock_reward", "EntityUnlockRewardWindow")
 }  // namespace

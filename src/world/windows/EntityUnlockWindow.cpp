@@ -5,7 +5,7 @@
 #include "world/objects/EntityUnlockModel.h"
 
 PARTS(EntityUnlockWindow, BuildWindow)
-TEMPLATE(EntityUnlockWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/EntityUnlockWindow")
+WINDOW(EntityUnlockWindow, "entity_unlock", "ObjectWindow/UpgradeWindow/EntityUnlockWindow")
 
 // What is built, and then opened
 

@@ -27,5 +27,5 @@ private:
     VIEW(PlaceLockerWindow)
 };
 PARTS(PlaceLockerWindow, BuildWindow)
-TEMPLATE(PlaceLockerWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/PlaceLockerWindow")
+WINDOW(PlaceLockerWindow, "place_locker", "ObjectWindow/UpgradeWindow/PlaceLockerWindow")
 }  // namespace

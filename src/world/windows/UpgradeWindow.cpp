@@ -27,7 +27,7 @@
 PARTS(UpgradeWindow, ObjectWindow, objectPreview, levelRequirementView, costsLoader, characterSelector, timerView,
       timeLeftView, lockedQuestView, skipButton, buildButton)
 PARTS(UpgradableObjectWindow, ObjectWindow, upgradeButton)
-TEMPLATE(UpgradeWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/UpgradeWindow")
+WINDOW(UpgradeWindow, "upgrade", "ObjectWindow/UpgradeWindow/UpgradeWindow")
 
 void UpgradeWindow::Init() {
     ObjectWindow::Init();

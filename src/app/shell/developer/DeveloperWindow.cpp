@@ -147,5 +147,5 @@ PARTS(DeveloperWindow, BaseWindow, content, speedModeButton, debugPanelButton, d
       showInitLogButton, testSpamErrorLogButton, clearPreferencesButton, vibrateButton, vibratePopButton,
       vibratePeekButton, vibrateNopeButton, devButton, stageButton, liveButton, buttonStartDialog, buttonChangeUser,
       inputDialogId, inputUserId, deviceId, stopSeasonButton, seasonModeButton, inputCommand, buttonRunCommand)
-TEMPLATE(DeveloperWindow, "Prefabs/Windows/Developer/DeveloperWindow")
+WINDOW(DeveloperWindow, "developer", "Developer/DeveloperWindow")
 }  // namespace

@@ -142,5 +142,5 @@ private:
     VIEW(CharacterCustomizationWindow)
 };
 PARTS(CharacterCustomizationWindow, BaseWindow, wardrobeContent, characterLoader, characterPreview, customizationView)
-TEMPLATE(CharacterCustomizationWindow, "Prefabs/Windows/CharacterCustomizationWindow")
+WINDOW(CharacterCustomizationWindow, "customization", "CharacterCustomizationWindow")
 }  // namespace

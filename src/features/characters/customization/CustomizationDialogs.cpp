@@ -31,7 +31,7 @@ private:
     VIEW(ConfirmCustomizationChangesWindow)
 };
 PARTS(ConfirmCustomizationChangesWindow, ConfirmWindow, iconPreview, costsLoaderTextField, costsLoader)
-TEMPLATE(ConfirmCustomizationChangesWindow, "Prefabs/Windows/ConfirmCustomizationChangesWindow")
+WINDOW(ConfirmCustomizationChangesWindow, "customization-changes-confirm", "ConfirmCustomizationChangesWindow")
 
 class AvatarNameInputWindow : public BaseWindow {
 public:
@@ -66,5 +66,5 @@ private:
     VIEW(AvatarNameInputWindow)
 };
 PARTS(AvatarNameInputWindow, BaseWindow, description, characterNameEditor, saveNameButton)
-TEMPLATE(AvatarNameInputWindow, "Prefabs/Windows/AvatarNameInputWindow")
+WINDOW(AvatarNameInputWindow, "player-name-input", "AvatarNameInputWindow")
 }  // namespace

@@ -98,5 +98,5 @@ private:
 };
 PARTS(PetHouseWindow, ObjectWindow, petsContent, sortingGroup, modeAlphabet, modeLevel, modeLocation, petsLoader,
       petDetailedView)
-TEMPLATE(PetHouseWindow, "Prefabs/Windows/ObjectWindow/PetHouseWindow")
+WINDOW(PetHouseWindow, "pet_house", "ObjectWindow/PetHouseWindow")
 }  // namespace

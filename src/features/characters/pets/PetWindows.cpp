@@ -33,7 +33,7 @@ private:
     VIEW(PetLevelUpWindow)
 };
 PARTS(PetLevelUpWindow, BaseWindow, petPreview, descriptionTB, okButton)
-TEMPLATE(PetLevelUpWindow, "Prefabs/Windows/PetLevelUpWindow")
+WINDOW(PetLevelUpWindow, "pet_level_up", "PetLevelUpWindow")
 
 class PetRenameWindow : public BaseWindow {
 public:
@@ -74,5 +74,5 @@ private:
     VIEW(PetRenameWindow)
 };
 PARTS(PetRenameWindow, BaseWindow, petIcon, messageTB, petNameTB, saveButton)
-TEMPLATE(PetRenameWindow, "Prefabs/Windows/PetRenameWindow")
+WINDOW(PetRenameWindow, "pet_rename", "PetRenameWindow")
 }  // namespace

@@ -141,5 +141,5 @@ private:
     VIEW(PerkWindow)
 };
 PARTS(PerkWindow, BaseWindow, _title, _modifiersLoader, _emptyTextField)
-TEMPLATE(PerkWindow, "Prefabs/Windows/PerkWindow")
+WINDOW(PerkWindow, "perks", "PerkWindow")
 }  // namespace

@@ -108,5 +108,5 @@ private:
     VIEW(BoosterWindow)
 };
 PARTS(BoosterWindow, BaseWindow, categoryLoader, titleText, boosterLoader)
-TEMPLATE(BoosterWindow, "Prefabs/Windows/BoosterWindow")
+WINDOW(BoosterWindow, "booster", "BoosterWindow")
 }  // namespace

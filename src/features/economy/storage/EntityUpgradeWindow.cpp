@@ -57,5 +57,5 @@ private:
     VIEW(EntityUpgradeWindow)
 };
 PARTS(EntityUpgradeWindow, BaseWindow, description, costLoader, levelRequirementView, buttonUpgrade)
-TEMPLATE(EntityUpgradeWindow, "Prefabs/Windows/EntityUpgradeWindow/EntityUpgradeWindow")
+WINDOW(EntityUpgradeWindow, "entity_upgrade", "EntityUpgradeWindow/EntityUpgradeWindow")
 }  // namespace

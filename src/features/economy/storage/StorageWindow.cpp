@@ -177,7 +177,7 @@ private:
 };
 PARTS(StorageWindow, BaseWindow, _categoryLoader, categoryTitle, storageLoader, emptyStorageText, _perksItemLoader,
       storageCapacity, _perkPinItem, _perkBannerItem)
-TEMPLATE(StorageWindow, "Prefabs/Windows/StorageWindow/StorageWindow")
+WINDOW(StorageWindow, "storage", "StorageWindow/StorageWindow")
 
 class StorageUpgradeAlertWindow : public BaseWindow {
 public:
@@ -210,5 +210,5 @@ private:
     VIEW(StorageUpgradeAlertWindow)
 };
 PARTS(StorageUpgradeAlertWindow, BaseWindow, picture, amountText, MessageTextBox, ButtonUpgrade)
-TEMPLATE(StorageUpgradeAlertWindow, "Prefabs/Windows/StorageUpgradeAlertWindow")
+WINDOW(StorageUpgradeAlertWindow, "storage_upgrade_alert", "StorageUpgradeAlertWindow")
 }  // namespace

@@ -145,4 +145,5 @@ private:
 };
 PARTS(EpisodeAccessWindow, BaseWindow, categoryLoader, mainCategoryItemContainer, detailedCategoryItemContainer,
       popupContainer)
+WINDOW(EpisodeAccessWindow, "episode_access", "EpisodeAccessWindow")
 }  // namespace

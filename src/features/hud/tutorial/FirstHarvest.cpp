@@ -34,7 +34,7 @@ void FirstHarvest::OnQuestBookOpened(QuestModel*) { isBookPointedOut = false; }
 void FirstHarvest::Point() {
     ObjectModel* ripe = ripeFields.front();
     auto* modes = userData->cursorModesController();
-    if (!isBookPointedOut && ripe && ripe->isOnActiveLocation() && !userData->uiModel()->HasAnyWindow() &&
+    if (!isBookPointedOut && ripe && ripe->isOnActiveLocation() && !userData->uiModel()->isCovered() &&
         modes->mode() == modes->cursorModes->modeMain) {
         auto help = New<HelperData>(ripe);
         help->Id = TutorialKey;

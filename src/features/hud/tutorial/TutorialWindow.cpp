@@ -187,5 +187,5 @@ private:
     VIEW(TutorialWindow)
 };
 PARTS(TutorialWindow, BaseWindow, content, confirmButton)
-TEMPLATE(TutorialWindow, "Prefabs/Windows/TutorialWindow")
+WINDOW(TutorialWindow, "tutorial", "TutorialWindow")
 }  // namespace

@@ -125,5 +125,5 @@ private:
     VIEW(CustomDecorationWindow)
 };
 PARTS(CustomDecorationWindow, ObjectWindow, stateCategory, layerCategory, descriptionTF, decoratorLoader)
-TEMPLATE(CustomDecorationWindow, "Prefabs/Windows/ObjectWindow/CustomDecorationWindow")
+WINDOW(CustomDecorationWindow, "custom_decoration", "ObjectWindow/CustomDecorationWindow")
 }  // namespace

@@ -115,7 +115,7 @@ void StockModel::AddToUseQueue() {
 void StockModel::TryShowNearestStock() {
     auto* ui = userData->uiModel();
     auto* locations = As<LocationsHandler>(userData->locationHandler());
-    if (locations && !ui->HasAnyWindow() && !ui->panelModel->isMovePanelOpen()) locations->ShowNearestStockObject(this);
+    if (locations && !ui->isCovered() && !ui->panelModel->isMovePanelOpen()) locations->ShowNearestStockObject(this);
 }
 
 // Leading the player here

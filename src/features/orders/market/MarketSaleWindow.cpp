@@ -166,7 +166,7 @@ private:
 PARTS(MarketSaleWindow, UpgradableObjectWindow, _slotItems, _marketSaleStorageView, _takeCoinAnimationController,
       _getTargetResourcesAllButton, _takeAllButtonContainer, _timerPanel, _takeAllCoinsPanel, _coinsCaption,
       _getTargetResourcesAllText, _fakeCoinText, _beginText, _timerView)
-TEMPLATE(MarketSaleWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/MarketSale/MarketSaleWindow")
+WINDOW(MarketSaleWindow, "market_sale", "ObjectWindow/UpgradableObjectWindow/MarketSale/MarketSaleWindow")
 
 // The next level of the stall: how much faster it sells, and for how much more.
 class MarketSaleUpgradeWindow : public UpgradeWindow {
@@ -206,5 +206,5 @@ private:
     VIEW(MarketSaleUpgradeWindow)
 };
 PARTS(MarketSaleUpgradeWindow, UpgradeWindow, _acceleratedSaleUpgrade, _priceUpgrade)
-TEMPLATE(MarketSaleUpgradeWindow, "Prefabs/Windows/ObjectWindow/UpgradeWindow/MarketSaleUpgradeWindow")
+WINDOW(MarketSaleUpgradeWindow, "market_sale_upgrade", "ObjectWindow/UpgradeWindow/MarketSaleUpgradeWindow")
 }  // namespace

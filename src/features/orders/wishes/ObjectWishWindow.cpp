@@ -166,7 +166,7 @@ private:
 };
 PARTS(ObjectWishWindow, ObjectWindow, _loader, cooldownTimer, wishStateContainer, cooldownStateContainer, _bottomPanel,
       confirmWishButton, cancelWishButton, skipTimerButton, _cooldownDescription, wishView, _randomView)
-TEMPLATE(ObjectWishWindow, "Prefabs/Windows/ObjectWindow/ObjectWish/ObjectWishWindow")
+WINDOW(ObjectWishWindow, "object_wish", "ObjectWindow/ObjectWish/ObjectWishWindow")
 
 class ObjectWishLevelUpWindow : public BaseWindow {
 public:
@@ -193,5 +193,5 @@ private:
     VIEW(ObjectWishLevelUpWindow)
 };
 PARTS(ObjectWishLevelUpWindow, BaseWindow, entityPreview, descriptionTB, okButton)
-TEMPLATE(ObjectWishLevelUpWindow, "Prefabs/Windows/ObjectWishLevelUpWindow")
+WINDOW(ObjectWishLevelUpWindow, "object_wish_level_up", "ObjectWishLevelUpWindow")
 }  // namespace

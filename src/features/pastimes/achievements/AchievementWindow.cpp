@@ -55,5 +55,5 @@ private:
     VIEW(AchievementWindow)
 };
 PARTS(AchievementWindow, BaseWindow, categories, contentTransform)
-TEMPLATE(AchievementWindow, "Prefabs/Windows/PlayerProfile/AchievementsWindow")
+WINDOW(AchievementWindow, "achievements", "PlayerProfile/AchievementsWindow")
 }  // namespace

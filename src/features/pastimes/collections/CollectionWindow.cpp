@@ -173,5 +173,5 @@ private:
     VIEW(CollectionWindow)
 };
 PARTS(CollectionWindow, BaseWindow, collectionLoader)
-TEMPLATE(CollectionWindow, "Prefabs/Windows/CollectionWindow")
+WINDOW(CollectionWindow, "collection", "CollectionWindow")
 }  // namespace

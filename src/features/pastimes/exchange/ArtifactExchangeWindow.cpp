@@ -109,5 +109,7 @@ private:
 };
 PARTS(ArtifactExchangeWindow, UpgradableObjectWindow, targetResourcesLoader, ingredientsView, slotLoader, progress,
       _exchangeProgressTextField, flightLayer)
-TEMPLATE(ArtifactExchangeWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/ArtifactExchangeWindow")
+WINDOW(ArtifactExchangeWindow, "artifact_exchange", "ObjectWindow/UpgradableObjectWindow/ArtifactExchangeWindow")
+static const WindowType ofEvents{"event_artifact_exchange",
+                                 "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/ArtifactExchangeWindow"};
 }  // namespace

@@ -154,5 +154,5 @@ private:
     VIEW(MergeMiniGameWindow)
 };
 PARTS(MergeMiniGameWindow, ObjectWindow, draggableContainer, preloaderContainer, preloader, fieldsView, ordersView)
-TEMPLATE(MergeMiniGameWindow, "Prefabs/Windows/MergeMiniGame/MergeMiniGameWindow")
+WINDOW(MergeMiniGameWindow, "merge_mini_game", "MergeMiniGame/MergeMiniGameWindow")
 }  // namespace

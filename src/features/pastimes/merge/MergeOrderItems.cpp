@@ -30,7 +30,7 @@ public:
 
 protected:
     void AddedToLoader(BaseRenderableItem* item) override {
-        if (itemArray.size() < 2) return;
+        if (_itemArray.size() < 2) return;
         _helperArrows.emplace_back(Templates::Copy(Templates::Load("Prefabs/Hints/MergeHint/MergeHintArrow"), node));
         item->node->ToLast();
     }

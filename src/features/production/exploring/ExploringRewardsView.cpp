@@ -97,14 +97,14 @@ void ExploringRewardsLoader::DrawRewards(const Rewards& rewards) {
 }
 
 void ExploringRewardsLoader::UpdateUi(const Rewards& rewards) {
-    for (auto& item : std::vector(itemArray)) {
+    for (auto& item : std::vector(_itemArray)) {
         auto* shown = As<RandomRewardItem>(item);
         if (!std::ranges::count(rewards, shown->cost)) RemoveItem(shown);
     }
-    for (auto& item : itemArray) As<RandomRewardItem>(item)->UpdateProbability(true);
+    for (auto& item : _itemArray) As<RandomRewardItem>(item)->UpdateProbability(true);
     for (auto& reward : rewards) {  // two of them may bring the same resource
         auto shows = [&](auto& item) { return As<RandomRewardItem>(item)->cost == reward; };
-        if (std::ranges::none_of(itemArray, shows)) CreateItem(reward);
+        if (std::ranges::none_of(_itemArray, shows)) CreateItem(reward);
     }
     SetData(rewards);
     UpdatePosition(true);
@@ -116,17 +116,17 @@ void ExploringRewardsLoader::CreateItem(RandomCostModel* reward) {
     item.DrawItem();
     AddListeners(&item);
     AddItem(&item);
-    const auto at = std::ranges::find(itemArray, &item, &Ref<BaseRenderableItem>::get) - itemArray.begin();
+    const auto at = std::ranges::find(_itemArray, &item, &Ref<BaseRenderableItem>::get) - _itemArray.begin();
     item.node->SetPosition(GetItemPosition(static_cast<size_t>(at)));
     item.node->SetScale(0);
     Animate::Scale(item.node, 1, GrowTime);
 }
 
-void ExploringRewardsLoader::AddItem(RandomRewardItem* item) { itemArray.emplace_back(item); }
+void ExploringRewardsLoader::AddItem(RandomRewardItem* item) { _itemArray.emplace_back(item); }
 
 void ExploringRewardsLoader::RemoveItem(RandomRewardItem* item) {
     RemoveListeners(item);
-    std::erase_if(itemArray, [=](auto& other) { return other == item; });
+    std::erase_if(_itemArray, [=](auto& other) { return other == item; });
     Tween::KillAll(item->node);
     Animate::Fade(item->canvasGroup(), 0, GrowTime);
     Animate::Scale(item->node, 0, GrowTime)->OnComplete([item] { item->node->Destroy(); });
@@ -143,23 +143,23 @@ void ExploringRewardsLoader::RemoveListeners(BaseRenderableItem* item) {
 }
 
 Vec2 ExploringRewardsLoader::GetItemPosition(size_t index) const {
-    const float count = static_cast<float>(itemArray.size());
+    const float count = static_cast<float>(_itemArray.size());
     return {(static_cast<float>(index) - (count - 1) / 2) * RandomRewardItem::BASE_WIDTH, 0};
 }
 
 void ExploringRewardsLoader::UpdatePosition(bool animated) {
-    const float needed = RandomRewardItem::BASE_WIDTH * static_cast<float>(std::max<size_t>(1, itemArray.size()));
+    const float needed = RandomRewardItem::BASE_WIDTH * static_cast<float>(std::max<size_t>(1, _itemArray.size()));
     content->SetScale(std::min(1.f, content->size().x / needed));
-    for (size_t i = 0; i < itemArray.size(); ++i) {
-        if (!itemArray[i]) continue;
-        if (animated) Animate::Move(itemArray[i]->node, GetItemPosition(i), MoveTime);
-        else itemArray[i]->node->SetPosition(GetItemPosition(i));
+    for (size_t i = 0; i < _itemArray.size(); ++i) {
+        if (!_itemArray[i]) continue;
+        if (animated) Animate::Move(_itemArray[i]->node, GetItemPosition(i), MoveTime);
+        else _itemArray[i]->node->SetPosition(GetItemPosition(i));
     }
     UpdateAdditionalProperties();
 }
 
 RandomRewardItem* ExploringRewardsLoader::GetItemOf(int resourceId) const {
-    for (auto& item : itemArray) {
+    for (auto& item : _itemArray) {
         auto* shown = As<RandomRewardItem>(item);
         if (shown->cost->resourceId() == resourceId) return shown;
     }
@@ -167,9 +167,9 @@ RandomRewardItem* ExploringRewardsLoader::GetItemOf(int resourceId) const {
 }
 
 Vec2 ExploringRewardsLoader::GetTargetFinishPoint(int resourceId) const {
-    const auto found = std::ranges::find(itemArray, GetItemOf(resourceId), &Ref<BaseRenderableItem>::get);
+    const auto found = std::ranges::find(_itemArray, GetItemOf(resourceId), &Ref<BaseRenderableItem>::get);
     const Vec2 place =
-        found == itemArray.end() ? Vec2() : GetItemPosition(static_cast<size_t>(found - itemArray.begin()));
+        found == _itemArray.end() ? Vec2() : GetItemPosition(static_cast<size_t>(found - _itemArray.begin()));
     return content->worldPosition() + place * content->worldMatrix().scale();
 }
 

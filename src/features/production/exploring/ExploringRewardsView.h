@@ -79,7 +79,7 @@ public:
 protected:
     std::string GetTitleText() const override;
     void AddItem(RandomRewardItem* item) override;
-    void UpdateAdditionalProperties() override { guaranteedText->SetVisible(itemArray.empty()); }
+    void UpdateAdditionalProperties() override { guaranteedText->SetVisible(_itemArray.empty()); }
 
 private:
     VIEW(GuaranteedRewardsLoader)
@@ -93,7 +93,7 @@ public:
 
 protected:
     std::string GetTitleText() const override;
-    void AddItem(RandomRewardItem* item) override { itemArray.emplace(itemArray.begin(), item); }
+    void AddItem(RandomRewardItem* item) override { _itemArray.emplace(_itemArray.begin(), item); }
     void RemoveItem(RandomRewardItem* item) override;
 
 private:

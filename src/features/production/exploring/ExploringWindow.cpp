@@ -17,7 +17,7 @@
 
 PARTS(ExploringWindow, UpgradableObjectWindow, exploringContent, contextImagePreview, rewardLoader, characterSelector,
       costsLoader, timerView, startExploringButton, skipButton)
-TEMPLATE(ExploringWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/ExploringWindow")
+WINDOW(ExploringWindow, "exploring", "ObjectWindow/UpgradableObjectWindow/ExploringWindow")
 
 void ExploringWindow::Init() {
     UpgradableObjectWindow::Init();

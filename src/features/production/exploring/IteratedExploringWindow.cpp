@@ -93,5 +93,5 @@ private:
 };
 PARTS(IteratedExploringWindow, ExploringWindow, _previewDescriptionContainer, _brokenPreviewTitle,
       _brokenPreviewDescription, _iterationsCounter)
-TEMPLATE(IteratedExploringWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/IteratedExploringWindow")
+WINDOW(IteratedExploringWindow, "iterated_exploring", "ObjectWindow/UpgradableObjectWindow/IteratedExploringWindow")
 }  // namespace

@@ -106,5 +106,5 @@ private:
     VIEW(PetExploringWindow)
 };
 PARTS(PetExploringWindow, ExploringWindow, feedPetsPanel, showPetHouseButton, warningTB)
-TEMPLATE(PetExploringWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/PetExploringWindow")
+WINDOW(PetExploringWindow, "pet_exploring", "ObjectWindow/UpgradableObjectWindow/PetExploringWindow")
 }  // namespace

@@ -221,5 +221,5 @@ private:
     VIEW(TargetExploringWindow)
 };
 PARTS(TargetExploringWindow, ExploringWindow, targetRewardContainer, skipCostButton, ingredientDescription)
-TEMPLATE(TargetExploringWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/TargetExploringWindow")
+WINDOW(TargetExploringWindow, "target-exploring", "ObjectWindow/UpgradableObjectWindow/TargetExploringWindow")
 }  // namespace

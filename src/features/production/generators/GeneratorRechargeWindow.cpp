@@ -115,5 +115,5 @@ private:
 };
 PARTS(GeneratorRechargeWindow, ObjectWindow, rechargeContent, objectPreview, timerView, timeLeftView,
       timeLeftDescription, costsTitle, costsLoader, characterSelector, skipButton, buildButton)
-TEMPLATE(GeneratorRechargeWindow, "Prefabs/Windows/GeneratorRechargeWindow")
+WINDOW(GeneratorRechargeWindow, "generator_recharge", "GeneratorRechargeWindow")
 }  // namespace

@@ -207,7 +207,7 @@ void QueueFactorySlotsLoader::AddListeners(BaseRenderableItem* item) {
 
 QueueFactorySlotItem* QueueFactorySlotsLoader::FindItem(
     const std::function<bool(const QueueFactorySlotModel&)>& fits) const {
-    for (auto& drawn : itemArray) {
+    for (auto& drawn : _itemArray) {
         if (auto* item = As<QueueFactorySlotItem>(drawn); item && fits(*item->slot)) return item;
     }
     return nullptr;

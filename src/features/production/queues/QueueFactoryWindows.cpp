@@ -233,7 +233,7 @@ private:
 };
 PARTS(QueueFarmWindow, UpgradableObjectWindow, queueFactoryPlansPanelView, queueSlotLoader, freeSlotLabel,
       _ingredientsBlock, OPTIONAL, useRandomView, useRandomViewDecor)
-TEMPLATE(QueueFarmWindow, "Prefabs/Windows/QueueFarm/QueueFarmWindow")
+WINDOW(QueueFarmWindow, "queue_farm", "QueueFarm/QueueFarmWindow")
 
 // With those who do the work. The object is seen through the middle of the window.
 class QueueFactoryWindow : public QueueFarmWindow {
@@ -308,5 +308,5 @@ private:
     VIEW(QueueFactoryWindow)
 };
 PARTS(QueueFactoryWindow, QueueFarmWindow, characterSelector)
-TEMPLATE(QueueFactoryWindow, "Prefabs/Windows/QueueFactory/QueueFactoryWindow")
+WINDOW(QueueFactoryWindow, "queue_factory", "QueueFactory/QueueFactoryWindow")
 }  // namespace

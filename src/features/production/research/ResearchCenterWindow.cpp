@@ -151,5 +151,5 @@ private:
 };
 PARTS(ResearchCenterWindow, UpgradableObjectWindow, categoryLoader, categoryTitle, containerActiveCategoryView,
       commentatorController)
-TEMPLATE(ResearchCenterWindow, "Prefabs/Windows/ResearchCenter/ResearchCenterWindow")
+WINDOW(ResearchCenterWindow, "research_center", "ResearchCenter/ResearchCenterWindow")
 }  // namespace

@@ -134,5 +134,5 @@ private:
 };
 PARTS(ResearchCompleteWindow, UnlockedItemWindow, completeContent, researchItemContainer, topText, researchTitle,
       newItemsText, unlockedWaresGridLoader, unlockedBigWaresLoader, okButton)
-TEMPLATE(ResearchCompleteWindow, "Prefabs/Windows/UnlockedItemWindow/ResearchCompleteWindow")
+WINDOW(ResearchCompleteWindow, "complete_research", "UnlockedItemWindow/ResearchCompleteWindow")
 }  // namespace

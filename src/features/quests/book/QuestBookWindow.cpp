@@ -153,5 +153,5 @@ private:
     VIEW(QuestBookWindow)
 };
 PARTS(QuestBookWindow, BaseWindow, questItemLoader)
-TEMPLATE(QuestBookWindow, "Prefabs/Windows/QuestWindow/QuestBookWindow")
+WINDOW(QuestBookWindow, "quest_book", "QuestWindow/QuestBookWindow")
 }  // namespace

@@ -18,7 +18,7 @@
 #include "net/commands/TriggerCommand.h"
 #include "ui/UserInterfaceModel.h"
 
-TEMPLATE(PaidRewardsWindow, "Prefabs/Windows/QuestChainOffer/QuestChainOfferPurchaseWindow")
+WINDOW(PaidRewardsWindow, "quest_chain_offer_rewards_reminder", "QuestChainOffer/QuestChainOfferPurchaseWindow")
 
 namespace {
 // Its reward is taken from its card alone, which knows whether the offer was bought.

@@ -177,5 +177,5 @@ private:
     VIEW(QuestChainOfferWindow)
 };
 PARTS(QuestChainOfferWindow, BaseWindow, _categories, _categoryView)
-TEMPLATE(QuestChainOfferWindow, "Prefabs/Windows/QuestChainOffer/QuestChainOfferWindow")
+WINDOW(QuestChainOfferWindow, "quest_chain_offer", "QuestChainOffer/QuestChainOfferWindow")
 }  // namespace

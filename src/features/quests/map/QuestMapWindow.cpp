@@ -400,5 +400,5 @@ private:
     VIEW(QuestMapWindow)
 };
 PARTS(QuestMapWindow, ObjectWindow, content)
-TEMPLATE(QuestMapWindow, "Prefabs/Windows/QuestMap/QuestMapWindow")
+WINDOW(QuestMapWindow, "quest_map", "QuestMap/QuestMapWindow")
 }  // namespace

@@ -349,7 +349,8 @@ private:
 };
 PARTS(QuestUnlockerCharacterWindow, ObjectWindow, content)
 PARTS(EventQuestUnlockerCharacterWindow, ObjectWindow, content)
-TEMPLATE(QuestUnlockerCharacterWindow, "Prefabs/Windows/QuestUnlocker/QuestUnlockerCharacterWindow")
-TEMPLATE(EventQuestUnlockerCharacterWindow, "Prefabs/Windows/QuestUnlocker/EventQuestUnlockerCharacterWindow")
+WINDOW(QuestUnlockerCharacterWindow, "quest_unlocker_character", "QuestUnlocker/QuestUnlockerCharacterWindow")
+WINDOW(EventQuestUnlockerCharacterWindow, "event_quest_unlocker_character",
+       "QuestUnlocker/EventQuestUnlockerCharacterWindow")
 TEMPLATE(QuestUnlockerBody, "Prefabs/Windows/QuestUnlocker/EventLayout/EventQuestUnlockerBody")
 }  // namespace

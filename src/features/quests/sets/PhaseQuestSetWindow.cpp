@@ -360,5 +360,5 @@ private:
 };
 PARTS(PhaseQuestSetWindow, ObjectWindow, milestonesView, startView, finishedView, activeView, cooldownView,
       commentatorController)
-TEMPLATE(PhaseQuestSetWindow, "Prefabs/Windows/ObjectWindow/PhaseQuestSet/PhaseQuestSetWindow")
+WINDOW(PhaseQuestSetWindow, "phase_quest_set", "ObjectWindow/PhaseQuestSet/PhaseQuestSetWindow")
 }  // namespace

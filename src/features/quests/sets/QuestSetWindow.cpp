@@ -241,5 +241,5 @@ private:
 };
 PARTS(QuestSetWindow, ObjectWindow, startView, activeView, cooldownView, progressView, taskTitle, timerView, randomView,
       commentatorController)
-TEMPLATE(QuestSetWindow, "Prefabs/Windows/ObjectWindow/QuestSet/QuestSetWindow")
+WINDOW(QuestSetWindow, "quest_set", "ObjectWindow/QuestSet/QuestSetWindow")
 }  // namespace

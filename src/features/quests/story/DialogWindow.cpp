@@ -17,7 +17,7 @@ PARTS(OptionDialogWindowLayout, DialogWindowLayout)
 PARTS(DialogWindow, BaseWindow, content)
 TEMPLATE(DialogWindowLayout, "Prefabs/Windows/Dialog/DialogWindowLayout")
 TEMPLATE(OptionDialogWindowLayout, "Prefabs/Windows/Dialog/OptionDialogWindowLayout")
-TEMPLATE(DialogWindow, "Prefabs/Windows/DialogWindow")
+WINDOW(DialogWindow, "dialog", "DialogWindow")
 
 // The model's layout
 

@@ -400,5 +400,5 @@ private:
     VIEW(QuestStoryWindow)
 };
 PARTS(QuestStoryWindow, BaseWindow, content)
-TEMPLATE(QuestStoryWindow, "Prefabs/Windows/QuestStoryWindow")
+WINDOW(QuestStoryWindow, "quest_story", "QuestStoryWindow")
 }  // namespace

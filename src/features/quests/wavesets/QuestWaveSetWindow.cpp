@@ -315,5 +315,5 @@ private:
 PARTS(QuestWaveSetWindow, BaseWindow, _categories, _contentTransform, _leftPanel, _premiumBoughtCheckmark, _uiBlocker,
       _leftPanelTitle, _leftPanelDescription, _passCaption, _passImage, _pointImage, _mainTimerView, _progressBar,
       _targetProgressBarForParticles, _buyPremiumButton, _arrowPointer, _particleImageAnimationController)
-TEMPLATE(QuestWaveSetWindow, "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetWindow")
+WINDOW(QuestWaveSetWindow, "quest_wave_set", "ObjectWindow/QuestWaveSet/QuestWaveSetWindow")
 }  // namespace

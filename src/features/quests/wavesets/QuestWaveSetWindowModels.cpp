@@ -14,7 +14,8 @@
 #include "foundation/PrefabUtil.h"
 #include "ui/lists/BaseRenderableItem.h"
 
-TEMPLATE(PaidRewardsWindow, "Prefabs/Windows/ObjectWindow/QuestWaveSet/QuestWaveSetRewardReminderWindow")
+WINDOW(PaidRewardsWindow, "quest_wave_set_rewards_reminder",
+       "ObjectWindow/QuestWaveSet/QuestWaveSetRewardReminderWindow")
 
 // Tabs
 

@@ -245,5 +245,5 @@ private:
 PARTS(CinemaWindow, BaseWindow, screenShine, cinemaWindowItems, shining, rewardBox, rewardBoxCaption, rewardBoxOpenText,
       videosCounterLabel, videosCounter, updateRewardTimerView, showAdButton, adsTimerBlock, adsTimerAboveText,
       updateAdsTimerView, allRewardsTakenTextBlock, allRewardsTakenUpperText, allRewardsTakenLowerText)
-TEMPLATE(CinemaWindow, "Prefabs/Windows/ObjectWindow/CinemaWindow")
+WINDOW(CinemaWindow, "reward_ads", "ObjectWindow/CinemaWindow")
 }  // namespace

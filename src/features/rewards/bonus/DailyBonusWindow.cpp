@@ -220,5 +220,5 @@ private:
 };
 PARTS(DailyBonusWindow, BaseWindow, calendar, extraRewardLayout, textTimer, cooldownLabel, NextMonthCooldownImage,
       NextMonthCooldownText, NextMonthCooldownTimer)
-TEMPLATE(DailyBonusWindow, "Prefabs/Windows/DailyBonusWindow")
+WINDOW(DailyBonusWindow, "daily_bonus", "DailyBonusWindow")
 }  // namespace

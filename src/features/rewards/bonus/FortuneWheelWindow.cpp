@@ -356,5 +356,5 @@ private:
 };
 PARTS(FortuneWheelWindow, UpgradableObjectWindow, bgLoader, winPanel, bonusRewardsView, wheel, arrow, actionButton,
       skipButton, timerView, timerContainer, timerDescription)
-TEMPLATE(FortuneWheelWindow, "Prefabs/Windows/ObjectWindow/UpgradableObjectWindow/FortuneWheelWindow")
+WINDOW(FortuneWheelWindow, "fortune_wheel", "ObjectWindow/UpgradableObjectWindow/FortuneWheelWindow")
 }  // namespace

@@ -186,5 +186,5 @@ private:
     VIEW(PlaytimeRewardsWindow)
 };
 PARTS(PlaytimeRewardsWindow, BaseWindow, _backgroundImage, _title, _cards, _timerView)
-TEMPLATE(PlaytimeRewardsWindow, "Prefabs/Windows/PlaytimeRewardsWindow")
+WINDOW(PlaytimeRewardsWindow, "playtime_rewards", "PlaytimeRewardsWindow")
 }  // namespace

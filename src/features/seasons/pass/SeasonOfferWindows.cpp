@@ -87,7 +87,7 @@ protected:
     VIEW(SeasonPremiumPassProductWindow)
 };
 PARTS(SeasonPremiumPassProductWindow, SeasonPremiumPassProductBaseWindow, premiumPassView)
-TEMPLATE(SeasonPremiumPassProductWindow, "Prefabs/Windows/SeasonPass/SeasonPremiumPassProductWindow")
+WINDOW(SeasonPremiumPassProductWindow, "season_premium_pass_product", "SeasonPass/SeasonPremiumPassProductWindow")
 
 // With the premium rewards of the levels that the player has reached.
 class SeasonPremiumPassReminderWindow : public SeasonPremiumPassProductBaseWindow {
@@ -119,7 +119,7 @@ private:
     VIEW(SeasonPremiumPassReminderWindow)
 };
 PARTS(SeasonPremiumPassReminderWindow, SeasonPremiumPassProductBaseWindow, rewardLoader)
-TEMPLATE(SeasonPremiumPassReminderWindow, "Prefabs/Windows/SeasonPass/SeasonPremiumPassReminderWindow")
+WINDOW(SeasonPremiumPassReminderWindow, "season_premium_pass_reminder", "SeasonPass/SeasonPremiumPassReminderWindow")
 
 class SeasonPassPerkReminderWindow : public SeasonPremiumPassReminderWindow {
 protected:
@@ -128,7 +128,7 @@ protected:
     VIEW(SeasonPassPerkReminderWindow)
 };
 PARTS(SeasonPassPerkReminderWindow, SeasonPremiumPassReminderWindow)
-TEMPLATE(SeasonPassPerkReminderWindow, "Prefabs/Windows/SeasonPass/SeasonPassPerkReminderWindow")
+WINDOW(SeasonPassPerkReminderWindow, "season_pass_perk_reminder", "SeasonPass/SeasonPassPerkReminderWindow")
 
 class SeasonPassPremiumShopCard : public ShopItemBase {
 public:

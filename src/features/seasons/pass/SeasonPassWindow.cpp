@@ -224,5 +224,5 @@ private:
 };
 PARTS(SeasonPassWindow, BaseWindow, categoryLoader, progressBar, timerView, categoryItemContainer, foot, basicPassItem,
       premiumPassItem, headerImage, skipLevelButton, _particleImageAnimationController, _targetProgressBarForParticles)
-TEMPLATE(SeasonPassWindow, "Prefabs/Windows/SeasonPass/SeasonPassWindow")
+WINDOW(SeasonPassWindow, "season_pass", "SeasonPass/SeasonPassWindow")
 }  // namespace

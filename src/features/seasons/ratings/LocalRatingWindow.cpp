@@ -186,4 +186,5 @@ private:
     VIEW(LocalRatingWindow)
 };
 PARTS(LocalRatingWindow, QualificationEntityWindow, unlockedView)
+WINDOW(LocalRatingWindow, "local_rating", "LocalRating/LocalRatingWindow")
 }  // namespace

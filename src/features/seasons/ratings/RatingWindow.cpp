@@ -124,4 +124,5 @@ private:
 };
 PARTS(RatingWindow, BaseWindow, categoryLoader, ratingLoader, friendFilterButton, playerRatingView, categoryTitle,
       refreshTB, timerTB)
+WINDOW(RatingWindow, "rating", "RatingWindow")
 }  // namespace

@@ -133,7 +133,7 @@ private:
     VIEW(PurchaseChainWindow)
 };
 PARTS(PurchaseChainWindow, BaseWindow, description, timerView, purchaseChainView, flights)
-TEMPLATE(PurchaseChainWindow, "Prefabs/Windows/PurchaseChainWindow")
+WINDOW(PurchaseChainWindow, "purchase_chain", "PurchaseChainWindow")
 
 class PurchaseChainInfoWindow : public BaseInfoWindow {
 protected:
@@ -148,5 +148,5 @@ protected:
     VIEW(PurchaseChainInfoWindow)
 };
 PARTS(PurchaseChainInfoWindow, BaseInfoWindow)
-TEMPLATE(PurchaseChainInfoWindow, "Prefabs/Windows/PurchaseChainInfoWindow")
+WINDOW(PurchaseChainInfoWindow, "purchase_chain_info", "PurchaseChainInfoWindow")
 }  // namespace

@@ -71,5 +71,5 @@ private:
     VIEW(SpecialOfferWindow)
 };
 PARTS(SpecialOfferWindow, BaseWindow, itemLoader)
-TEMPLATE(SpecialOfferWindow, "Prefabs/Windows/SpecialOffers/SpecialOfferWindow")
+WINDOW(SpecialOfferWindow, "special_offer", "SpecialOffers/SpecialOfferWindow")
 }  // namespace

@@ -142,7 +142,7 @@ private:
 };
 PARTS(PiggyBankWindow, BaseWindow, backgroundImage, mainImage, timerView, pearlCountTextField, description, minimumText,
       progress, buyButton, resourceIcon, preloader)
-TEMPLATE(PiggyBankWindow, "Prefabs/Windows/PiggyBankWindow")
+WINDOW(PiggyBankWindow, "piggy_bank", "PiggyBankWindow")
 
 // Until the bank is broken, every way out breaks it. Then its rewards burst out.
 class PiggyBankRewardWindow : public FramelessRewardWindow {
@@ -194,5 +194,5 @@ private:
     VIEW(PiggyBankRewardWindow)
 };
 PARTS(PiggyBankRewardWindow, FramelessRewardWindow, bankButton, bank, bankImage, hitAnimationName, idleAnimationName)
-TEMPLATE(PiggyBankRewardWindow, "Prefabs/Windows/PiggyBankRewardWindow")
+WINDOW(PiggyBankRewardWindow, "piggy_bank_reward", "PiggyBankRewardWindow")
 }  // namespace

@@ -170,5 +170,5 @@ private:
 };
 PARTS(VipLevelsWindow, BaseWindow, progressBarLoader, description, crowns, itemLoader, previousLevelButton,
       nextLevelButton, closeButton)
-TEMPLATE(VipLevelsWindow, "Prefabs/Windows/VipLevel/VipLevelsWindow")
+WINDOW(VipLevelsWindow, "vip_levels", "VipLevel/VipLevelsWindow")
 }  // namespace

@@ -144,5 +144,5 @@ private:
     VIEW(GiftObjectsDetailedWindow)
 };
 PARTS(GiftObjectsDetailedWindow, BaseWindow, card, title, giftsLoader, ornament)
-TEMPLATE(GiftObjectsDetailedWindow, "Prefabs/Windows/GiftObjectsDetailedWindow")
+WINDOW(GiftObjectsDetailedWindow, "gift_objects_detailed", "GiftObjectsDetailedWindow")
 }  // namespace

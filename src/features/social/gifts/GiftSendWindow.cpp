@@ -134,5 +134,5 @@ private:
 };
 PARTS(GiftSendWindow, BaseWindow, card, description, giftLoader, friendsList, emptyText, checkbox, selectedFriendsTB,
       sendButton)
-TEMPLATE(GiftSendWindow, "Prefabs/Windows/Gifts/GiftSendWindow")
+WINDOW(GiftSendWindow, "gift_send", "Gifts/GiftSendWindow")
 }  // namespace

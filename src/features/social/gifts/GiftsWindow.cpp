@@ -263,5 +263,5 @@ private:
     VIEW(GiftsWindow)
 };
 PARTS(GiftsWindow, BaseWindow, categoryLoader, categoryName, contentRect)
-TEMPLATE(GiftsWindow, "Prefabs/Windows/Gifts/GiftsWindow")
+WINDOW(GiftsWindow, "gift", "Gifts/GiftsWindow")
 }  // namespace

@@ -70,7 +70,7 @@ NewsHandler::~NewsHandler() {
 
 void NewsHandler::OnLocationInitialized() {
     Init().Forget();
-    interval = Ticker::SetInterval([this] { Init().Forget(); }, RequestTimeout);
+    interval = Ticker::SetInterval(this, [this] { Init().Forget(); }, RequestTimeout);
 }
 
 Task<> NewsHandler::Init() {

@@ -218,5 +218,5 @@ private:
     VIEW(NewsWindow)
 };
 PARTS(NewsWindow, BaseWindow, LIST, newsLoader)
-TEMPLATE(NewsWindow, "Prefabs/Windows/NewsWindow/NewsWindow")
+WINDOW(NewsWindow, "news", "NewsWindow/NewsWindow")
 }  // namespace

@@ -232,5 +232,5 @@ private:
     VIEW(UserAvatarsWindow)
 };
 PARTS(UserAvatarsWindow, BaseWindow, iconList, selectedIconView, description, costButton, MINOR, helpButton, saveButton)
-TEMPLATE(UserAvatarsWindow, "Prefabs/Windows/PlayerProfile/UserAvatarsWindow")
+WINDOW(UserAvatarsWindow, "user_avatars", "PlayerProfile/UserAvatarsWindow")
 }  // namespace

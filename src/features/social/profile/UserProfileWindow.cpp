@@ -126,5 +126,5 @@ private:
 };
 PARTS(UserProfileWindow, BaseWindow, card, avatar, nameEditor, userIdDescription, userIdLabel, copyUserIdButton,
       experienceProgressBar, customizationButton, achievementsButton, characterCollectionsButton)
-TEMPLATE(UserProfileWindow, "Prefabs/Windows/UserProfileWindow")
+WINDOW(UserProfileWindow, "user_profile", "UserProfileWindow")
 }  // namespace

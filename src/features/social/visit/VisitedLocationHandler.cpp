@@ -61,7 +61,7 @@ void VisitedLocationHandler::ShowWhereToHelp() {
 void VisitedLocationHandler::ShowClosestToAvatarInteractableObject() {
     const NeighbourModel* host = userData->visitHandler()->target();
     if (!host || host->visitEnergyAmount() < 1 || !home->IsAvatarGoalsEmpty()) return;
-    if (userData->uiModel()->HasAnyWindow()) return ShowWhereToHelp();  // once it is read
+    if (userData->uiModel()->isCovered()) return ShowWhereToHelp();  // once it is read
     if (userData->neighboursHandler()->neighbourPanel->isOpenPanel) return;
     Objects objects = locationModel->objectsHandler->GetLocationObjects();
     if (std::ranges::any_of(objects, [](auto& object) { return object->isShowHint; })) return;

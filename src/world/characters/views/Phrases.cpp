@@ -103,11 +103,6 @@ void PhraseBubble::OnFrame() {
 
 // Who speaks, and when
 
-PhrasesBubbleHandler::~PhrasesBubbleHandler() {
-    Ticker::ClearTimeout(hideTimer);
-    StopIntervalPhrases();
-}
-
 void PhrasesBubbleHandler::AddCharactersForIntervalPhrases(CharacterView* view) {
     if (view->characterModelBase()->staticModel->RandomIntervalPhrases.empty()) return;
     if (std::ranges::none_of(intervalPhrasesCharacters,
@@ -123,7 +118,7 @@ void PhrasesBubbleHandler::RemoveCharacter(CharacterView* view) {
 
 void PhrasesBubbleHandler::StartIntervalPhrasesGeneration() {
     if (intervalPhrasesCharacters.empty() || intervalTimer || modes->isVisiting()) return;
-    intervalTimer = Ticker::SetTimeout([this] { ShowNext(); }, 5000);
+    intervalTimer = Ticker::SetTimeout(this, [this] { ShowNext(); }, 5000);
 }
 
 void PhrasesBubbleHandler::ShowNext() {
@@ -133,8 +128,8 @@ void PhrasesBubbleHandler::ShowNext() {
     CharacterView* view = intervalPhrasesCharacters[static_cast<size_t>(
         MathUtils::Random.Next(static_cast<int>(intervalPhrasesCharacters.size())))];
     auto* character = As<CharacterModel>(view->model);
-    intervalTimer =
-        Ticker::SetTimeout([this] { ShowNext(); }, view->characterModelBase()->staticModel->SecsBetweenPhrases * 1000);
+    intervalTimer = Ticker::SetTimeout(
+        this, [this] { ShowNext(); }, view->characterModelBase()->staticModel->SecsBetweenPhrases * 1000);
     if (character) ShowPhraseBubble(character->phrases->GetRandomIntervalPhrase(), view);
 }
 
@@ -161,7 +156,7 @@ void PhrasesBubbleHandler::ShowPhraseBubble(const CharacterPhrase* phrase, Chara
         bubble->Follow(view);
     }
     Ticker::ClearTimeout(hideTimer);
-    hideTimer = Ticker::SetTimeout([this] { Hide(); }, phrase->PhraseHangsSeconds * 1000);
+    hideTimer = Ticker::SetTimeout(this, [this] { Hide(); }, phrase->PhraseHangsSeconds * 1000);
 }
 
 void PhrasesBubbleHandler::Hide() {

@@ -50,7 +50,6 @@ private:
 class PhrasesBubbleHandler : public Object {
 public:
     explicit PhrasesBubbleHandler(CursorModeController* modes) : modes(modes) {}
-    ~PhrasesBubbleHandler() override;
     void AddCharactersForIntervalPhrases(CharacterView* view);
     void RemoveCharacter(CharacterView* view);  // it leaves the map; the others talk on
     void StartIntervalPhrasesGeneration();

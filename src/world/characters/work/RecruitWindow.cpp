@@ -118,7 +118,7 @@ private:
     VIEW(RecruitWindow)
 };
 PARTS(RecruitWindow, BaseWindow, limitTitleTB, limitTB, _scrollTitle, _recruitWindowLoader)
-TEMPLATE(RecruitWindow, "Prefabs/Windows/RecruitWindow")
+WINDOW(RecruitWindow, "mercenary", "RecruitWindow")
 }  // namespace
 
 EnhancedScrollerCellView* HiringPlanModel::GetItemPrefab(const std::string&) {
