@@ -181,8 +181,7 @@ void AbstractState::MoveCameraByInputAndDispatch(Vec2 position, bool) {
 void AbstractState::ZoomHandler(float delta) { dependenceLinks->cameraController()->SetZoom(delta); }
 
 void AbstractState::PressLongHandler(Vec2 position) {
-    auto* mode = dependenceLinks->cursorModesController->mode();
-    if (mode && mode->name == AbstractCursorMode::SOCIAL_USE) return;
+    if (isVisiting()) return;
     LocationEntityModel* entity = HitTestAtPoint(position);
     if (!entity) entity = GetEntityAt(isoPoint);
     auto action = entity ? entity->GetLongPressAction() : Ref<IEntityAction>();

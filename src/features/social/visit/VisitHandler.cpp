@@ -150,11 +150,11 @@ void VisitHandler::OnVisitEnergyChange(int) {
     if (_target->visitEnergyAmount() == 0) userData->neighboursHandler()->OnVisitComplete();
 }
 
-// Only friends may help.
+// Only friends may help. Somebody has up to two models, and the one that goes may not be the visited one.
 void VisitHandler::OnNeighbourRemoved(NeighbourModel* neighbour) {
-    if (neighbour != _target) return;
-    neighbour->SetSuggestedBehavior();
-    userData->cursorModesController()->OnVisitStart(neighbour->objectSocialUseEnabled());
+    if (neighbour->id != _target->id || userData->neighboursHandler()->GetFollowing(_target->id)) return;
+    _target->SetSuggestedBehavior();
+    userData->cursorModesController()->OnVisitStart(_target->objectSocialUseEnabled());
     UpdateVisitEnergy();
 }
 
