@@ -3,15 +3,20 @@
 
 // Who lives where, and what they are called.
 
+static bool IsFull(const Game& game, const Value& dwelling, int newcomer = 0) {
+    const auto living = std::ranges::count_if(game.All("characters"), [&](auto& one) {
+        auto& [id, character] = one;
+        return Int(character, "home_id") == Int(dwelling, "id") && Int(character, "id") != newcomer;
+    });
+    return living >= Int(AttributesOf(game, dwelling), "capacity", 1);
+}
+
 static void Settle(Game& game, const Value& params) {
     const int home = Int(params, "object_id"), id = Int(params, "character_id");
     Value& character = game.Change("characters", id);
     auto* dwelling = game.Look("objects", home);
     game.Need(dwelling && Text(*dwelling, "type") == "dwelling", "home", "nobody can live there");
-    int living = 0;
-    for (auto& [other, record] : game.All("characters"))
-        living += Int(record, "home_id") == home && Int(record, "id") != id;
-    game.Need(living < Int(AttributesOf(game, *dwelling), "capacity", 1), "home", "the house is full");
+    game.Need(!IsFull(game, *dwelling, id), "home", "the house is full");
     character["home_id"] = home;
     character["status"] = "active";
     game.Happened("character_settle", "character_ids", Int(character, "character_id"));
@@ -62,12 +67,6 @@ Value& AddCharacter(Game& game, int who) {
 
 int MoveInWorker(Game& game, int who) { return Int(AddCharacter(game, who), "id"); }
 
-static bool HasRoom(const Game& game, const Value& dwelling) {
-    int living = 0;
-    for (auto& [id, character] : game.All("characters")) living += Int(character, "home_id") == Int(dwelling, "id");
-    return living < Int(AttributesOf(game, dwelling), "capacity", 1);
-}
-
 // A new neighbour moves into a house that is finished and has room, if there is one.
 static void Buy(Game& game, const Value& params) {
     const int who = Int(params, "character_id");
@@ -79,7 +78,7 @@ static void Buy(Game& game, const Value& params) {
     Value& character = AddCharacter(game, who);
     for (auto& [id, object] : game.All("objects")) {
         if (Text(object, "type") != "dwelling" || Int(object, "location_id") != Int(character, "location_id") ||
-            NeedsBuilding(game, object) || !HasRoom(game, object))
+            NeedsBuilding(game, object) || IsFull(game, object))
             continue;
         character["home_id"] = Int(object, "id");
         break;

@@ -22,9 +22,14 @@ void EachCondition(Game& game, const std::string& type, F&& each) {
     }
 }
 
-void SetStatus(Game& game, int who, const char* status) {
-    for (int id : game.Ids("characters"))
-        if (Int(*game.Look("characters", id), "character_id") == who) game.Change("characters", id)["status"] = status;
+// Who is sent away leaves his bed to others.
+void SetStatus(Game& game, int who, std::string_view status) {
+    for (int id : game.Ids("characters")) {
+        if (Int(*game.Look("characters", id), "character_id") != who) continue;
+        Value& character = game.Change("characters", id);
+        character["status"] = std::string(status);
+        if (status == "deactivated") Erase(character, "home_id");
+    }
 }
 
 // Somebody comes or leaves with the answer that tells that the quest is done.

@@ -13,6 +13,7 @@
 #include "world/characters/AvatarModel.h"
 #include "world/characters/CharacterModel.h"
 #include "world/characters/work/HiringPlanModel.h"
+#include "world/characters/work/SendHelpers.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/FakeWorkTargetModel.h"
 
@@ -75,7 +76,9 @@ void CharacterHireCommand::GetParams() {
 void CharacterHireCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
     if (characters.empty()) return NoCharacters("CharacterHireCommand", *this);
     ReportHire(model, "recruit_window");
-    onHireComplete.Invoke(userData->locationHandler()->AddNewCharacters(characters, characterStartPoint));
+    auto hired = userData->locationHandler()->AddNewCharacters(characters, characterStartPoint);
+    std::erase_if(hired, [this](auto& one) { return one->libraryId() != model->characterId(); });  // a quest's guest
+    onHireComplete.Invoke(hired);
 }
 
 // Houses
@@ -154,7 +157,9 @@ FakeWorkStartCommand::FakeWorkStartCommand(int conditionId, int characterId, Fak
     : BaseCommand(CommonCommandTypes::FAKE_WORK_START),
       conditionId(conditionId),
       characterId(characterId),
-      target(target) {}
+      target(target) {
+    SendHelpers(this, {characterId});
+}
 FakeWorkStartCommand::~FakeWorkStartCommand() = default;
 void FakeWorkStartCommand::GetParams() {
     payload["condition_id"] = conditionId;

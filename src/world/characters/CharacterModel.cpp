@@ -303,7 +303,10 @@ const std::vector<Vec2>& CharacterModel::GetCharacterHitPolygon() const {
 PhrasesBubbleHandler* CharacterModel::GetPhrasesBubbleHandler() const {
     return userData ? userData->phrasesBubbleHandler() : nullptr;
 }
-bool CharacterModel::hasQuest() const { return characterQuestBehavior->HasQuest; }
+// A friend's people have quests only for the friend.
+bool CharacterModel::hasQuest() const {
+    return characterQuestBehavior->HasQuest && !userData->locationHandler()->isVisiting();
+}
 Signal<>& CharacterModel::CharacterQuestChangeSignal() const { return characterQuestBehavior->ChangeSignal; }
 bool CharacterModel::canHandleActions() const { return !staticModel->RandomOnTapPhrases.empty(); }
 Ref<IEntityAction> CharacterModel::GetAction(AbstractCursorMode* cursorMode) {

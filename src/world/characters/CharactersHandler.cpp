@@ -138,20 +138,21 @@ bool CharactersHandler::IsOutfitLocked(int outfitId) const {
 }
 
 void CharactersHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) {
-    for (auto& [id, record] : records) {
-        if (!record) {
-            RemoveCharacter(id);
-            continue;
-        }
-        Ref<CharacterModel> model = GetCharacterModel(record->id.value_or(id));
-        if (!model) {
-            AddNewCharacter(*record, {});
-            continue;
-        }
-        const std::string before = model->status();
-        model->Update(*record);
-        if (model->status() != before) changedStatusCharacters.push_back(model);
-    }
+    AddNewCharacters(records, {});
+}
+
+void CharactersHandler::UpdateCharacter(CharacterModel* model, const RawCharacterLocationData& record) {
+    const std::string status = model->status();
+    const int place = model->locationId();
+    model->Update(record);
+    if (model->status() != status) changedStatusCharacters.emplace_back(model);  // a quest says where he goes
+    else if (model->locationId() != place && !As<AvatarModel>(model) && !As<PetModel>(model)) ChangePlace(model);
+}
+
+void CharactersHandler::ChangePlace(CharacterModel* model) {
+    if (model->locationId() != shownLocationId) RemoveFromLocationCharacters(model);
+    else if (model->IsActiveStatus()) ActivateCharacter(model, nullptr);
+    CountPopulation();
 }
 
 void CharactersHandler::RemoveCharacter(int id) {
@@ -188,8 +189,8 @@ CharactersHandler::Characters CharactersHandler::AddNewCharacters(const Records<
                                                                   std::optional<Point> startPoint) {
     Characters added;
     for (auto& [id, record] : records) {
-        if (!record) continue;
-        if (auto* known = GetCharacterModel(record->id.value_or(id))) known->Update(*record);
+        if (!record) RemoveCharacter(id);
+        else if (Ref known = GetCharacterModel(record->id.value_or(id))) UpdateCharacter(known, *record);
         else if (auto model = AddNewCharacter(*record, startPoint)) added.push_back(model);
     }
     return added;
@@ -204,18 +205,21 @@ Ref<CharacterModel> CharactersHandler::CreateCharacterModelWithDefaultData(int c
 }
 
 void CharactersHandler::UpdatePlacedCharacter(CharacterModel* model, const Records<RawCharacterLocationData>& records) {
-    for (auto& [id, record] : records) {
-        if (!record || record->character_id != model->libraryId() || GetCharacterModel(record->id.value_or(id)))
-            continue;
-        model->Update(*record);
-        characters.push_back(model);
+    const auto placed = std::ranges::find_if(records, [&](auto& entry) {
+        auto& [id, record] = entry;
+        return record && record->character_id == model->libraryId() && !GetCharacterModel(record->id.value_or(id));
+    });
+    if (placed != records.end()) {
+        model->Update(*placed->second);
+        characters.emplace_back(model);
         if (shownLocationId) {
             model->SetStartPoint(model->GetPosition(), isometricLayout->IsWaterAtPoint(model->GetPosition()));
             SetDefaultAreaIfNone(model);
-            locationCharacters.push_back(model);
+            locationCharacters.emplace_back(model);
         }
-        return CountPopulation();
+        CountPopulation();
     }
+    UpdateCharacters(records);  // and who else has changed
 }
 
 void CharactersHandler::ChangeCharacterLocation(CharacterModel* character, int homeId) {
@@ -273,7 +277,7 @@ void CharactersHandler::ShowInfoWindowForChangedStatusCharacters(const std::vect
 void CharactersHandler::ActivateCharacter(CharacterModel* character, const CharacterQuestAction* action) {
     if (!shownLocationId || Holds(locationCharacters, character)) return;
     BindCharacter(character, true);
-    if (action->point) {
+    if (action && action->point) {
         const Point point{static_cast<float>(action->point->x), static_cast<float>(action->point->y)};
         character->SetStartPoint(point, isometricLayout->IsWaterAtPoint(point));
         if (!character->moveBehavior->hasMoveArea() && Strolls(character)) character->SetDefaultArea(point.x, point.y);

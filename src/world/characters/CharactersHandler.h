@@ -50,7 +50,7 @@ public:
     // A quest has brought them or sent them away.
     void ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests);
     void ShowInfoWindowForChangedStatusCharacters(const std::vector<CharacterQuestAction>& actions);
-    // None: at home, or where there is room.
+    // Gives those who are new. None: they start at home, or where there is room.
     Characters AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint);
     // For the player to place.
     Ref<CharacterModel> CreateCharacterModelWithDefaultData(int characterId);
@@ -131,6 +131,8 @@ private:
     Ref<CharacterModel> CreateCharacterModel(const RawCharacterLocationData& record);
     void AttachPetToHouse(PetModel* pet);
     Ref<CharacterModel> AddNewCharacter(const RawCharacterLocationData& record, std::optional<Point> startPoint);
+    void UpdateCharacter(CharacterModel* model, const RawCharacterLocationData& record);
+    void ChangePlace(CharacterModel* model);  // the server has sent it to another location
     void RemoveCharacter(int id);
     void ActivateCharacter(CharacterModel* character, const CharacterQuestAction* action);
     void DeactivateCharacter(CharacterModel* character);

@@ -13,7 +13,8 @@ int DwellingModel::settleBonus() const { return Attributes(*this).bonus; }
 std::vector<Ref<CharacterModel>> DwellingModel::GetSettledCharacters() const {
     std::vector<Ref<CharacterModel>> living;
     for (auto& settled : settledCharacters)
-        if (CharacterModel* character = settled) living.emplace_back(character);
+        if (CharacterModel* character = settled; character && !character->IsDeactivatedStatus())
+            living.emplace_back(character);
     return living;
 }
 

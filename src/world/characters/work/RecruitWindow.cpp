@@ -101,13 +101,18 @@ public:
     }
 
 protected:
+    void AfterAddedToStage() override {
+        BaseWindow::AfterAddedToStage();
+        Hear(recruits()->workersController->characterCountChangeSignal, &RecruitWindow::DrawLimit);
+    }
     void DrawContent() override {
-        limitTB->SetText(recruits()->GetLimitText());
+        DrawLimit();
         _recruitWindowLoader->Fill("default", recruits()->GetCharacterHirePlans());
     }
 
 private:
     RecruitWindowModel* recruits() const { return static_cast<RecruitWindowModel*>(model.get()); }
+    void DrawLimit() { limitTB->SetText(recruits()->GetLimitText()); }
     void OnCharacterHire(HiringPlanModel* plan) {
         if (recruits()->isMovableViewRequired()) recruits()->PrepareToPlaceCharacter(plan);
         else plan->Hire(recruits()->startPoint);
