@@ -132,11 +132,13 @@ BaseCharacterItem* CharacterGroupLoader::GetConcreteItem(const CharacterModel* c
 void CharacterGroupLoader::LockAllItems() {
     StopHighlight();
     areAllLocked = true;
+    loader()->SetHireWorkerButtonEnabled(false);  // who is hired would find no place
     for (auto& item : _items) item->Lock();
 }
 
 void CharacterGroupLoader::LockConcreteItems(const Characters& characters) {
     areAllLocked = false;
+    loader()->SetHireWorkerButtonEnabled(true);
     lockedCharacters = characters;
     for (auto& item : _items) {
         if (std::ranges::count(characters, item->character(), &Ref<CharacterModel>::get)) item->Lock();

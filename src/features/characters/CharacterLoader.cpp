@@ -61,6 +61,10 @@ void PeasantCharacterLoader::SetHireWorkerButtonVisible(bool value) {
     if (recruitButton && !value) recruitButton->SetVisible(false);
 }
 
+void PeasantCharacterLoader::SetHireWorkerButtonEnabled(bool value) {
+    if (recruitButton) recruitButton->SetInteractable(value);
+}
+
 void PeasantCharacterLoader::AfterRenderItemCoroutineComplete() {
     if (!recruitButton) return;
     recruitButton->SetVisible(hireWorkerButtonVisible);

@@ -35,6 +35,7 @@ class PeasantCharacterLoader : public CharacterLoader {
 public:
     void OnCreate() override;
     void SetHireWorkerButtonVisible(bool value);
+    void SetHireWorkerButtonEnabled(bool value);
 
     Signal<> showHiringWorkerWindowSignal;
 

@@ -90,6 +90,7 @@ void SimpleWorkerSlot::DrawState() {
     CharacterSlotItem::DrawState();
     node->name = isVacant() ? "free place" : "place of " + character()->GetName();
     if (auto* recruit = As<RecruitModel>(character())) timer = recruit->GetTimer();
+    description->SetVisible(timer);
     if (!timer) return;
     Hear(timer->tickSignal, &SimpleWorkerSlot::OnTimerTick);
     Hear(timer->triggerSignal, &SimpleWorkerSlot::OnRecruitLeaves);

@@ -9,6 +9,9 @@ class BuildWindow : public UpgradeWindow {
 public:
     void Init() override;
     void AfterAddedToStage() override;
+    void OnFrame() override {
+        if (!progressMoves) UpgradeWindow::OnFrame();
+    }
     Ref<SegmentedProgress> progress;
     Ref<TextField> stageText;  // what the bar counts
     Ref<ButtonSimpleWithLabel> reviewDialogButton;

@@ -163,6 +163,7 @@ void UpgradeWindow::UpdateTimeLeft() {
 }
 
 void UpgradeWindow::DrawIdleView() {
+    isAffordable = IsEnoughResourceToConstruction();
     const bool reached = IsLevelReachedToConstruction();
     const auto quest = reached ? unlockTarget()->GetLockedQuest() : std::nullopt;
     levelRequirementView->SetVisible(!reached);
@@ -180,6 +181,14 @@ void UpgradeWindow::DrawIdleView() {
     DrawBuildButton();
 }
 
+// A level may come, or a quest's late reward, while it is open.
+void UpgradeWindow::OnFrame() {
+    if (!IsEnableToDraw() || refreshBlocked || unlockTarget()->isUnderConstruction()) return;
+    const bool reached = IsLevelReachedToConstruction(), isQuestShown = lockedQuestView->visible();
+    if (reached == levelRequirementView->visible() || isQuestShown != (reached && unlockTarget()->IsLockedByQuest()))
+        Redraw();
+}
+
 void UpgradeWindow::DrawBuildButton() {
     auto* work = unlockTarget();
     if (!work || work->isUnderConstruction()) return;
@@ -194,7 +203,7 @@ void UpgradeWindow::DrawBuildButton() {
 void UpgradeWindow::CostChangeHandler() {
     if (refreshBlocked || !IsEnableToDraw() || unlockTarget()->isUnderConstruction()) return;
     DrawBuildButton();
-    TrySelectWorkers();
+    if (!std::exchange(isAffordable, IsEnoughResourceToConstruction())) TrySelectWorkers();
 }
 
 // Workers

@@ -19,6 +19,7 @@ public:
     void Init() override;
     void AfterAddedToStage() override;
     void OnAnimationEnd() override { TrySelectWorkers(); }
+    void OnFrame() override;
 
     Ref<ObjectPreview> objectPreview;
     Ref<LevelRequirementView> levelRequirementView;
@@ -77,6 +78,7 @@ private:
     void SkipComplete();
     void UpdateTimeLeft();
 
+    bool isAffordable = false;  // helpers are chosen when it becomes so
     Ref<BaseTimer> upgradeTimer;
     Ref<WorkersController> workerController;
     VIEW(UpgradeWindow)

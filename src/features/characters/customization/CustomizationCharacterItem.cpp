@@ -21,10 +21,15 @@ public:
     }
 
 protected:
-    State GetState() const override { return {isLocked() ? "SelectButtonView" : "", ""}; }
+    State GetState() const override {
+        return CanSelect() ? State{isLocked() ? "SelectButtonView" : "", ""} : BaseCharacterItem::GetState();
+    }
 
     void DrawEnabledState() override {
         DrawCharacterStateView();
+        BaseCharacterItem::DrawEnabledState();
+        if (!CanSelect()) return;
+        imageLoader->SetAlpha(1);
         if (auto* card = As<PlateView>(background)) card->SetState(isLocked() ? PlateState::Chosen : PlateState::Rest);
     }
 
