@@ -67,7 +67,9 @@ void MoveInPet(Game& game, int house) {
     pet["location_id"] = Int(object, "location_id");
     pet["petcoin"] = 0;
     ChooseMeal(game, pet, 0);
-    game.Change("objects", house)["pet_house"]["character_id"] = Int(pet, "id");
+    Value& home = game.Change("objects", house);
+    home["pet_house"]["character_id"] = Int(pet, "id");
+    home["removable"] = 0;  // the pet would go with it
 }
 
 void MoveOutPet(Game& game, const Value& house) {

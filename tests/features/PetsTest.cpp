@@ -151,7 +151,10 @@ TEST_F(PetsTest, APetWhoseHouseWasRemovedCanBeHadAgain) {
                                      [](auto& entity) { return entity->petModel.get() != nullptr; });
     };
     const auto before = owned();
-    Call("object/remove", R"({"user_object_id":)" + std::to_string(BuildCatHouse().petHouse->instanceId()) + "}");
+    const PetModel& cat = BuildCatHouse();
+    const int id = cat.instanceId(), house = cat.petHouse->instanceId();
+    Call("developer/end", R"({"block":"characters","id":)" + std::to_string(id) + "}");
+    Call("developer/end", R"({"block":"objects","id":)" + std::to_string(house) + "}");
     EXPECT_EQ(owned(), before);
     BuildCatHouse();
     EXPECT_EQ(owned(), before + 1);

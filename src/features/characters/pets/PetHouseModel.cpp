@@ -82,7 +82,8 @@ void PetHouseModel::AttachPet(PetModel* model) {
 }
 
 bool PetHouseModel::internalRemovable() const {
-    if (!petModel || !petModel->isFollower()) return FakeWorkTargetModel::internalRemovable();
+    if (!petModel || (!petModel->isFollower() && !petModel->isWorking()))
+        return FakeWorkTargetModel::internalRemovable();
     ShowObjectNotification(Translate("ui_notification_remove_has_pet"));
     return false;
 }
