@@ -39,12 +39,15 @@ void EndBuildup(Game& game, int id) {
     if (done >= static_cast<int>(List(game.Find("areas", id).At("attributes"), "buildups").size())) Open(game, id);
 }
 
-static void NeedParents(const Game& game, const Value& definition) {
+// Land can be reached from any of its neighbours.
+static void NeedParent(const Game& game, const Value& definition) {
     game.NeedLevel(definition);
-    for (auto& parent : List(definition, "parent_area_ids")) {
-        auto* before = game.Look("areas", Int(parent));
-        game.Need(before && Int(*before, "unlocked") == 1, "area", "another area comes first");
-    }
+    auto& parents = List(definition, "parent_area_ids");
+    const bool isReached = parents.empty() || std::ranges::any_of(parents, [&](auto& parent) {
+                               auto* before = game.Look("areas", Int(parent));
+                               return before && Int(*before, "unlocked") == 1;
+                           });
+    game.Need(isReached, "area", "another area comes first");
 }
 
 static void Build(Game& game, const Value& params) {
@@ -52,7 +55,7 @@ static void Build(Game& game, const Value& params) {
     Value& area = game.Change("areas", id);
     const Value& step = Buildup(game, area);
     game.Need(!area.Find("buildup_time_end"), "busy", "it is being cleared already");
-    NeedParents(game, game.Find("areas", id));
+    NeedParent(game, game.Find("areas", id));
     game.Apply("area_build", List(step, "costs"));
     game.Start(area, "buildup_time_left", Int(step, "time"));
     SendWorkers(game, params, Int(step, "worker_count"), "work_area_id", id);

@@ -4,6 +4,7 @@
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
 #include "data/locations/Areas.h"
+#include "engine/scene/Input.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/entities/ObjectModel.h"
@@ -36,9 +37,16 @@ void DefaultState::MoveHandler(Vec2 position, bool isDrag) {
 bool DefaultState::PressEndHandler(Vec2) {
     if (isDragged) dependenceLinks->cameraController()->InertiaMoveCamera();
     if (isPressed) AnimationArrow::Instance()->StopAnimation();
+    if (isPressed && !Input::buttonUp) OnMouseLeave();  // a finger that has lifted points at nothing
     isDragged = isPressed = false;
     if (dependenceLinks->cursorModesController->mode()->AllowSelectCharacter(rolledModel)) OnModelRollOut(false);
     return false;
+}
+
+void DefaultState::OnMouseLeave() {
+    AbstractState::OnMouseLeave();
+    if (rolledModel) rolledModel->OnRollOut();
+    rolledModel = nullptr;
 }
 
 void DefaultState::PressHandler(Vec2 position) {

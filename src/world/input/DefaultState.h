@@ -11,6 +11,7 @@ public:
     void PressHandler(Vec2 position) override;
     void MoveHandler(Vec2 position, bool isDrag) override;
     void ZoomHandler(float delta) override;
+    void OnMouseLeave() override;
 
 protected:
     void HandleEntityClick(Ref<IInteractiveEntity> entity);

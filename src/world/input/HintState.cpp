@@ -33,6 +33,11 @@ void HintState::OnModelRollOut(bool isOnInterface) {
     HighlightHitTarget();
 }
 
+void HintState::OnMouseLeave() {
+    DefaultState::OnMouseLeave();
+    HighlightHitTarget();
+}
+
 void HintState::AfterHintCreated() {
     Ticker::SetTimeout(
         [self = Weak<HintState>(this)] {

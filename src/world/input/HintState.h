@@ -13,6 +13,7 @@ public:
     ~HintState() override;
     void HandleModelRollOver(IInteractiveEntity* model) override;
     void OnModelRollOut(bool isOnInterface) override;
+    void OnMouseLeave() override;
     void AfterStateSet() override { HighlightHitTarget(); }
     void Clear() override;
 

@@ -73,7 +73,7 @@ void LocationInputController::ReadPointer() {
     }
     if (isMouseDown) return;
     if (std::abs(Input::wheel) > 0.001f) {
-        if (!isDrag) OnZoom.Invoke(Input::wheel);
+        if (!isDrag && !isInterfaceHovered()) OnZoom.Invoke(Input::wheel);
         return;
     }
     if (!Input::touches.empty()) {

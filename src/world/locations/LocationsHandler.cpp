@@ -150,7 +150,8 @@ UserLocationModel* LocationsHandler::GetLocationModelByArea(int areaId) const {
 UserLocationModel* LocationsHandler::GetMainLocation() const {
     auto* avatar = GetAvatar();
     auto* home = avatar ? GetObjectInstance(avatar->dwellingId()) : nullptr;
-    return GetUserLocation(home ? home->locationId() : Library::Instance().config->startAreaId, false);
+    auto* place = home ? GetUserLocation(home->locationId(), false) : nullptr;  // none where an event has ended
+    return place ? place : GetUserLocation(Library::Instance().config->startAreaId, false);
 }
 
 bool LocationsHandler::IsLocationUnlocked(int id) const {

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 #include "app/base/IUserData.h"
+#include "app/base/PlayerPreferences.h"
 #include "app/base/PreloaderModel.h"
 #include "app/base/SoundManager.h"
 #include "app/base/Translator.h"
@@ -64,7 +65,7 @@ public:
     std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
     std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
     void ConfirmAction() override {  // an event may have ended while he was asked, and its place with it
-        if (target->changeLocationEnabled()) handler->ConfirmChangeLocation(target, onLocationReady);
+        if (target->alive()) handler->ConfirmChangeLocation(target, onLocationReady);
     }
     void CancelAction() override {}
 
@@ -100,7 +101,7 @@ Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
     if (ui && params.IgnorePhase) ui->SetPreloaderText(&PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS);
     else if (ui) ui->SetNextState(PreloaderPhases::PRELOADER_ENTRY_LOCATION_ASSETS);
     if (!co_await LoadPictures(activeModel->staticModel)) co_return;
-    if (ui) ui->SetNextState(PreloaderPhases::PRELOADER_INITIALIZING);
+    if (ui) ui->SetPreloaderText(&PreloaderPhases::PRELOADER_INITIALIZING);
 
     try {
         activeModel->Init();
@@ -218,6 +219,8 @@ void LocationsHandler::LeaveLocation() {
         ui->HideAllNotifications();
         ui->Hide();
     }
+    auto* preferences = userData->userPreferences();
+    if (preferences && preferences->hiddenStateEnabled) preferences->SwitchHiddenStateHandler();
     ClearActiveLocation();
     if (isVisiting()) _visitData->DisposeVisit();
 }

@@ -46,7 +46,8 @@ void PhaseAreaUnlockObjectModel::UpdateDomainProperties(const RawUserObjectData&
 }
 
 Ref<IEntityAction> PhaseAreaUnlockObjectModel::GetMainAction() {
-    if (IsLockedByQuest()) return {};
+    const bool isDone = phaseIndex >= static_cast<int>(definition().Phases().phases.size());
+    if (isDone || IsLockedByQuest()) return {};
     return isShowHint ? GetObjectUseAction() : New<ShowPhaseAreaUnlockObjectHintAction>(this, userData);
 }
 

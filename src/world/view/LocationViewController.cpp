@@ -5,6 +5,7 @@
 #include "data/assets/AssetsBase.h"
 #include "data/locations/Locations.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "foundation/Action.h"
@@ -43,6 +44,8 @@ void LocationViewController::OnOpenWindow() {
 void LocationViewController::OnFrame() {
     DrawnLocation* model = locationModel;
     if (!_enable || !worldView || !model) return;
+    if (std::exchange(screenSize, Device::screenSize) != Device::screenSize)  // no view beyond the map's edge
+        cameraController->RecalculateZoom(CameraController::orthographicSize());
     frameCounter = frameCounter == WorldViewConfig::VIEW_FPS ? 0 : frameCounter + 1;
     worldView->OnEnterFrameUpdate();
     model->UpdateCharacterPositions(Time::frameTime * WorldViewConfig::VIEW_FPS);

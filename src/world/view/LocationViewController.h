@@ -66,6 +66,7 @@ private:
     Ref<Tween> hideIsoTween;
     bool _enable = false;
     int frameCounter = 0;
+    Vec2 screenSize;
     bool characterRandomBehaviorEnabled = false;
     VIEW(LocationViewController)
 };

@@ -126,8 +126,18 @@ void FastAccessDropDown::Close() {
 
 void FastAccessDropDown::OnInvisibleModeClick() {
     dropDown->PanelModel->OnInvisibleModeButtonClick();
+    Redraw();
+}
+
+void FastAccessDropDown::Redraw() {
     if (dropDown->isOpen) ShowButtons(true, true, true);
     else Close();
+}
+
+// All may stand in full again by now.
+void FastAccessDropDown::OnEnable() {
+    BaseDropdownPanel::OnEnable();
+    if (dropDown) Redraw();
 }
 
 void FastAccessDropDown::ShowHiddenButtonHelper() {

@@ -38,6 +38,7 @@ public:
     void Open() override;
     void Close() override;
     void OnCreate() override;
+    void OnEnable() override;
     float shownWidth() const;  // from the screen's edge to where the next button may stand
 
     Ref<HudRoundButton> _newsButton, _settingsButton;
@@ -46,6 +47,7 @@ public:
 private:
     void OnNotifications();
     void OnInvisibleModeClick();
+    void Redraw();
     void ShowHiddenButtonHelper();
     void ShowButtons(bool news, bool settings, bool invisibleMode);
     FastAccessDropDownModel* dropDown = nullptr;
