@@ -17,6 +17,8 @@
 namespace {
 bool IsButton(const Script::Seen& view) {
     if (view.onMap || view.object->name == "ButtonApplicationEscape") return false;  // the game would be over
+    for (const SceneObject* at = view.object; at; at = at->parent())
+        if (at->name == "DeveloperWindow") return false;  // its tools do as they are told
     return std::ranges::any_of(view.object->components(), [](auto& component) {
         auto* button = As<BaseButton>(component);
         auto* simple = As<BaseButtonSimple>(component);
@@ -29,20 +31,26 @@ bool Reaches(Vec2 point, const SceneObject* view) {
     return !hits.empty() && hits[0]->IsBelow(view);
 }
 
+std::string WordsOf(const SceneObject* button) {
+    std::string words;
+    for (const Script::Seen& one : Script::Look())
+        if (one.object->IsBelow(button)) words += one.text;
+    return words;
+}
+
 // Where it stands and what it says, but for numbers: the same place of another page is another button.
 std::string NameOf(const SceneObject* button) {
-    std::string name;
-    for (const SceneObject* at = button; at; at = at->parent()) name += at->name + " ";
-    for (const Script::Seen& one : Script::Look())
-        if (one.object->IsBelow(button)) name += one.text;
+    std::string name = WordsOf(button);
+    for (const SceneObject* at = button; at; at = at->parent()) name += " " + at->name;
     std::erase_if(name, [](char letter) { return letter >= '0' && letter <= '9'; });
     return name;
 }
 
+// With its price, if it says one.
 std::string ButtonAt(Vec2 point) {
     for (const Script::Seen& one : Script::Look())
-        if (IsButton(one) && Reaches(point, one.object)) return one.object->name;
-    return "";
+        if (IsButton(one) && Reaches(point, one.object)) return one.object->name + " " + WordsOf(one.object);
+    return "the map";
 }
 
 std::map<int, int> Amounts(const Game& server) {
@@ -74,12 +82,13 @@ std::string Buttons::SuccessorsOf(Vec2 point, const Rect& room) {
 }
 
 std::string Buttons::TapTwice(Vec2 point, double pause) {
+    const std::string first = ButtonAt(point);
     const std::map<int, int> before = Amounts(_game.server.game());
     if (const std::string fault = Tap(point); !fault.empty()) return fault;
     _rules.Try(fmt::format("wait {}", pause));
     if (!Script::isReady()) return "";
     std::istringstream once(InCopy([&] {
-        _rules.Try("wait 2");
+        _rules.Try("wait 2.5");  // longer than after the second tap: what the first one began may take its time
         std::string amounts;
         for (auto [id, amount] : Amounts(_game.server.game())) amounts += fmt::format("{} {}\n", id, amount);
         return amounts;
@@ -87,7 +96,7 @@ std::string Buttons::TapTwice(Vec2 point, double pause) {
     const std::string second = ButtonAt(point);
     for (const std::string& fault : {Tap(point), _rules.Try("wait 2")})
         if (!fault.empty()) return fault;
-    for (int id, amount; once >> id >> amount;)
+    for (int id, amount; second != first && once >> id >> amount;)  // else it is the same once more
         if (const int left = _game.server.game().Amount(id); left < amount && left < before.at(id))
             return fmt::format("{} s later a second tap reaches \"{}\" and pays {} of resource {}", pause, second,
                                amount - left, id);
@@ -103,7 +112,7 @@ std::string Buttons::AfterStep() {
         std::istringstream places(fmt::format("{} {}\n", point.x, point.y) +
                                   InCopy([&] { return SuccessorsOf(point, one.place); }));
         for (Vec2 at; places >> at.x >> at.y;)
-            for (double pause : {0.1, 0.3, 0.45})
+            for (double pause : {0.1, 0.25, 0.4})
                 if (const std::string fault = InCopy([&] { return TapTwice(at, pause); }); !fault.empty())
                     return fmt::format("then {} is tapped: {}", one.object->name, fault);
     }

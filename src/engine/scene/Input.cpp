@@ -47,7 +47,7 @@ void Tell(Component* component, void (Taker::*callback)(PointerEvent&), PointerE
 // What lies where a finger came down last, and since when. One that comes down there again was meant for what it saw.
 struct {
     std::optional<Vec2> place;
-    Weak<SceneObject> taker;
+    Ref<SceneObject> taker;  // also when it is gone
     double changedAt = -1;
     std::set<int> hasty;  // pointers whose press doesn't count
 } lately;
@@ -66,13 +66,14 @@ SceneObject* TakerAt(Vec2 point) {
     for (SceneObject* at = hits.empty() ? nullptr : hits[0]; at; at = at->parent())
         for (auto& component : at->components())
             if (component->running() && (As<IPointerDown>(component.get()) || As<IPointerClick>(component.get())))
-                return IsShown(at) ? at : nullptr;
+                return at;
     return nullptr;
 }
 
 void WatchLastPress() {
     SceneObject* taker = lately.place ? TakerAt(*lately.place) : nullptr;
-    if (taker == lately.taker) return;
+    if (!IsShown(taker)) taker = nullptr;
+    if (taker == lately.taker.get()) return;
     lately.taker = taker;
     lately.changedAt = Time::realTime;
 }
@@ -231,6 +232,10 @@ bool Input::overInterface(Vec2 point) {
 bool Input::HasBeenSeen(Vec2 point) {
     return !lately.place || (point - *lately.place).length() >= sameFinger ||
            Time::realTime - lately.changedAt >= reactionTime;
+}
+
+void Input::ShowsAnother(const SceneObject* view) {
+    if (SceneObject* taker = lately.taker; taker && taker->IsBelow(view)) lately.changedAt = Time::realTime;
 }
 
 SceneObject* Input::selected() { return chosen; }

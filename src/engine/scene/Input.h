@@ -74,6 +74,7 @@ public:
     static bool overInterface(Vec2 point);
 
     static bool HasBeenSeen(Vec2 point);  // else a press there doesn't count: it was meant for what stood there before
+    static void ShowsAnother(const SceneObject* view);  // thing than before, as a row that is used again does
 
     static SceneObject* selected();
     static void Select(SceneObject* object);  // or none

@@ -287,6 +287,10 @@ void BaseButtonSimple::PlayOnPointerUpAnimation() {
 
 // Its kinds
 
+void ButtonSimpleWithLabel::SetLabelText(const std::string& text) {
+    if (textFieldLabel->text() != text) Input::ShowsAnother(node);
+    textFieldLabel->SetText(text);
+}
 void ButtonSimpleWithLabel::SetStateWait() { SetLabelText(Translate("ui_button_wait")); }
 
 void ButtonSimpleFaded::OnPointerDown(PointerEvent& event) {

@@ -206,7 +206,7 @@ private:
 
 class ButtonSimpleWithLabel : public BaseButtonSimple {
 public:
-    void SetLabelText(const std::string& text) { textFieldLabel->SetText(text); }
+    void SetLabelText(const std::string& text);
     void SetStateWait();
 
     Ref<TextField> textFieldLabel;

@@ -28,6 +28,7 @@ void BaseRenderableItem::BecomeChip() {
 }
 
 void BaseRenderableItem::Init(IRenderableItem* renderedModel) {
+    if (baseModel && baseModel != renderedModel) Input::ShowsAnother(node);
     baseModel = renderedModel;
     Init();
 }

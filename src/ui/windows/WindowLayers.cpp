@@ -335,14 +335,9 @@ void WindowController::UpdateWindowActivity() {
         const bool top = window == windows.back();
         FadeGroup* group = window->CanvasGroup();
         if (!top) window->FocusOut();
-        group->blocksRays = false;
+        group->blocksRays = top;
         Tween::KillAll(group);
         Tween* fade = Animate::Fade(group, top ? 1.f : 0.f, 0.25f);
-        if (!top) continue;
-        // The second half of a double tap was for what stood there before.
-        fade->OnComplete([window, group] {
-            group->blocksRays = true;
-            window->FocusIn();
-        });
+        if (top) fade->OnComplete([window] { window->FocusIn(); });
     }
 }
