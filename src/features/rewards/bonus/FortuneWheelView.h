@@ -17,7 +17,7 @@ public:
     void ForceStop(bool onDisable);
     Task<> LoadWheel(std::string url);
     bool isRunning() const { return velocity0 != 0; }
-    float radius() const { return wheel->height() / 2; }
+    float radius() const { return wheel->height() * wheel->node->scale().y / 2; }
     void SetDraggable(bool value) { isDraggable = value; }
     void OnRemovedFromStage() override;
     void OnFrame() override;
