@@ -17,8 +17,8 @@ public:
     }
 
 protected:
-    void AddRemoveButton(const char* alias) {
-        removeButton = AddLabelledButton("removeButton", alias, Plate::QuietButton);
+    void AddRemoveButton(const char* alias, float width = 224) {
+        removeButton = AddLabelledButton("removeButton", alias, Plate::QuietButton, width);
         removeButton->OnButtonClickSignal.Add(this, [this] { neighbour->HandleBlockOrRemove(); });
     }
 
@@ -55,7 +55,7 @@ public:
         favouriteButton = Templates::Make<FavouriteButton>("favouriteButton", node);
         favouriteButton->Init();
         favouriteButton->onClick().Add(this, [this] { neighbour->HandleChangeFavouriteState(); });
-        SetWidth(favouriteButton, buttonHeight);
+        AddControl(favouriteButton, buttonHeight);
         AddRemoveButton("ui_button_delete_friend");
     }
 
@@ -76,7 +76,7 @@ class FollowerListItem : public NeighbourListItem {
 public:
     void OnCreate() override {
         NeighbourListItem::OnCreate();
-        AddRemoveButton("ui_button_decline_requests");
+        AddRemoveButton("ui_button_decline_requests", 200);  // two buttons leave the name less
         AddFollowButton("Tick");
     }
 

@@ -14,7 +14,7 @@
 PARTS(ProfileImageLoader, ImageLoader)
 PARTS(UserItemBase, BaseRenderableItem, OPTIONAL, levelView)
 PARTS(UserListItem, UserItemBase)
-PARTS(NeighbourRow, UserListItem)
+PARTS(NeighbourRow, UserListItem, OPTIONAL, secondLine)
 PARTS(SelectableUserListItem, UserListItem)
 TEMPLATE(SelectableUserListItem, "Prefabs/Controls/Item/Neighbour/SelectableUserListItem")
 
@@ -124,15 +124,27 @@ void NeighbourRow::DrawItem() {
     }
 }
 
+void NeighbourRow::OnRectChanged() {
+    UserListItem::OnRectChanged();
+    SceneObject* line = secondLine && node->Need<ItemLook>()->isFolded() ? secondLine.get() : node;
+    for (auto& control : controls)
+        if (control->parent() != line) control->SetParent(line);
+}
+
 void NeighbourRow::SetWidth(Component* part, float width) {
     auto* size = part->node->Need<SizeHint>();
     size->least = size->preferred = {width, buttonHeight};
 }
 
+void NeighbourRow::AddControl(Component* part, float width) {
+    SetWidth(part, width);
+    controls.emplace_back(part->node);
+}
+
 void NeighbourRow::AddButton(BaseButtonSimple* button, Plate plate, float width) {
     button->SetPlate(plate);
     button->_isScrollable = true;
-    SetWidth(button, width);
+    AddControl(button, width);
     buttons.emplace_back(button->node->name, button);
 }
 

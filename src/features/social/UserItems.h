@@ -47,16 +47,18 @@ public:
     VIEW(UserListItem)
 };
 
-// One about a neighbour, whose buttons wait while a command is on its way.
+// One about a neighbour, whose buttons wait while a command is on its way. In a narrow list they stand below the name.
 class NeighbourRow : public UserListItem {
 public:
     using UserListItem::Init;
     void Init(IRenderableItem* renderedModel) override;
     void DrawItem() override;
+    void OnRectChanged() override;
 
 protected:
     static constexpr float buttonHeight = 88;
     static void SetWidth(Component* part, float width);
+    void AddControl(Component* part, float width);
     BaseButtonSimple* AddLabelledButton(const char* name, const char* alias, Plate plate, float width = 224);
     BaseButtonSimple* AddSymbolButton(const char* name, const char* symbol, Plate plate);
 
@@ -65,6 +67,8 @@ protected:
 private:
     void AddButton(BaseButtonSimple* button, Plate plate, float width);
     std::vector<std::pair<std::string, Ref<BaseButtonSimple>>> buttons;
+    std::vector<Ref<SceneObject>> controls;
+    Ref<SceneObject> secondLine;
     VIEW(NeighbourRow)
 };
 

@@ -2,7 +2,7 @@
 #include "engine/scene/Parts.h"
 #include "ui/lists/MoreItems.h"
 
-PARTS(ItemLook, Component, shape, hasButton)
+PARTS(ItemLook, Component, shape, hasButton, foldedHeight)
 PARTS(ItemBoard, Component, padding, align, chipSize, columns)
 
 bool NeedsSize(SceneObject* item) {
@@ -32,7 +32,8 @@ ItemBoard::Fit ItemBoard::FitFor(int count, const ItemLook* look, Vec2 room, flo
                 1,
                 {std::clamp((room.x + 16) / static_cast<float>(n) - 16, chipSize * 0.62f, chipSize), chipSize},
                 {16, 16}};
-    if (shape == ItemShape::Row) return {1, n, {room.x, 126}, {20, 20}};
+    if (shape == ItemShape::Row)
+        return {1, n, {room.x, room.x < 700 && look->foldedHeight > 0 ? look->foldedHeight : 126}, {20, 20}};
     if (shape == ItemShape::Page) return {n, 1, {std::min(860.f, room.x), room.y}, {28, 28}};
     const bool chip = shape == ItemShape::Chip;
     const float gap = chip ? 18 : 24, aspect = chip ? 1 : 1.24f, most = chip ? 200 : 360,

@@ -9,6 +9,8 @@ public:
     ItemShape shape = ItemShape::Card;
     bool hasButton = false;
     bool sizedByList = false;  // its template gives it no size
+    float foldedHeight = 0;    // of a row that takes two lines where it is narrow; 0: it never does
+    bool isFolded() const { return foldedHeight > 0 && node->size().y >= foldedHeight; }
     VIEW(ItemLook)
 };
 
