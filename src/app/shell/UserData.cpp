@@ -311,6 +311,12 @@ void UserData::InitModels() {
 // Told once, when the first location is drawn. A step that fails ends the chain.
 const std::vector<void (*)(UserData&)>& UserData::LocationReadySteps() {
     static const std::vector<void (*)(UserData&)> steps{
+        // Whoever comes back after some hours finds his present before all other windows.
+        [](UserData& hub) {
+            const int before = hub.loginHandler->previousLoginTime();
+            if (before > 0 && hub._timerController->GetTimeDifference(before) < -4 * 3600)
+                hub._dailyBonusHandler->GreetPlayer();
+        },
         [](UserData& hub) { hub._petsHandler->UpdatePetPanelView(); },
         [](UserData& hub) { hub._newsHandler->OnLocationInitialized(); },
         [](UserData& hub) { hub._eventsHandler->OnLocationInitialized(); },

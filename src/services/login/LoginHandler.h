@@ -19,6 +19,7 @@ public:
 
     Task<LoginData> Login(LoginConsentParams consentParams);  // fails with the reason
     bool isFirstSession() const { return _loginData && _loginData->isFirstSession == 1; }
+    int previousLoginTime() const { return _loginData ? _loginData->previousLoginTime : 0; }  // 0: never
     static void SaveLastLoginAuthType(const std::string& authType);
     static void RemoveLastLoginAuthType(const std::string& authType);
     static std::string GetUniqueDeviceId();

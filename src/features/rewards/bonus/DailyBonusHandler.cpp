@@ -222,4 +222,7 @@ void DailyBonusHandler::OnCloseWindow() {
 void DailyBonusHandler::ShowDailyBonusWindow() {
     if (!windowModel->isOpenWindow && !_days.empty()) userData->uiModel()->ShowWindow(windowModel);
 }
+void DailyBonusHandler::GreetPlayer() {
+    if (IsLevelReached() && CanGetReward()) ShowDailyBonusWindow();
+}
 void DailyBonusHandler::CloseWindows() { userData->uiModel()->CloseAllWindows(); }

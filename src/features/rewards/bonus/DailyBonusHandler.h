@@ -80,6 +80,7 @@ public:
     void RequestDoubleRewardAds(IAdsRewardReceiver* receiver);
     void GetExtraReward();
     void ShowDailyBonusWindow();
+    void GreetPlayer();  // with a present that is ready
     void CloseWindows();
     void OnCountdownEnd();
     int instanceId() const override { return _activeDay ? _activeDay->day() : 0; }

@@ -106,12 +106,18 @@ void PurchaseChainModel::Update(const RawUserPurchaseChainData& data) {
         if (state == PurchaseChainItemStateType::COMPLETED && item->state != state) onCompleteStateSignal.Invoke(item);
         item->SetState(state);
     }
-    if (isNew && locationInitialized) ShowWindow();
+    if (isNew && locationInitialized) OfferAtRest();
 }
 
 void PurchaseChainModel::OnLocationInitialized() {
     locationInitialized = true;
-    if (isNew) ShowWindow();
+    if (isNew) OfferAtRest();
+}
+
+void PurchaseChainModel::OfferAtRest() {
+    _userData->productsController()->WhenPlayerRests([self = Weak(this)] {
+        if (self && self->isNew) self->ShowWindow();
+    });
 }
 
 PurchaseChainWindowModel* PurchaseChainModel::GetWindowModel() {
