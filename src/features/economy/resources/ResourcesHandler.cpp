@@ -537,7 +537,7 @@ void ResourcesHandler::OnLevelChange(const std::vector<Cost>& rewards) {
 void ResourcesHandler::UpdateVipLevel(int level, AppliedCostData* appliedCosts) {
     auto gains = appliedCosts ? appliedCosts->SplitPositiveCosts("vip_level_up") : std::vector<Cost>();
     vipLevelHandler->UpdateLevel(level, &gains);
-    UpdateResourceArray(gains);  // those that no level lists
+    if (!gains.empty()) appliedCosts->positiveCosts["vip_level_up"] = std::move(gains);  // the next level's
     auto* energy = mainResourcesProvider->visitSocialEnergy.get();
     if (energy && energy->capacity() != vipLevelHandler->MaxEnergyPerVisit)
         energy->SetCapacity(vipLevelHandler->MaxEnergyPerVisit);

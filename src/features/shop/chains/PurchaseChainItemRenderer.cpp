@@ -13,6 +13,7 @@ static void AnimateArrowPulse(FadeGroup* arrow) { AnimationUtil::Pulse(arrow->no
 
 void PurchaseChainItemRenderer::RenderItems() {
     RemoveItems();
+    for (auto& item : _data) Hear(item->redrawStateSignal, &PurchaseChainItemRenderer::DrawSteps);
     DrawSteps();
     auto active = std::ranges::find(_data, PurchaseChainItemStateType::ACTIVE, [](auto& item) { return item->state; });
     const size_t count = std::min(_data.size(), maxDisplayItems), last = _data.size() - count;
@@ -74,7 +75,6 @@ void PurchaseChainItemRenderer::AnimatedShowArrows() {
 
 Task<> PurchaseChainItemRenderer::MoveOn(size_t next, std::function<void()> onComplete) {
     AnimatedHideArrows();
-    DrawSteps();
     co_await Seconds(stepTime);
     Animate::Fade(_items.front()->node->Need<FadeGroup>(), 0, stepTime);
     co_await Seconds(stepTime);

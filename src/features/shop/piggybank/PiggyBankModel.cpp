@@ -164,7 +164,9 @@ void PiggyBankHandler::ShowPiggyBankWindow(PiggyBankModel* bank) {
 void PiggyBankHandler::OnPiggyBankOrderUpdate(const std::vector<Cost>& rewards, const std::vector<Cost>& vipRewards) {
     ResourcesHandler* resources = userData->resourcesHandler();
     auto window = New<PiggyBankRewardWindowModel>(resources->CreateLootModels(rewards));
-    if (activePiggyBank) window->bankUrl = activePiggyBank->GetMainImageUrl();
+    PiggyBankModel* sold = activePiggyBank;
+    if (!sold && windowModel) sold = windowModel->piggyBank;  // its last sale has already taken it away
+    if (sold) window->bankUrl = sold->GetMainImageUrl();
     CollectPurchaseOnClose(window, resources, resources->CreateLootModels(vipRewards), window->Rewards);
     userData->uiModel()->ShowWindow(window);
 }

@@ -99,7 +99,7 @@ protected:
         itemLoader->currentDataIndex = progressBarLoader->currentDataIndex = 0;
         itemLoader->IsJumping = false;
         const bool rises = levels()->IsLevelChanged();
-        if (rises) levels()->SelectedLevel()->PlayCompleteAnimation();
+        if (rises) levels()->AllLevels()[static_cast<size_t>(levels()->LastLevelIndex)]->PlayCompleteAnimation();
         itemLoader->Fill("vip-level", levels()->AllLevels());
         progressBarLoader->Fill("vip-progress", levels()->GetProgressBars());
         DrawDescription();
@@ -160,6 +160,7 @@ private:
                   levels()->CurrentVipResourceAmount(), 1)
             ->SetTarget(this);
         co_await Seconds(0.9f);
+        if (levels()->SelectedLevelIndex != levels()->LastLevelIndex) co_return;  // another rank was asked for
         SelectLevel(levels()->NextLevel());
         New<Sequence>()
             ->Append(Animate::Scale(description->node, 1.15f, 0.4f))
