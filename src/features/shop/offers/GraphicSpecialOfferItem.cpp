@@ -20,6 +20,8 @@ TEMPLATE(GraphicSpecialOfferItem, "Prefabs/Controls/Item/SpecialOffer/GraphicSpe
 namespace {
 // One thing of an offer, over its picture.
 class ResourceGraphicBundleReward : public ResourceRewardBig {
+public:
+    std::string GetDescription() const override { return "x" + ResourceRewardBig::GetDescription(); }
     VIEW(ResourceGraphicBundleReward)
 };
 PARTS(ResourceGraphicBundleReward, ResourceRewardBig)
