@@ -40,7 +40,7 @@ void UserModel::UpdateUser(const RawUserData& data) {
 }
 
 std::string UserModel::GetAvatarIconUrl() const {
-    if (!_avatarIconId) return _pictureUrl;
+    if (!_avatarIconId && !_pictureUrl.empty()) return _pictureUrl;
     auto* icon = Library::Instance().avatarIcons.Find(_avatarIconId);
     return icon && (*icon)->enabled ? (*icon)->iconUrl() : DefaultIconUrl();
 }

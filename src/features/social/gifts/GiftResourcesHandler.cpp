@@ -188,11 +188,16 @@ GiftResourcesHandler::Gifts GiftResourcesHandler::GetWishlistResources() {
     return wishes;
 }
 
-const std::vector<int>& GiftResourcesHandler::wishes() const { return IsInUse(this) ? askedWishes : player->wishlist; }
+// What can't be given any more, such as an event's goods, takes no place, and goes with the next command.
+std::vector<int> GiftResourcesHandler::wishes() {
+    std::vector<int> ids = IsInUse(this) ? askedWishes : player->wishlist;
+    std::erase_if(ids, [this](int id) { return !GetGiftResourceModel(id); });
+    return ids;
+}
 
-bool GiftResourcesHandler::CanAddedToWishlist(const ResourceGiftModel& gift) const {
-    return wishes().empty() ||
-           (std::ssize(wishes()) < wishlistSize() && std::ranges::count(wishes(), gift.resourceId()) == 0);
+bool GiftResourcesHandler::CanAddedToWishlist(const ResourceGiftModel& gift) {
+    const std::vector<int> known = wishes();
+    return known.empty() || (std::ssize(known) < wishlistSize() && std::ranges::count(known, gift.resourceId()) == 0);
 }
 
 void GiftResourcesHandler::AddToWishlist(const ResourceGiftModel& gift) {

@@ -73,7 +73,7 @@ public:
     // Wishing. The list changes when the server has answered.
     int wishlistSize() const;
     Gifts GetWishlistResources();
-    bool CanAddedToWishlist(const ResourceGiftModel& gift) const;
+    bool CanAddedToWishlist(const ResourceGiftModel& gift);
     void AddToWishlist(const ResourceGiftModel& gift);
     void RemoveFromWishlist(const ResourceGiftModel& gift);
 
@@ -87,7 +87,7 @@ private:
     void OnGiftAccept(int userId) { HandleGiftAccept({userId}); }
     void RecountGiftObjects();
     void AddResourceRequestCategory();
-    const std::vector<int>& wishes() const;  // as the player has asked for them
+    std::vector<int> wishes();  // as the player has asked for them
     void SetWishlist(std::vector<int> wishes);
 
     IUserData* const userData;

@@ -46,7 +46,8 @@ private:
         auto* gift = itemSelector->selectedItem();
         const auto at = std::ranges::find(data(), gift, [](auto& one) { return one.get(); }) - data().begin();
         const float above = GetItemScrollPosition(static_cast<int>(at)).y, row = itemSize.y + itemOffsetY();
-        ShowConcreteItem(gift, {}, false, row > 0 ? -std::fmod(above, row) : 0);
+        const float lip = above < row ? 0 : 10;  // of the row before, which would look out
+        ShowConcreteItem(gift, {}, false, row > 0 ? lip - std::fmod(above, row) : 0);
     }
 
     Ref<ItemLoader::ItemSelector> itemSelector;
@@ -54,7 +55,7 @@ private:
 };
 PARTS(GiftSendLoader, ItemLoader::ScrollableItemLoader)
 
-// One gift goes to the friends who are ticked, or else to all who are listed.
+// One gift goes to the friends who are ticked, or else to all whom the search has left.
 class GiftSendWindow : public BaseWindow {
 public:
     void Init() override {
@@ -74,6 +75,7 @@ public:
         if (!handler) return;
         handler = nullptr;
         giftableFriends.clear();
+        foundFriends.clear();
     }
 
 protected:
@@ -83,6 +85,7 @@ protected:
         Hear(handler->giftableFriendSelectedSignal, &GiftSendWindow::RefreshSelectedFriendsCount);
         Hear(handler->changeNeighboursSignal(), &GiftSendWindow::DrawUpdatableContent);
         friendsList->Init("neighbour-send-gift-item");
+        Hear(friendsList->searchField->findSignal, &GiftSendWindow::OnFound);
         giftLoader->DrawGifts(handler->GetGiftModels(), sending->selectedGift);
     }
 
@@ -96,16 +99,21 @@ private:
         friendsList->ShowNeighbours(giftableFriends);
         emptyText->SetText(Translate(checkbox->selected() ? "ui_gift_nobody_wishes" : "ui_gift_nobody_left"));
         emptyText->SetVisible(giftableFriends.empty());
+    }
+
+    void OnFound(const GiftResourcesHandler::Neighbours& found) {
+        foundFriends = found;
         RefreshSelectedFriendsCount();
     }
 
     void RefreshSelectedFriendsCount() {
-        const size_t selected = handler->GetSelectedFriends().size();
+        const size_t selected = handler->GetSelectedFriends().size(),
+                     all = (selected > 0 ? giftableFriends : foundFriends).size();
         selectedFriendsTB->SetVisible(!giftableFriends.empty());
-        selectedFriendsTB->SetText(fmt::format("{}: {} {} {}", Translate("ui_selected_friends"), selected,
-                                               Translate("ui_of"), giftableFriends.size()));
+        selectedFriendsTB->SetText(
+            fmt::format("{}: {} {} {}", Translate("ui_selected_friends"), selected, Translate("ui_of"), all));
         sendButton->SetLabel(Translate(selected > 0 ? "ui_btn_send" : "ui_btn_send_all"));
-        sendButton->SetInteractable(!giftableFriends.empty());
+        sendButton->SetInteractable(all > 0);
     }
 
     void OnCheckboxClick(const std::string&) {
@@ -117,8 +125,8 @@ private:
     void OnSendButtonClick() {
         const ResourceGiftModel* gift = giftLoader->GetSelectedGift();
         if (!gift) return Logger::LogInfo("[gifts] Can't send gift. Gift must be not null");
-        handler->HandleSendGifts(
-            *gift, handler->GetSelectedFriends().empty() ? giftableFriends : handler->GetSelectedFriends());
+        handler->HandleSendGifts(*gift,
+                                 handler->GetSelectedFriends().empty() ? foundFriends : handler->GetSelectedFriends());
         DrawUpdatableContent();
     }
 
@@ -129,7 +137,7 @@ private:
     Ref<ActionButtonBig> sendButton;
     Ref<UIComponent> card;
     Ref<GiftResourcesHandler> handler;
-    GiftResourcesHandler::Neighbours giftableFriends;  // as listed
+    GiftResourcesHandler::Neighbours giftableFriends, foundFriends;
     VIEW(GiftSendWindow)
 };
 PARTS(GiftSendWindow, BaseWindow, card, description, giftLoader, friendsList, emptyText, checkbox, selectedFriendsTB,

@@ -211,9 +211,9 @@ protected:
 private:
     NewsWindowModel* news() const { return static_cast<NewsWindowModel*>(model.get()); }
     void Fill() {
-        if (news()->news->empty()) return newsLoader->RenderEmpty();
         newsLoader->SetData(*news()->news);
         newsLoader->DrawLoader();
+        if (news()->news->empty()) newsLoader->RenderEmpty();
     }
     VIEW(NewsWindow)
 };

@@ -156,7 +156,7 @@ AvatarIconHandler::Icons AvatarIconHandler::GetIcons() const {
 
 int AvatarIconHandler::CountNotifiedAvatarIcons() const {
     return static_cast<int>(
-        std::ranges::count_if(icons, [](auto& icon) { return icon->alive() && icon->isMustBeNotify(); }));
+        std::ranges::count_if(GetIcons(), [](auto& icon) { return icon->alive() && icon->isMustBeNotify(); }));
 }
 
 void AvatarIconHandler::SetActiveIcon(int avatarIconId, std::function<void()> onSet) {
