@@ -169,6 +169,7 @@ Task<> FramelessRewardLoader::Open(Ref<RewardLootBoxItem> box) {
     auto opening = box->OnOpenLootBox();
     co_await box->AnimateSplash();
     const Loot found = co_await opening;
+    if (found.empty()) box->StayClosed();
     co_await Burst(found, box);
 }
 

@@ -72,6 +72,12 @@ void RewardLootBoxItem::AfterRemovedFromStage() {
     ResourceRewardBig::AfterRemovedFromStage();
 }
 
+// Where it can't be opened, it explains itself.
+void RewardLootBoxItem::OnMouseClickHandler() {
+    if (onItemClickSignal.numListeners()) OnClickHandler();
+    else ResourceRewardBig::OnMouseClickHandler();
+}
+
 void RewardLootBoxItem::OnClickHandler() {
     if (_sendLootBoxPromise || delta < 1) return;
     if (!box()->NeedAnimation() || !animationComponent->animationGraphic) return onItemClickSignal.Invoke(this);
@@ -102,6 +108,12 @@ Task<std::vector<Ref<LootModel>>> RewardLootBoxItem::SendOpenLootBoxCommand() {
 void RewardLootBoxItem::OnLootFound(const std::vector<Ref<LootModel>>& found) {
     lootFoundSignal.Invoke(found);
     if (auto promise = std::move(_sendLootBoxPromise)) promise->Set(found);
+}
+
+// It is credited again with the window's other rewards.
+void RewardLootBoxItem::StayClosed() {
+    ChangeAmount(1);
+    box()->UpdateAmount(-1, false);
 }
 
 void RewardLootBoxItem::StopWaiting() {

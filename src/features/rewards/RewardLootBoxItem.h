@@ -17,6 +17,7 @@ public:
     Task<std::vector<Ref<LootModel>>> OnOpenLootBox();  // what was in it
     Task<> AnimateSplash();
     void DecreaseAmount() { ChangeAmount(-1); }
+    void StayClosed();   // the server has refused to open it
     void StopWaiting();  // what is in it will then come in a window of its own
     void OnCreate() override;
 
@@ -29,7 +30,7 @@ public:
     static constexpr float animationForce = 15, animationTime = 0.2f;
 
 protected:
-    void OnMouseClickHandler() override { OnClickHandler(); }
+    void OnMouseClickHandler() override;
     void AfterRemovedFromStage() override;
 
 private:

@@ -26,6 +26,12 @@ CinemaGetRewardCommand::CinemaGetRewardCommand(CinemaObjectModel* cinema, int re
 }
 CinemaGetRewardCommand::~CinemaGetRewardCommand() = default;
 
+// The video can be watched again.
+void CinemaGetRewardCommand::HandleError(const SocketCommandError&) {
+    GiveBack();
+    errorSignal.Invoke();
+}
+
 void CinemaGetRewardCommand::OnHandleComplete() {
     if (action) action();
 }

@@ -15,7 +15,7 @@ public:
     CinemaGetRewardCommand(CinemaObjectModel* cinema, int rewardIndex, std::vector<Cost> extraRewardCosts,
                            std::function<void()> action, bool isForPayingUser);
     ~CinemaGetRewardCommand() override;
-    void HandleError(const SocketCommandError&) override { GiveBack(); }  // the video can be watched again
+    void HandleError(const SocketCommandError&) override;
 
 protected:
     void UpdateResources(AppliedCostData* appliedCosts) override;
