@@ -31,7 +31,7 @@ PARTS(HudRoundButton, NotificationButton, caption, OPTIONAL, picture)
 
 static constexpr float gap = 30;         // between two of them
 static constexpr float nameHeight = 7;   // of a name's middle, above the button's lower edge
-static constexpr float raisedName = 30;  // with the time below it
+static constexpr float raisedName = 38;  // with the time below it
 
 // On the button's lower edge (0), or its upper (1).
 static void PlaceLabel(TextField* label, float side) {
@@ -114,7 +114,7 @@ void HudRoundButton::SetNote(const std::string& value) {
     note->SetText(value);
 }
 
-void HudRoundButton::SetCount(const std::string& value) { DrawMark(countMark, value, {0.92f, 0.5f}); }
+void HudRoundButton::SetCount(const std::string& value) { DrawMark(countMark, value, {0.92f, 0.58f}); }
 
 void HudRoundButton::OnModelChange() {
     SetVisible(model->visible);
@@ -159,7 +159,7 @@ void HudRoundButton::StopAnimate() {
 void HudRoundButton::PlacePicture() {
     if (!picture) return;
     const bool isNameRaised = _timerView && _timerView->node->activeSelf();
-    isNameRaised ? picture->node->Fill(20, 34, 20, 8) : picture->node->Fill(14, 18, 14, 14);
+    isNameRaised ? picture->node->Fill(20, 40, 20, 6) : picture->node->Fill(14, 18, 14, 14);
 }
 
 void HudRoundButton::SetIconUrl(const std::string& url) {

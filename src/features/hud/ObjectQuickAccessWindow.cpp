@@ -22,20 +22,23 @@
 #include "world/locations/LocationsHandler.h"
 
 namespace {
-// An order board shows its orders, too.
+// An order board shows its orders, too; a board of another kind is a plain card.
 class BoardCardModel : public Object, public IRenderableItem, public ISubject {
 public:
-    explicit BoardCardModel(IRenderableItem* board) : board(board) {}
+    explicit BoardCardModel(ObjectModel* object) : object(object), board(As<IRenderableItem>(object)) {
+        if (!board) board = New<ObjectCardModel>(object);
+    }
     BaseRenderableItem* Render(const std::string&) override { return board->Render(type); }
     BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
         return board->ReRender(type, item);
     }
     std::string GetViewType(const std::string&) override { return board->GetViewType(type); }
-    bool isOver() const override { return As<ObjectModel>(board)->isOver(); }
+    bool isOver() const override { return object->isOver(); }
 
 private:
     static constexpr auto type = "orderboard-quick-item";
-    const Ref<IRenderableItem> board;
+    const Ref<ObjectModel> object;
+    Ref<IRenderableItem> board;
 };
 
 // A tab of order boards: cards that scroll. One alone stands over an ornament.
@@ -45,7 +48,7 @@ public:
     void Init(QuickAccessWindowCategoryModel* category) { model = category; }
     void DrawItem() override {
         std::vector<Ref<BoardCardModel>> cards;
-        for (auto& object : model->GetObjects()) cards.push_back(New<BoardCardModel>(As<IRenderableItem>(object)));
+        for (auto& object : model->GetObjects()) cards.push_back(New<BoardCardModel>(object));
         orderboardScroll->closeSignal.Add(this, [this] { DispatchNeedCloseSignal(); });
         orderboardScroll->Fill("object-card-item", cards);
         decoration->SetVisible(cards.size() == 1);
@@ -125,6 +128,11 @@ public:
         auto* shown = PrefabUtil::GetPrefabInstance<QuickAccessCategoryItem>(path);
         shown->Init(this);
         return shown;
+    }
+
+protected:
+    std::vector<Ref<ObjectModel>> GetRelatedObjects() const override {
+        return ObjectsOfType(ObjectType::TYPE_PHASE_ORDERBOARD);
     }
 };
 

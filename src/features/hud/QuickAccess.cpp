@@ -42,7 +42,7 @@ std::string QuickAccessObjectCardModel::PlaceName() const {
 }
 bool QuickAccessObjectCardModel::IsAlive() const {
     auto* task = As<IQuickAccessTask>(_objectModel);
-    return _objectModel->isAlive() && !(task && task->isFinished());
+    return !isOver() && _objectModel->isAlive() && !(task && task->isFinished());
 }
 bool QuickAccessObjectCardModel::isOver() const { return _objectModel->isOver(); }
 

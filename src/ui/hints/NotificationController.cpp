@@ -17,7 +17,7 @@ void NotificationController::OnCreate() {
     UIComponent::OnCreate();
     notificationContainer->SetPivot({1, 1});
     if (notificationContainer->anchorLow() == notificationContainer->anchorHigh())
-        notificationContainer->Fill(0, 200, 56, 264);
+        notificationContainer->Fill(0, 200, 56, 300);
 }
 
 void NotificationController::KeepClearOfRightEdge(float width) {

@@ -106,20 +106,16 @@ void ModeBuildView::OnCreate() {
     costs->node->Fill(24, 8, 24, 8);
 }
 
-void ModeBuildView::UpdateState(IEntityAction* applied) {
-    WareModel* ware = modeBuildModel->wareModel;
-    auto* stored = As<StoredResourceWareModel>(ware);
-    SetVisible(stored || modeBuildModel->hasCosts());
-    if (stored)
-        costs->Show(Translate("ui_storage_amount"),
-                    {{stored->iconUrl(),
-                      std::to_string(std::max(0, stored->Amount() - (As<ObjectRestoreAction>(applied) ? 1 : 0)))}});
-    else UpdateCosts();
+void ModeBuildView::UpdateState(IEntityAction*) {
+    SetVisible(As<StoredResourceWareModel>(modeBuildModel->wareModel) || modeBuildModel->hasCosts());
+    UpdateCosts();
 }
 
+// What is being put back has left the store already.
 void ModeBuildView::UpdateCosts() {
-    if (!As<StoredResourceWareModel>(modeBuildModel->wareModel))
-        costs->ShowCosts(Translate("ui_price"), modeBuildModel->costs());
+    if (auto* stored = As<StoredResourceWareModel>(modeBuildModel->wareModel))
+        costs->Show(Translate("ui_storage_amount"), {{stored->iconUrl(), std::to_string(stored->Amount())}});
+    else costs->ShowCosts(Translate("ui_price"), modeBuildModel->costs());
 }
 
 void MovePanelView::MakeMore() {

@@ -42,7 +42,7 @@ private:
 class ModeBuildView : public UIComponent {
 public:
     void SetModel(ModeBuildModel* value) { modeBuildModel = value; }
-    void UpdateState(IEntityAction* applied = nullptr);
+    void UpdateState(IEntityAction* = nullptr);
     void UpdateCosts();  // whether the next one can be paid, too
     void OnCreate() override;
 

@@ -120,7 +120,7 @@ void TopPanelView::OnRectChanged() {
     water->SetPivot({1, 1});
     water->SetSizeDelta({236, 68});
     const float line = visitPanelItemView && visitPanelItemView->visible() ? -256 : -196;
-    water->SetAnchoredPosition(width() >= 1720 ? Vec2{-960, -36} : Vec2{700 - width(), line});
+    water->SetAnchoredPosition(width() >= 1720 ? Vec2{-960, -36} : Vec2{760 - width(), line});
     if (!model) return;  // not all has its place yet
     SceneObject* energy = _energyProgressBar->node;
     const float energyStart = width() + energy->anchoredPosition().x - energy->sizeDelta().x;
@@ -155,6 +155,7 @@ void TopPanelView::Init(TopPanelModel* value) {
     for (auto& bar : {basicResourceBar, premiumResourceBar}) UseBuyButton(bar, model->showShopWindowSignal);
     InitBar(waterResourceBar, model->water(), points.resWaterTransform);
     waterResourceBar->SetUseBarFill(true);
+    waterResourceBar->SetVisible(false);
     if (GameResource* water = model->water()) {
         water->changeAmountSignal.Add(this, &TopPanelView::OnWaterChange);
         OnWaterChange(0);
@@ -206,7 +207,8 @@ void TopPanelView::ChangeVisitElementsVisible(bool visible) {
     visitPanelItemView->SetVisible(visible);
     socialResourceBar->SetVisible(visible && model->social());
     playerItemView->SetVisible(!visible);
-    const float away = visible ? 48 : 0;  // the player's own level must not look like the friend's
+    waterResourceBar->UseResourceBuyButton(!visible);  // only at home is there a pump to build
+    const float away = visible ? 48 : 0;               // the player's own level must not look like the friend's
     experienceProgressBar->node->SetAnchoredPosition({experienceStart + away, -44});
     OnRectChanged();
     if (populationListPanel) populationListPanel->SetVisible(!visible);
@@ -257,8 +259,10 @@ void TopPanelView::UseBuyButton(ResourceProgressBar* bar, Signal<>& request) {
     bar->resourceBuyButton->OnButtonClickSignal.Add(this, [&request] { request.Invoke(); });
 }
 
-// Nobody asks what the drop is for before he has drawn water.
-void TopPanelView::OnWaterChange(int) { waterResourceBar->SetVisible(model->water()->amount() > 0); }
+// Nobody asks what the drop is for before he has drawn water. Then it stays.
+void TopPanelView::OnWaterChange(int) {
+    if (model->water()->amount() > 0) waterResourceBar->SetVisible(true);
+}
 
 void TopPanelView::OnPremiumNotification() {
     _premiumResourceBarNotification->SetNotificationImage(AssetsBase::GetSupportedNotificationIcons().IconGift);
