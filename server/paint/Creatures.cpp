@@ -5,13 +5,12 @@
 
 namespace {
 void Person(Drawing& c, const Part& part) {
-    const double k = .94 * part.number("size", 1), t = part.time;
+    const double k = .94 * part.number("tall", 1), t = part.time;
     const std::string pose = part.text("pose", "idle");
-    const bool walk = pose == "walk", work = pose == "work", gather = pose == "gather", greet = pose == "greet",
-               back = part.has("back");
+    const bool carry = pose == "carry", walk = carry || pose == "walk", work = pose == "work",
+               gather = pose == "gather", greet = pose == "greet", back = part.has("back");
     const Fill legs = part.fill("legs", "#5B4034");
-    const Colour coat = Hex(part.text("coat", "#4FA8A2")), dark = Hex(part.text("coat2", "#2B7774")),
-                 hair = Hex(part.text("hair", "#543930"));
+    const Colour coat = Hex(part.text("coat", "#4FA8A2")), dark = Shade(coat), seam = Mix(dark, Hex("#000000"), .25);
     const double x = part.number("x", .5), y = part.number("y", .5);
     const Place ground = At(x, y);
     c.Shadow(x, y, 16 * k, .36);
@@ -21,6 +20,11 @@ void Person(Drawing& c, const Part& part) {
     cairo_save(c.pen);
     cairo_translate(c.pen, ground.x, ground.y + 1);
     cairo_scale(c.pen, k, k);
+    auto basket = [&] {
+        c.Emoji("🥖", {18, -17}, 16);
+        c.Emoji("🧺", {18, -6}, 22);
+    };
+    if (carry && back) basket();
     for (int side : {-1, 1}) {
         const double step = walk ? Wave(t) * side : 0, lift = std::max(0.0, step) * 3.5;
         c.Box({side * 5.6 - 4 + step * 1.6, -15 - lift}, 8, 15, 3.4, legs);
@@ -33,7 +37,7 @@ void Person(Drawing& c, const Part& part) {
     cairo_line_to(c.pen, 14.6, -11);
     cairo_curve_to(c.pen, 6, -7, -6, -7, -14.6, -11);
     cairo_close_path(c.pen);
-    c.Finish({Mix(coat, Hex("#FFFFFF"), .06), dark}, Mix(dark, Hex("#000000"), .25), .8);
+    c.Finish({Mix(coat, Hex("#FFFFFF"), .06), dark}, seam, .8);
     if (!back) {
         c.Line({{0, -34}, {0, -10}}, Mix(dark, Hex("#000000"), .12), .9);
         for (double y : {-27.0, -20.0}) c.Oval({2.4, y}, 1, 1, "#FFF3DA");
@@ -43,7 +47,7 @@ void Person(Drawing& c, const Part& part) {
         cairo_translate(c.pen, side * 11.6, -31.5);
         cairo_rotate(c.pen, angle);
         if (work && side > 0) c.Emoji("🔨", {8, 14}, 22, {M_PI * .75});
-        c.Box({-3.5, 0}, 7, 17, 3.4, Mix(coat, dark, .7), Mix(dark, Hex("#000000"), .25), .7);
+        c.Box({-3.5, 0}, 7, 17, 3.4, Mix(coat, dark, .7), seam, .7);
         c.Oval({0, 17.2}, 3, 3, "#F7C948");
         cairo_restore(c.pen);
     };
@@ -54,18 +58,9 @@ void Person(Drawing& c, const Part& part) {
                   : work && side > 0  ? -1.9 + Wave(t) * .55
                                       : -side * .33);
     if (gather) c.Emoji("🧺", {0, -8 - std::max(0.0, Wave(t)) * 2.5}, 21);
-    const bool longHair = part.has("long");
-    if (back) {
-        if (longHair) c.Box({-12.6, -61}, 25.2, 29, 12, {Mix(hair, Hex("#FFFFFF"), .12), hair});
-        else c.Oval({0, -46}, 13, 14.4, {Mix(hair, Hex("#FFFFFF"), .14), hair});
-        c.Line({{-5, -57}, {-7, -46}}, Hex("#FFFFFF", .16), 2);
-        c.Line({{2, -58}, {2, -44}}, Hex("#000000", .12), 1.4);
-    } else {
-        if (!DrawHead(c, part, {0, -29}, 38)) c.Emoji(part.text("face"), {0, -31}, 41, {walk ? Wave(t) * .03 : 0});
-    }
+    DrawHead(c, part, {0, -29}, 38);
     if (!part.text("scarf").empty()) c.Box({-11, -33}, 22, 4.6, 2.7, part.fill("scarf", ""), Dark(.35), .7);
-    if (!part.text("hat").empty())
-        c.Emoji(part.text("hat"), {part.number("hat_x"), -part.number("hat_y", 55)}, part.number("hat_size", 30));
+    if (carry && !back) basket();
     cairo_restore(c.pen);
 }
 

@@ -18,6 +18,10 @@ Colour Mix(Colour a, Colour b, double part) {
     auto mix = [part](double a, double b) { return a + (b - a) * part; };
     return {mix(a.red, b.red), mix(a.green, b.green), mix(a.blue, b.blue), mix(a.alpha, b.alpha)};
 }
+Colour Shade(Colour cloth) {
+    auto shade = [](double part) { return std::pow(part, 1.3) * .8; };
+    return {shade(cloth.red), shade(cloth.green), shade(cloth.blue), cloth.alpha};
+}
 
 Drawing::Drawing(Place corner, double width, double height, double scale) : corner(corner), scale(scale) {
     surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(width * scale)),

@@ -9,6 +9,7 @@ struct Colour {
 };
 Colour Hex(std::string_view text, double alpha = 1);  // "#F08A66"
 Colour Mix(Colour a, Colour b, double part);
+Colour Shade(Colour cloth);  // its darker side
 
 // From top to bottom of whatever it fills; without alpha it paints nothing.
 struct Fill {

@@ -21,8 +21,9 @@ struct Part {
 // While it lives, the pen draws in hundredths of the part's size, from its foot, as large as an emoji of that size.
 class Sized {
 public:
-    Sized(Drawing& c, const Part& part) : _pen(c.pen) {
-        const double x = part.number("x"), y = part.number("y"), size = part.number("size", 40) / 100;
+    Sized(Drawing& c, const Part& part, double size = 40) : _pen(c.pen) {
+        const double x = part.number("x"), y = part.number("y");
+        size = part.number("size", size) / 100;
         const Place foot = At(x, y, part.number("z"));
         if (part.has("shadow")) c.Shadow(x, y, size * 43);
         cairo_save(_pen);

@@ -125,6 +125,50 @@ static void AddTiles(Value& location) {
     location["backgrounds"] = tiles;
 }
 
+// Each of the people gets a picture in each pose, such as "sam_idle". Who is "like" others differs from them in what
+// his own record says.
+static void AddPeople(Value& library) {
+    struct Pose {
+        const char *name, *draw, *pose = "idle";
+        int speed = 0, frames = 1;
+        const char* mood = nullptr;
+        bool back = false;
+    };
+    static constexpr Pose poses[] = {{"face", "portrait"},
+                                     {"idle", "person", "idle", 3, 4},
+                                     {"walk_front", "person", "walk", 8, 6},
+                                     {"walk_back", "person", "walk", 8, 6, nullptr, true},
+                                     {"carry_front", "person", "carry", 8, 6},
+                                     {"carry_back", "person", "carry", 8, 6, nullptr, true},
+                                     {"work", "person", "work", 6, 6},
+                                     {"gather", "person", "gather", 5, 4},
+                                     {"greets", "person", "greet", 0, 1, "laugh"},
+                                     {"dreams", "person", "idle", 0, 1, "dream"}};
+    const Value people = library.At("people");
+    Erase(library, "people");
+    auto* all = people.As<Value::Map>();
+    if (!all) return;
+    for (auto& [name, person] : *all) {
+        Value looks;
+        auto take = [&looks](const Value& from) {
+            for (auto& [key, value] : *from.As<Value::Map>()) looks[key] = value;
+        };
+        for (auto& other : List(person, "like")) take(people.At(*other.As<std::string>()));
+        take(person);
+        for (const Pose& pose : poses) {
+            Value part = looks;
+            part["draw"] = pose.draw;
+            part["pose"] = pose.pose;
+            if (pose.mood) part["mood"] = pose.mood;
+            if (pose.back) part["back"] = 1;
+            Value& picture = library["pictures"][name + "_" + pose.name];
+            picture["speed"] = pose.speed;
+            picture["frames"] = pose.frames;
+            picture["parts"] = Value::List{part};
+        }
+    }
+}
+
 // A part may be a whole picture, by its name.
 static void AddPictures(Value& picture, const Value& pictures) {
     auto* parts = (picture.Find("parts") ? picture["parts"] : picture).As<Value::List>();
@@ -140,6 +184,7 @@ static void AddPictures(Value& picture, const Value& pictures) {
 }
 
 void Prepare(Value& library) {
+    AddPeople(library);
     if (auto* pictures = library.Find("pictures") ? library["pictures"].As<Value::Map>() : nullptr)
         for (auto& [name, parts] : *pictures) AddPictures(parts, library.At("pictures"));
     for (Value& location : Entries(library, "locations")) {

@@ -474,7 +474,7 @@ private:
         std::lock_guard alone(one);
         // those that the painters use by themselves, and all that the world names
         std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣",
-                                       "🔨", "🧺", "🦋", "🌱", "👩", "🪷", "🍀", "💤", "🍓", "💎"};
+                                       "🔨", "🧺", "🥖", "🦋", "🌱", "👩", "🪷", "🍀", "💤", "🍓", "💎"};
         CollectEmoji(_pictures, emoji);
         for (auto& file : List(_library, "files")) CollectEmoji(file.At("picture"), emoji);
         for (auto& location : List(_library, "locations")) CollectEmoji(location.At("ground"), emoji);

@@ -1,6 +1,8 @@
 #include "features/orders/OrderItems.h"
 #include "app/base/Translator.h"
-#include "engine/graphics/Theme.h"
+#include "data/characters/Appearances.h"
+#include "data/characters/Characters.h"
+#include "data/library/Library.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
@@ -64,14 +66,18 @@ void BaseOrderItem::DrawLockState() {
 
 // A note
 
-// Each place of a board has its own, so that nobody stands there twice.
-static constexpr int places = 8;
-static constexpr const char* customers[][places] = {
-    {"👩‍🌾", "👨‍🍳", "👵", "🧔", "👧", "👨‍🎨", "👩‍🏫", "👴"},
-    {"👩‍🍳", "👦", "👩‍🔧", "🧕", "👨‍🌾", "👱‍♀️", "🧓", "👨‍🔬"},
-    {"👨‍⚕️", "👩‍🎨", "👱", "👩‍🦰", "👨‍🔧", "👨‍🦳", "👨‍🦱", "👩‍🔬"}};
-Sprite* FaceOf(const OrderModel& order) {
-    return EmojiSprite(customers[order.customer() % std::ssize(customers)][order.index() % places]);
+// Anybody whom the player may meet. Each place of a board has its own people, so that nobody stands there twice.
+std::string FaceOf(const OrderModel& order) {
+    static constexpr int places = 8;
+    std::vector<AppearanceData*> people;
+    for (auto& [id, one] : Library::Instance().characters) {
+        const std::string& type = one->type();
+        if (type != CharacterType::TYPE_AVATAR && type != CharacterType::TYPE_SATELLITE &&
+            type != CharacterType::TYPE_PET)
+            people.push_back(one->GetDefaultAppearance());
+    }
+    const int place = order.index() % places, ofThisPlace = (std::ssize(people) - place + places - 1) / places;
+    return ofThisPlace > 0 ? people[place + order.customer() % ofThisPlace * places]->iconFileUrl : "";
 }
 
 void OrderItem::OnCreate() {
@@ -119,7 +125,7 @@ void OrderItem::DrawActiveState() {
     DrawBackground(ready ? _backgroundCanBeCompleted : backgroundUsual);
     if (imageLoader) {
         imageLoader->SetVisible(true);
-        imageLoader->SetImage(FaceOf(*model));
+        imageLoader->LoadImage(FaceOf(*model)).Forget();
     }
     rewardsView->SetVisible(true);
     rewardsView->SetData(model->rewards());

@@ -120,4 +120,4 @@ public:
     VIEW(CoinRewardView)
 };
 
-Sprite* FaceOf(const OrderModel& order);  // the customer's
+std::string FaceOf(const OrderModel& order);  // the customer's

@@ -23,7 +23,7 @@ void OrderInfoItem::DrawItem() {
 
 void OrderInfoItem::DrawActiveState() {
     (model->isRare() ? rareBgBitmapData : activeBgBitmapData)->node->SetActive(true);
-    face->SetImage(FaceOf(*model));
+    face->LoadImage(FaceOf(*model)).Forget();
     Hear(model->changeAmountSignal(), &OrderInfoItem::CheckReadiness);
     CheckReadiness();
 }

@@ -138,7 +138,7 @@ public:
     }
     void UpdateDetails(OrderItem* item) {
         _orderModel = item->model;
-        customer->SetImage(item->imageLoader ? item->imageLoader->sprite() : nullptr);
+        customer->LoadImage(FaceOf(*_orderModel)).Forget();
         SetActiveFilledView(true);
         ReloadLoaderData();
     }
