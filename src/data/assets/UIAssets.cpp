@@ -2,6 +2,7 @@
 #include <map>
 #include "app/base/LocalSetting.h"
 #include "data/assets/AssetsBase.h"
+#include "engine/graphics/Theme.h"
 #include "engine/records/Record.h"
 #include "net/DataAccessLayer.h"
 
@@ -63,6 +64,7 @@ bool UIAssets::isLoading() {
 }
 
 void UIAssets::Forget() {
+    theme.backdrop = nullptr;
     cachedTextures.clear();
     cachedImagePromises.clear();
     cachedJSON.clear();

@@ -13,8 +13,7 @@ NAMED_ENUM(Sign, Cross, Plus, Tick, Left, Right, Up, Down)
 // How the game's windows look without a template: plates, text styles, drawn signs, emoji pictures.
 class Theme {
 public:
-    // rims and shadows lie outside the rectangle
-    // A scene covers a Hero plate in place of its hill.
+    // Rims and shadows lie outside the rectangle. A Hero plate shows a scene, the backdrop or a green hill.
     void DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateState state = PlateState::Rest,
                    Texture* scene = nullptr);
     void DrawSign(Painter& painter, Sign sign, const Rect& rect, const Color& color, float outline = 0,
@@ -27,6 +26,8 @@ public:
 
     // By the plates' names in small letters with dashes, as in templates: "main-button"; false if there is none.
     static bool PlateNamed(const std::string& name, Plate* plate);
+
+    Ref<Texture> backdrop;  // the country around the player, behind pictures that bring no scene of their own
 };
 extern Theme theme;
 

@@ -5,6 +5,7 @@
 #include "app/base/SoundManager.h"
 #include "app/base/Translator.h"
 #include "data/assets/AssetsBase.h"
+#include "data/assets/UIAssets.h"
 #include "data/library/Library.h"
 #include "data/locations/Locations.h"
 #include "features/events/episodes/EpisodesAccessHandler.h"
@@ -88,6 +89,10 @@ void LocationsHandler::SetLocation(UserLocationModel* target, Ready onLocationRe
 }
 
 // The whole way into a location, the player's own or a neighbour's.
+static Task<> LoadBackdrop(std::string url) {
+    if (!url.empty()) theme.backdrop = co_await UIAssets::LoadImagePromise(url);
+}
+
 Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
     auto* ui = userData->uiModel();
     activeModel = params.LocationModel;
@@ -101,6 +106,7 @@ Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
     if (ui && params.IgnorePhase) ui->SetPreloaderText(&PreloaderPhases::PRELOADER_CHANGE_LOCATION_ASSETS);
     else if (ui) ui->SetNextState(PreloaderPhases::PRELOADER_ENTRY_LOCATION_ASSETS);
     if (!co_await LoadPictures(activeModel->staticModel)) co_return;
+    LoadBackdrop(activeModel->staticModel->landImageUrl).Forget();
     if (ui) ui->SetPreloaderText(&PreloaderPhases::PRELOADER_INITIALIZING);
 
     try {
