@@ -2,6 +2,7 @@
 #include <SDL_image.h>
 #include <atomic>
 #include <cmath>
+#include <fmt/format.h>
 #include <mutex>
 #include <thread>
 #include "engine/core/Failure.h"
@@ -186,13 +187,14 @@ void Paint(const Value& recipe, Painted& painted) {
     painted.top = room.top + box.top / density;
 }
 
-// The picture with nothing around it, or in a square, as all icons are.
-std::string Icon(const Value& recipe, int most, bool trimmed) {
+// The picture with nothing around it, or in a square, as all icons are; above a small one there may be air.
+std::string Icon(const Value& recipe, int most, bool trimmed, int least) {
     const Box room = Measure(recipe, 1);
     Drawing measure({double(room.left), double(room.top)}, room.right - room.left, room.bottom - room.top, 1);
     DrawPicture(measure, recipe, 0);
     Box box;
     Extend(box, measure.surface);
+    box.top = std::min(box.top, box.bottom + 3 - least);
     const double wide = box.right - box.left + 3, high = box.bottom - box.top + 3, side = std::max(wide, high),
                  width = trimmed ? wide : side, height = trimmed ? high : side;
     Drawing canvas({room.left + box.left - 1 - (width - wide) / 2, room.top + box.top - 1 - (height - high) / 2}, width,
@@ -445,14 +447,15 @@ private:
                 parts = Value::List{part};
             }
             const bool trimmed = Int(file, "trimmed") != 0;
+            const int least = Int(file, "height");
             const Value& scene = file.At("scene");
             const std::string recipe =
-                "file " + sound + parts.ToJson() + std::to_string(size) + scene.ToJson() + (trimmed ? " trimmed" : "");
+                fmt::format("file {}{}{}{} {} {}", sound, parts.ToJson(), size, scene.ToJson(), trimmed, least);
             Piece& piece = _singles[Int(file, "id")];
             if (_cache.Find(recipe, piece)) continue;
             _jobs.push_back([=, this, &piece] {
                 piece.bytes = picture.empty()  ? MakeSound(sound)
-                              : scene.isNone() ? Icon(parts, size, trimmed)
+                              : scene.isNone() ? Icon(parts, size, trimmed, least)
                                                : View(parts, *scene.As<Value::List>(), size);
                 _cache.Keep(recipe, piece);
             });
@@ -527,7 +530,7 @@ private:
             const std::string path = single.mapped().hash.substr(0, 8) + "/" + Text(file, "path");
             file["path"] = path;
             const std::string asset = Text(file, "asset");
-            for (auto* own : {"picture", "sound", "size", "scene", "trimmed", "asset"}) Erase(file, own);
+            for (auto* own : {"picture", "sound", "size", "scene", "trimmed", "height", "asset"}) Erase(file, own);
             std::string& bytes = single.mapped().bytes;
             if (asset.empty()) out.push_back({path, std::move(bytes)});
             else AddBundle(out, path, WriteBundle(FileName(path), {{asset, BundlePicture, bytes}}));
