@@ -5,6 +5,7 @@
 
 namespace {
 void Person(Drawing& c, const Part& part) {
+    if (part.text("pose") == "face") return Portrait(c, part);
     const double k = .94 * part.number("tall", 1), t = part.time;
     const std::string pose = part.text("pose", "idle");
     const bool carry = pose == "carry", walk = carry || pose == "walk", work = pose == "work",
@@ -64,11 +65,42 @@ void Person(Drawing& c, const Part& part) {
     cairo_restore(c.pen);
 }
 
+// The font has only her head. She looks to the left, in hundredths of her size, from her feet.
+void DrawHen(Drawing& c) {
+    const Fill white{"#FFFFFF", "#DDD6CC"};
+    const Colour edge = Hex("#9A8F84"), red = Hex("#E8503F");
+    for (double x : {-6., 9.}) {
+        c.Line({{x, -20}, {x - 1, -3}}, "#E8952A", 4);
+        c.Line({{x - 9, -1}, {x - 1, -4}, {x + 6, -1}}, "#E8952A", 3.4);
+    }
+    c.Soft({{18, -46}, {34, -76}, {46, -78}, {47, -60}, {38, -34}, {22, -28}}, white, edge, 2);
+    for (double x : {-31., -23., -15.}) c.Oval({x, x == -23 ? -95. : -92.}, 5.4, 7, red, Shade(red), 1.4);
+    c.Soft({{-38, -76},
+            {-28, -90},
+            {-12, -86},
+            {-4, -66},
+            {16, -54},
+            {34, -42},
+            {28, -20},
+            {4, -13},
+            {-20, -18},
+            {-34, -38}},
+           white, edge, 2);
+    c.Draw({{-36, -78}, {-52, -71}, {-36, -67}}, {"#FFC24A", "#E8952A"}, "#B5702A", 1.4);
+    c.Oval({-34, -62}, 4.6, 7, red, Shade(red), 1.2);
+    c.Oval({-27, -77}, 3, 3.6, "#3F2A1E");
+    c.Soft({{-4, -46}, {14, -48}, {27, -36}, {12, -25}, {-6, -31}}, {"#F3EEE6", "#CFC6BA"}, edge, 1.8);
+}
+void Hen(Drawing& c, const Part& part) {
+    const Sized sized(c, part);
+    DrawHen(c);
+}
+
 void Creature(Drawing& c, const Part& part) {
-    const double size = part.number("size", 30), hop = part.number("hop") * std::abs(Wave(part.time / 2));
+    const bool air = part.text("emoji") == "🦋", swim = part.has("swim"), step = part.text("pose") == "step";
+    const double size = part.number("size", 30), hop = step ? (swim ? 1 : 2.5) * std::abs(Wave(part.time / 2)) : 0;
     const Place ground = At(.5, .5);
-    const bool air = part.text("emoji") == "🦋";
-    if (part.has("swim")) {
+    if (swim) {
         c.Oval({ground.x, ground.y - 1}, size * (.5 + .03 * Wave(part.time)), size * .17, Hex("#FFFFFF", .25),
                Hex("#FFFFFF", .7), 1.5);
     } else {
@@ -77,25 +109,36 @@ void Creature(Drawing& c, const Part& part) {
     if (air) {  // folds its wings
         cairo_save(c.pen);
         cairo_translate(c.pen, ground.x, ground.y - 26 - hop * 2);
-        cairo_scale(c.pen, part.has("hop") ? .55 + .45 * std::abs(Wave(part.time / 2, .25)) : 1, 1);
+        cairo_scale(c.pen, step ? .55 + .45 * std::abs(Wave(part.time / 2, .25)) : 1, 1);
         c.Emoji("🦋", {}, size);
         cairo_restore(c.pen);
         return;
     }
     cairo_save(c.pen);
-    // feet are under water
-    if (part.has("swim")) {
+    if (swim) {  // feet are under water
         cairo_rectangle(c.pen, -100, -200, 200, 200 + ground.y + size * .04);
         cairo_clip(c.pen);
     }
-    c.Emoji(part.text("emoji"), {ground.x, ground.y - hop + (part.has("swim") ? size * .1 : 0)}, size,
-            {part.has("hop") ? Wave(part.time) * .05 : 0, true});
+    const Place foot{ground.x, ground.y - hop + (swim ? size * .1 : 0)};
+    if (part.text("emoji") == "🐔") {
+        cairo_save(c.pen);
+        cairo_translate(c.pen, foot.x, foot.y);
+        cairo_scale(c.pen, -size / 100, size / 100);
+        DrawHen(c);
+        cairo_restore(c.pen);
+    } else {
+        c.Emoji(part.text("emoji"), foot, size, {step ? Wave(part.time) * .05 : 0, true});
+    }
     if (!part.text("hat").empty()) {  // its measures are parts of the creature's size
         const Place head{ground.x + part.number("hat_x") * size, ground.y - hop - part.number("hat_y") * size};
         c.Emoji(part.text("hat"), head, part.number("hat_size", .4) * size);
     }
     cairo_restore(c.pen);
+    if (part.text("pose") == "hungry") {
+        c.Emoji("💭", {ground.x, ground.y - size * .85}, 28);
+        c.Emoji(part.text("food"), {ground.x + 1.6, ground.y - size * .85 - 10}, 13);
+    }
 }
 }  // namespace
 
-const PartKinds creatureParts{__TIMESTAMP__, {{"creature", Creature}, {"person", Person}}};
+const PartKinds creatureParts{__TIMESTAMP__, {{"creature", Creature}, {"hen", Hen}, {"person", Person}}};

@@ -247,8 +247,7 @@ void DrawHead(Drawing& c, const Part& part, Place foot, double size) {
     cairo_restore(c.pen);
 }
 
-// Head and shoulders, for lists and question windows.
-static void Portrait(Drawing& c, const Part& part) {
+void Portrait(Drawing& c, const Part& part) {
     const Sized sized(c, part, 100);
     const Colour coat = Hex(part.text("coat", "#4FA8A2")), dark = Shade(coat);
     cairo_save(c.pen);
@@ -264,4 +263,4 @@ static void Portrait(Drawing& c, const Part& part) {
     DrawHead(c, part, {0, -6}, 92);
 }
 
-const PartKinds headParts{__TIMESTAMP__, {{"portrait", Portrait}}};
+const PartKinds headParts{__TIMESTAMP__, {}};

@@ -6,3 +6,4 @@
 // cut ("cut") and its colour ("hair"), and whether he has a "beard", "glasses" or a "hat". His "mood" is to "laugh",
 // to "dream" or else to smile. Throws DataError for a cut or a hat that it doesn't know.
 void DrawHead(Drawing& c, const Part& part, Place foot, double size);
+void Portrait(Drawing& c, const Part& part);  // head and shoulders, for lists and question windows

@@ -125,39 +125,40 @@ static void AddTiles(Value& location) {
     location["backgrounds"] = tiles;
 }
 
-// Each of the people gets a picture in each pose, such as "sam_idle". Who is "like" others differs from them in what
-// his own record says.
-static void AddPeople(Value& library) {
+// People and animals get a picture in each pose, such as "sam_idle". Who is "like" others differs from them in what his
+// own record says.
+static void AddFigures(Value& library) {
     struct Pose {
-        const char *name, *draw, *pose = "idle";
+        const char *name, *pose;
         int speed = 0, frames = 1;
         const char* mood = nullptr;
         bool back = false;
     };
-    static constexpr Pose poses[] = {{"face", "portrait"},
-                                     {"idle", "person", "idle", 3, 4},
-                                     {"walk_front", "person", "walk", 8, 6},
-                                     {"walk_back", "person", "walk", 8, 6, nullptr, true},
-                                     {"carry_front", "person", "carry", 8, 6},
-                                     {"carry_back", "person", "carry", 8, 6, nullptr, true},
-                                     {"work", "person", "work", 6, 6},
-                                     {"gather", "person", "gather", 5, 4},
-                                     {"greets", "person", "greet", 0, 1, "laugh"},
-                                     {"dreams", "person", "idle", 0, 1, "dream"}};
-    const Value people = library.At("people");
-    Erase(library, "people");
-    auto* all = people.As<Value::Map>();
-    if (!all) return;
-    for (auto& [name, person] : *all) {
+    static const std::vector<Pose> people{{"face", "face"},
+                                          {"idle", "idle", 3, 4},
+                                          {"walk_front", "walk", 8, 6},
+                                          {"walk_back", "walk", 8, 6, nullptr, true},
+                                          {"carry_front", "carry", 8, 6},
+                                          {"carry_back", "carry", 8, 6, nullptr, true},
+                                          {"work", "work", 6, 6},
+                                          {"gather", "gather", 5, 4},
+                                          {"greets", "greet", 0, 1, "laugh"},
+                                          {"dreams", "idle", 0, 1, "dream"}};
+    static const std::vector<Pose> animals{{"rest", "rest"}, {"step", "step", 7, 4}, {"hungry", "hungry"}};
+    const Value figures = library.At("figures");
+    Erase(library, "figures");
+    if (figures.isNone()) return;
+    for (auto& [name, figure] : *figures.As<Value::Map>()) {
         Value looks;
         auto take = [&looks](const Value& from) {
             for (auto& [key, value] : *from.As<Value::Map>()) looks[key] = value;
         };
-        for (auto& other : List(person, "like")) take(people.At(*other.As<std::string>()));
-        take(person);
-        for (const Pose& pose : poses) {
+        for (auto& other : List(figure, "like")) take(figures.At(*other.As<std::string>()));
+        take(figure);
+        const bool animal = looks.Find("emoji");
+        looks["draw"] = animal ? "creature" : "person";
+        for (const Pose& pose : animal ? animals : people) {
             Value part = looks;
-            part["draw"] = pose.draw;
             part["pose"] = pose.pose;
             if (pose.mood) part["mood"] = pose.mood;
             if (pose.back) part["back"] = 1;
@@ -184,7 +185,7 @@ static void AddPictures(Value& picture, const Value& pictures) {
 }
 
 void Prepare(Value& library) {
-    AddPeople(library);
+    AddFigures(library);
     if (auto* pictures = library.Find("pictures") ? library["pictures"].As<Value::Map>() : nullptr)
         for (auto& [name, parts] : *pictures) AddPictures(parts, library.At("pictures"));
     for (Value& location : Entries(library, "locations")) {

@@ -476,8 +476,8 @@ private:
         static std::mutex one;  // the painters share the emoji
         std::lock_guard alone(one);
         // those that the painters use by themselves, and all that the world names
-        std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣",
-                                       "🔨", "🧺", "🥖", "🦋", "🌱", "👩", "🪷", "🍀", "💤", "🍓", "💎"};
+        std::vector<std::string> emoji{"🌾", "🌸", "🌹", "🪑", "🌷", "🌼", "🌺", "🦆", "🪜", "🧱", "🪣", "🔨",
+                                       "🧺", "🥖", "🦋", "🌱", "👩", "🪷", "🍀", "💤", "💭", "🍓", "💎"};
         CollectEmoji(_pictures, emoji);
         for (auto& file : List(_library, "files")) CollectEmoji(file.At("picture"), emoji);
         for (auto& location : List(_library, "locations")) CollectEmoji(location.At("ground"), emoji);
