@@ -147,14 +147,16 @@ static void AddFigures(Value& library) {
     static const std::vector<Pose> animals{{"rest", "rest"}, {"step", "step", 7, 4}, {"hungry", "hungry"}};
     const Value figures = library.At("figures");
     Erase(library, "figures");
-    if (figures.isNone()) return;
-    for (auto& [name, figure] : *figures.As<Value::Map>()) {
+    auto* all = figures.As<Value::Map>();
+    if (!all) return;
+    for (auto& [name, figure] : *all) {
         Value looks;
-        auto take = [&looks](const Value& from) {
-            for (auto& [key, value] : *from.As<Value::Map>()) looks[key] = value;
+        auto take = [&](const std::string& from) {
+            if (!figures.Find(from)) throw DataError("figures: '" + from + "' is missing");
+            for (auto& [key, value] : Map(figures, from)) looks[key] = value;
         };
-        for (auto& other : List(figure, "like")) take(figures.At(*other.As<std::string>()));
-        take(figure);
+        for (auto& other : List(figure, "like")) take(*other.As<std::string>());
+        take(name);
         const bool animal = looks.Find("emoji");
         looks["draw"] = animal ? "creature" : "person";
         for (const Pose& pose : animal ? animals : people) {

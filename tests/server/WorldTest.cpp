@@ -2,7 +2,10 @@
 #include <fstream>
 #include <gtest/gtest.h>
 #include "engine/core/Failure.h"
+#include "engine/records/Record.h"
+#include "server/Json.h"
 #include "server/World.h"
+#include "server/paint/Prepare.h"
 
 TEST(World, JoinsItsFilesAndFillsOutWhatTheyWriteShort) {
     const std::string folder = testing::TempDir() + "world" + std::to_string(getpid());
@@ -33,4 +36,20 @@ TEST(World, JoinsItsFilesAndFillsOutWhatTheyWriteShort) {
         EXPECT_NE(std::string(error.what()).find("player.json"), std::string::npos);
     }
     std::filesystem::remove_all(folder);
+}
+
+TEST(World, NamesTheLooksOfAFigureOnce) {
+    auto library = FromJson<Value>(
+        std::string(R"({"figures":{"ann":{"cut":"bun","coat":"#333333"},"feast":{"coat":"#111111","hat":"top"},)"
+                    R"("ann_feast":{"like":["ann","feast"],"tall":0.9},"cat":{"emoji":"🐈","size":28}}})"));
+    Prepare(library);
+    EXPECT_FALSE(library.Find("figures"));
+    const Value& pictures = library.At("pictures");
+    const Value& dressed = List(pictures.At("ann_feast_walk_back"), "parts").at(0);
+    EXPECT_EQ(Text(dressed, "cut") + Text(dressed, "coat") + Text(dressed, "hat"), "bun#111111top");
+    EXPECT_EQ(Real(dressed.At("tall")), 0.9);
+    EXPECT_TRUE(pictures.Find("cat_step"));
+
+    auto wrong = FromJson<Value>(std::string(R"({"figures":{"ann":{"like":["anna"]}}})"));
+    EXPECT_THROW(Prepare(wrong), DataError);
 }
