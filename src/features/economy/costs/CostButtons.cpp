@@ -100,6 +100,13 @@ void ChooseOptionButtonWithCost::Init(CostModel* value, const std::string& label
     UpdateButton(0);
 }
 
+void ChooseOptionButtonWithCost::AddCost(CostModel* further) {
+    auto* view = Templates::Make<CostItemWithAmount>("costView", node);
+    view->Init(further);
+    DrawCost(view, this);
+    if (auto* row = node->Get<ButtonRow>()) row->items.emplace_back(view->node);
+}
+
 void ResourceGiveButton::Init(CostModel* value) {
     Init();
     cost = value;

@@ -41,6 +41,7 @@ class ChooseOptionButtonWithCost : public ChooseOptionButton {
 public:
     using ChooseOptionButton::Init;
     void Init(CostModel* cost, const std::string& label, const std::string& subType);
+    void AddCost(CostModel* further);
     Ref<CostItemWithAmount> costView;
     Ref<CostModel> cost;
 

@@ -34,24 +34,22 @@ public:
         const QuestChooseOption* option = condition->GetOption(index);
         if (!option) throw std::invalid_argument("Can't draw dialog slides without option");
         optionIndex = option->index;
-        std::string label = Translate(slideOptionData.button_alias);
+        const std::string label = Translate(slideOptionData.button_alias);
         if (option->IsFree()) {
             button = PrefabUtil::GetPrefabInstance<ChooseOptionButton>("Prefabs/Buttons/ChooseOptionButton", node);
             button->Init(label, slideOptionData.type);
         } else {
             costs = condition->CreateCostModels(option->costs);
-            for (size_t i = 1; i < costs.size(); ++i)  // there is one picture, for the first
-                label +=
-                    (i == 1 ? " + " : ", ") + std::to_string(costs[i]->GetAbsoluteDelta()) + " " + costs[i]->GetName();
             auto* priced = PrefabUtil::GetPrefabInstance<ChooseOptionButtonWithCost>(
                 "Prefabs/Buttons/ChooseOptionButtonWithCost", node);
             priced->Init(costs.front(), label, slideOptionData.type);
+            for (size_t i = 1; i < costs.size(); ++i) priced->AddCost(costs[i]);
             button = priced;
         }
         button->node->Fill();
         button->node->ToFirst();
         button->SetRewards(condition->CreateCostModels(option->rewards));
-        rewardLoader->SetVisible(!button->rewards.empty());
+        gift->SetActive(!button->rewards.empty());
         rewardLoader->Fill("resource-reward-with-x", button->rewards);
         button->OnButtonClickSignal.Add(this, &DialogItemButton::ButtonClickHandler);
         button->onNonActiveButtonClick.Add(this, &DialogItemButton::ButtonClickHandler);
@@ -59,7 +57,9 @@ public:
     }
 
     Signal<> afterChooseOptionSignal;  // the server has accepted it
+    Ref<SceneObject> gift;
     Ref<SimpleItemLoader> rewardLoader;
+    ConditionQuestChooseOptionModel::Costs costs;
 
 private:
     // The answer may come to a dialog that was closed and opened again.
@@ -78,12 +78,11 @@ private:
 
     Ref<ChooseOptionButton> button;
     Ref<ConditionQuestChooseOptionModel> condition;
-    ConditionQuestChooseOptionModel::Costs costs;
     int optionIndex = 0;
     bool isAccepted = false;
     VIEW(DialogItemButton)
 };
-PARTS(DialogItemButton, UIComponent, rewardLoader)
+PARTS(DialogItemButton, UIComponent, gift, rewardLoader)
 TEMPLATE(DialogItemButton, "Prefabs/Items/Dialog/DialogItemButton")
 TEMPLATE(ChooseOptionButton, "Prefabs/Buttons/ChooseOptionButton")
 TEMPLATE(ChooseOptionButtonWithCost, "Prefabs/Buttons/ChooseOptionButtonWithCost")
@@ -125,6 +124,21 @@ void DialogLoader::ShowNextSlide() {
 }
 
 bool DialogLoader::HasOpenQuestion() const { return condition && !condition->completed(); }
+bool DialogLoader::Asks() const {
+    return HasOpenQuestion() && !questSlides.at(static_cast<size_t>(pageIndex)).choose_options.empty();
+}
+
+bool DialogLoader::CanAnswer() const {
+    const int count = static_cast<int>(questSlides.at(static_cast<size_t>(pageIndex)).choose_options.size());
+    for (int i = 0; i < count; ++i)
+        if (auto* option = condition->GetOption(i); condition->CheckCosts(condition->CreateCostModels(option->costs)))
+            return true;
+    return false;
+}
+
+void DialogLoader::OnAmountChange(int) {
+    if (Asks()) chooseSignal.Invoke(true);
+}
 
 void DialogLoader::NextSlide() {
     if (!IsLastPage()) return ShowPage(pageIndex + 1);
@@ -139,6 +153,7 @@ void DialogLoader::OnReviewButtonClick() {
 }
 
 void DialogLoader::OnSkipButtonClick() {
+    if (Asks()) return closeSignal.Invoke();
     for (int i = pageIndex; HasOpenQuestion() && i < static_cast<int>(questSlides.size()); ++i)
         if (!questSlides[static_cast<size_t>(i)].choose_options.empty()) return ShowPage(i);
     closeSignal.Invoke();
@@ -195,9 +210,8 @@ void DialogLoader::RenderItems() {
             {x + direction * FlipperGap * scale, dialogFlipperTransform->worldPosition().y});
         dialogFlipperTransform->SetScale({direction, 1});
     }
-    const bool asks = HasOpenQuestion() && !slide.choose_options.empty();
-    nextSign->SetActive(!asks);
-    if (asks) RenderOptions();
+    nextSign->SetActive(!Asks());
+    if (Asks()) RenderOptions();
 }
 
 void DialogLoader::RenderOptions() {
@@ -207,6 +221,7 @@ void DialogLoader::RenderOptions() {
                                                                        chooseOptionsTransform);
         answer->Init(option, index++, condition);
         answer->afterChooseOptionSignal.Add(this, &DialogLoader::NextSlide);
+        for (auto& cost : answer->costs) Hear(cost->changeAmountSignal(), &DialogLoader::OnAmountChange);
     }
     chooseSignal.Invoke(true);
 }

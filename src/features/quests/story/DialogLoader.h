@@ -19,6 +19,7 @@ public:
     bool IsLastPage() const { return pageIndex == static_cast<int>(questSlides.size()) - 1; }
     void OnReviewButtonClick();
     void OnSkipButtonClick();
+    bool CanAnswer() const;  // one of the answers can be paid
     void Clear();
     void ClearLargeSlide();
 
@@ -40,6 +41,8 @@ public:
 private:
     static float GetDirectionByIndex(int index) { return index < 2 ? 1.f : -1.f; }
     bool HasOpenQuestion() const;
+    bool Asks() const;  // on this slide
+    void OnAmountChange(int);
     void RenderItems();
     void RenderOptions();
     void RenderLargeSlide(int fileId);

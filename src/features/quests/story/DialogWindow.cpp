@@ -86,10 +86,10 @@ void OptionDialogWindowLayout::Init(DialogWindowModel* value) {
 
 void DialogWindowLayout::OnReview() { model->LogReviewed(); }
 
-// Each page begins with it.
+// Each page begins with it. A question isn't passed over, but who can pay no answer may come back later.
 void DialogWindowLayout::OnChooseSignal(bool enabled) {
     buttonRepeat->SetVisible(dialogLoader->pageIndex > 0);
-    buttonSkip->SetVisible(!enabled);
+    buttonSkip->SetVisible(!enabled || !dialogLoader->CanAnswer());
     SetOptionsState(enabled);
 }
 
