@@ -1,6 +1,11 @@
 #include "features/characters/CharacterCollectionQuestModel.h"
+#include "app/base/IUserData.h"
+#include "features/characters/CharacterCollectionHandler.h"
 #include "features/quests/QuestCommands.h"
 
+void CharacterCollectionQuestModel::ExecuteNotificationAction() {
+    userData->characterCollectionHandler()->ShowCharacterCollectionsWindow();
+}
 Ref<AbstractCommand> CharacterCollectionQuestModel::GetRewardCommand() {
     return New<CharacterCollectionQuestGetRewardCommand>(this);
 }

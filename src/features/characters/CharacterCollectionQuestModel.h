@@ -4,6 +4,7 @@
 class CharacterCollectionQuestModel : public HomeQuestModel {
 public:
     using HomeQuestModel::HomeQuestModel;
+    void ExecuteNotificationAction() override;
     bool CanTakeRewardAutomatically() const override { return false; }
     Ref<AbstractCommand> GetRewardCommand() override;
 

@@ -8,9 +8,9 @@
 #include "data/library/Library.h"
 #include "data/quests/Quests.h"
 #include "features/economy/resources/ResourcesHandler.h"
-#include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestCommands.h"
 #include "features/quests/QuestTimers.h"
+#include "features/quests/QuestsHandler.h"
 #include "features/quests/conditions/QuestConditionModel.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
@@ -33,6 +33,11 @@ void DailyTaskQuestModel::Init(const RawUserQuestData* data) {
 void DailyTaskQuestModel::UpdateConditions(const RawUserQuestConditions& conditions) {
     HomeQuestModel::UpdateConditions(conditions);
     if (isCompleted()) completeConditionSignal.Invoke();
+}
+
+void DailyTaskQuestModel::ExecuteNotificationAction() {
+    if (auto* quests = As<QuestsHandler>(userData->questsHandler()))
+        quests->ShowQuestBookWindow(quests->dailyTaskModel);
 }
 
 void DailyTaskQuestModel::OnCompleteCondition() {

@@ -12,7 +12,7 @@ public:
     QuestConditionModel* GetCondition() const { return condition; }
     void UpdateConditions(const RawUserQuestConditions& conditions) override;
     void ShowNewQuestNotification() override {}
-    void ExecuteNotificationAction() override {}
+    void ExecuteNotificationAction() override;
     std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<int> skipConditionSignal;

@@ -1,17 +1,21 @@
 #pragma once
 #include "features/quests/QuestModel.h"
 
-// Quests that live in a window of their own: the book doesn't list them.
+// Quests that live in a window of their own: the book doesn't list them. Their notices open that window, and so does
+// whoever is led to them.
 class HomeQuestModel : public QuestModel {
 public:
     using QuestModel::QuestModel;
     bool canBeAddedToQuestBook() const override { return false; }
+    void ExecuteNotificationAction() override = 0;
+    void HandlePanelItemClick() override { ExecuteNotificationAction(); }
     void GetReward() { SendGetRewardsCommand(); }
 };
 
-class ContestQuestModel : public HomeQuestModel {
+class ContestQuestModel : public QuestModel {
 public:
-    using HomeQuestModel::HomeQuestModel;
+    using QuestModel::QuestModel;
+    bool canBeAddedToQuestBook() const override { return false; }
 };
 
 // How a quest stood, for whoever wants to know whether that has changed.

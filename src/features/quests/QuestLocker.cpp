@@ -35,5 +35,5 @@ void QuestLocker::ShowQuestWindow(int id) const {
         return ui->ShowErrorNotification(
             Translate(quest ? "ui_notification_quest_completed" : "ui_notification_quest_unavailable"));
     ui->CloseAllWindowsAndPanels();
-    quest->HandlePanelItemClick();
+    quest->ExecuteNotificationAction();
 }

@@ -9,7 +9,7 @@ public:
     void OnGetRewardHandleComplete() override {
         if (phase) phase->OnQuestRewardClaimed(this);
     }
-    void HandlePanelItemClick() override {
+    void ExecuteNotificationAction() override {
         if (phase) phase->ShowQuest(this);
     }
 

@@ -8,7 +8,7 @@ public:
     void OnGetRewardHandleComplete() override {
         if (target) target->OnQuestRewardClaimed(this);
     }
-    void HandlePanelItemClick() override {
+    void ExecuteNotificationAction() override {
         if (target) target->ShowQuest(this);
     }
 

@@ -41,6 +41,7 @@ QuestWaveSetModel* QuestWaveSetHandler::GetQuestWaveSetInstance(int id) const {
 }
 
 std::string QuestWaveSetHandler::GetActiveCategory() const {
+    if (std::exchange(_windowModel->startsWithTasks, false)) return CategoryTasks;
     const bool rewardWaits = IsActive() && ActiveQuestWaveSet()->HasMilestoneReward;
     return rewardWaits || !_windowModel->IsWindowOpenedPreviously() ? CategoryRewards : CategoryTasks;
 }
@@ -86,6 +87,11 @@ void QuestWaveSetHandler::ShowQuestWaveSetWindow() {
     if (!set->HasNewWave) return;
     set->CheckUpNewWave();
     QuestWaveSetUpdatedSignal.Invoke();
+}
+
+void QuestWaveSetHandler::ShowTasks() {
+    _windowModel->startsWithTasks = true;
+    ShowQuestWaveSetWindow();
 }
 
 void QuestWaveSetHandler::ShowQuestWaveSetRewardsReminderWindow() {

@@ -25,6 +25,7 @@ public:
 
     void UpdateQuestWaveSet(const Records<RawUserQuestWaveSetData>& records);
     void ShowQuestWaveSetWindow();
+    void ShowTasks();  // the same, with the tab that hands over their points
     void ShowQuestWaveSetRewardsReminderWindow();
     void DispatchPassBoughtSignal() { PassBoughtSignal.Invoke(); }
     void DispatchUnlockAnimationFinishedSignal() { UnlockAnimationFinishedSignal.Invoke(); }

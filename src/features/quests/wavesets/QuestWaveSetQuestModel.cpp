@@ -7,6 +7,9 @@
 
 QuestWaveSetQuestModel::~QuestWaveSetQuestModel() = default;
 int QuestWaveSetQuestModel::RewardAmount() const { return rewards().at(0).delta; }
+void QuestWaveSetQuestModel::ExecuteNotificationAction() {
+    if (auto* waves = userData->questWaveSetHandler()) waves->ShowTasks();
+}
 Ref<AbstractCommand> QuestWaveSetQuestModel::GetRewardCommand() { return New<QuestWaveSetGetQuestRewardCommand>(this); }
 void QuestWaveSetQuestModel::SendCompleteQuestAnalytics() {
     auto* waves = userData->questWaveSetHandler();

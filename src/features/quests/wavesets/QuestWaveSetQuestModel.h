@@ -8,6 +8,7 @@ public:
     using HomeQuestModel::HomeQuestModel;
     ~QuestWaveSetQuestModel() override;
     int RewardAmount() const;
+    void ExecuteNotificationAction() override;
     Ref<AbstractCommand> GetRewardCommand() override;
     void SetPendingReward(AppliedCostData* applied);
     void ApplyPendingReward();  // once its animation is over

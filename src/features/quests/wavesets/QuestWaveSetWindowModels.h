@@ -62,6 +62,7 @@ public:
     IUserData* const userData;
     const Ref<QuestWaveSetTasksCategoryModel> tasks;
     const Ref<QuestWaveSetRewardsCategoryModel> rewards;
+    bool startsWithTasks = false;
     Ref<QuestWaveSetModel> set;  // stays while the window of a set that has ended closes
 
 private:

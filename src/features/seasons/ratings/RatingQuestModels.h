@@ -2,9 +2,10 @@
 #include "features/quests/HomeQuestModel.h"
 
 // The player's score in a local rating, and the way into one.
-class LocalRatingGoalQuestModel : public HomeQuestModel {
+class LocalRatingGoalQuestModel : public QuestModel {
 public:
-    using HomeQuestModel::HomeQuestModel;
+    using QuestModel::QuestModel;
+    bool canBeAddedToQuestBook() const override { return false; }
     int GetConditionProgress() const;
 
 protected:
@@ -30,7 +31,6 @@ public:
 class EventMilestoneUnlockQuestModel : public LocalRatingUnlockQuestModel {
 public:
     using LocalRatingUnlockQuestModel::LocalRatingUnlockQuestModel;
-    void ExecuteNotificationAction() override {}
 
 protected:
     void ShowQuestNotification(const std::string& text) override {

@@ -22,10 +22,10 @@ static QuestKind piggyBankQuest(QuestType::PIGGY_BANK, [](QuestData* data, IUser
 
 void PiggyBankQuestModel::Dispose() {
     questRemovedSignal.Invoke();
-    HomeQuestModel::Dispose();
+    QuestModel::Dispose();
 }
 void PiggyBankQuestModel::ClearSignals() {
-    HomeQuestModel::ClearSignals();
+    QuestModel::ClearSignals();
     questRemovedSignal.RemoveAll();
 }
 int PiggyBankQuestModel::GetConditionProgress() const {

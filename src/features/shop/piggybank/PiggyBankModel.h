@@ -1,16 +1,17 @@
 #pragma once
 #include "data/offers/PiggyBanks.h"
 #include "features/hud/panels/TemporaryPanelItemModel.h"
-#include "features/quests/HomeQuestModel.h"
+#include "features/quests/QuestModel.h"
 #include "features/shop/ProductModel.h"
 
 class PiggyBankWindowModel;
 struct Cost;
 
 // Counts what fills the bank; nobody sees it.
-class PiggyBankQuestModel : public HomeQuestModel {
+class PiggyBankQuestModel : public QuestModel {
 public:
-    using HomeQuestModel::HomeQuestModel;
+    using QuestModel::QuestModel;
+    bool canBeAddedToQuestBook() const override { return false; }
     void Dispose() override;
     void ClearSignals() override;
     int GetConditionProgress() const;
