@@ -42,7 +42,6 @@ class OrderItem : public BaseOrderItem {
 public:
     using BaseOrderItem::Init;
     void Init() override;  // it can be chosen
-    void SetModel(OrderModel* value) { model = value; }
     void SetSelectedView() { SetAlpha(1); }
     void SetUnselectedView() { DisableCorners(); }
     void EnableCorners();

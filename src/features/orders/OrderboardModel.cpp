@@ -38,6 +38,9 @@ public:
         if (!board) return;
         if (auto action = board->GetMainAction(); As<ShowWindowAction>(action)) action->Execute();
     }
+    bool SaysTheSame(const GameNotificationModel& other) const override {  // for whichever board
+        return notificationText == other.notificationText;
+    }
 
 private:
     const Weak<BaseOrderboardModel> board;

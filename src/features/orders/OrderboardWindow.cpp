@@ -20,7 +20,7 @@
 #include "ui/controls/SegmentedProgress.h"
 #include "ui/controls/UseRandomView.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/ItemContainer.h"
+#include "ui/lists/PlainLoaders.h"
 #include "world/entities/ObjectTimers.h"
 #include "world/windows/UpgradeWindow.h"
 
@@ -81,14 +81,14 @@ public:
         }
         const float n = static_cast<float>(merged.size()), spacing = std::min(300 / (n + 1), 120 * (n - 1));
         const Vec2 start = _rewardHint->node->worldRect().center();
-        std::vector<Ref<ResourceRewardBig>> views;
-        for (size_t i = 0; i < merged.size(); ++i) {
+        std::vector<Ref<ResourceRewardBig>> views(merged.size());
+        for (size_t i = merged.size(); i-- > 0;) {  // each over the next one, which would cover its amount
             auto* view = As<ResourceRewardBig>(merged[i]->Render("resource-reward-big"));
             view->node->SetParent(container);
             view->node->SetSizeDelta({132, 132});
             view->node->SetWorldPosition(start + Vec2{spacing * (static_cast<float>(i) + 1 - (n + 1) / 2), 0});
             view->DrawItem();
-            views.emplace_back(view);
+            views[i] = view;
         }
         return views;
     }
@@ -205,7 +205,7 @@ public:
     Ref<UseRandomView> randomView;
     Ref<ModifierIconView> modifierPin;
     Ref<SimplePerkBannerItem> perkBanner;
-    Ref<ItemContainer> slotContainer;
+    Ref<ScrollableItemLoader> slotContainer;
     Ref<OrderDetailsView> detailsView;
     Ref<CommentatorViewController> commentatorController;
 
@@ -227,7 +227,7 @@ protected:
         if (!orderboardModel) return;
         commentatorController->ClearCommentators();
         if (flight) std::exchange(flight, nullptr)->Kill(true);  // the bonus is on its way: now it is the player's
-        ClearSlots();
+        slotContainer->Clear();
         orderboardModel = nullptr;
     }
     void DrawContent() override {
@@ -245,22 +245,11 @@ protected:
 
 private:
     std::vector<OrderItem*> cards() const { return slotContainer->node->GetAllBelow<OrderItem>(); }
-    void ClearSlots() {
-        for (OrderItem* card : cards()) {
-            card->Clear();
-            card->onClick.Remove(this, &OrderboardWindow::OnOrderItemClick);
-            card->node->Destroy();
-        }
-    }
     void DrawSlots() {
-        ClearSlots();
-        for (auto& order : orderboardModel->orderController()->orders()) {
-            auto* card = As<OrderItem>(order->Render("order-item"));
+        slotContainer->Fill("order-item", orderboardModel->orderController()->orders());
+        for (OrderItem* card : cards()) {
             card->Init();
-            card->DrawItem();
-            slotContainer->AddItem(card);
             card->onClick.Add(this, &OrderboardWindow::OnOrderItemClick);
-            card->SetModel(order);
         }
     }
     void Refresh() {

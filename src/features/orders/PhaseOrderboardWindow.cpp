@@ -6,6 +6,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/hud/hints/InterfaceHints.h"
+#include "features/orders/MilestonePlaces.h"
 #include "features/orders/OrderModel.h"
 #include "features/orders/OrderWindowModels.h"
 #include "foundation/PrefabUtil.h"
@@ -13,7 +14,7 @@
 #include "ui/controls/ProgressBars.h"
 #include "ui/images/Effects.h"
 #include "ui/images/ImageLoader.h"
-#include "ui/lists/SimpleItemLoader.h"
+#include "ui/lists/PlainLoaders.h"
 #include "world/windows/UpgradeWindow.h"
 
 std::string PhaseOrderboardWindowModel::GetTextboardTitle() const {
@@ -28,13 +29,13 @@ std::string PhaseOrderboardWindowModel::GetTextboardText() const {
 }
 
 namespace {
-class PhaseOrderLoader : public SimpleItemLoader {
+class PhaseOrderLoader : public ScrollableItemLoader {
 public:
-    using SimpleItemLoader::Init;
+    using ScrollableItemLoader::Init;
     void Init() override { Init("phase-order-item"); }
     VIEW(PhaseOrderLoader)
 };
-PARTS(PhaseOrderLoader, SimpleItemLoader)
+PARTS(PhaseOrderLoader, ScrollableItemLoader)
 
 // Says what the board collects for.
 class PhaseOrderboardTextBoard : public UIContainer {
@@ -103,13 +104,15 @@ class PhaseOrderboardProgressBarFill : public ProgressBarFill {
 public:
     float progress() const override { return share; }
     void SetProgress(float percentage) override {
-        const float wanted = std::clamp(percentage, 0.f, 1.f);
+        const float wanted = places.Of(std::clamp(percentage, 0.f, 1.f));
         if (auto running = std::exchange(fillTween, nullptr)) running->Kill(true);
         const bool slowly = animatedFill && (wanted >= share || rollbackAnimationRequired);
         if (!slowly) return Show(wanted);
         fillTween = Tween::To([this] { return share; }, [this](float at) { Show(at); }, wanted, animationDuration);
         fillTween->SetTarget(this);
     }
+
+    MilestonePlaces places;
 
 private:
     void Show(float value) {
@@ -177,6 +180,9 @@ private:
     void DrawMilestones(const std::string& defaultBoxUrl, const std::string& hintText) {
         milestoneContainer->DestroyChildren();
         markers.clear();
+        std::vector<float> heights;
+        for (auto& milestone : controller->milestones) heights.push_back(HeightOf(milestone->milestoneData->amount));
+        MilestonePlaces& places = As<PhaseOrderboardProgressBarFill>(barFill)->places = {heights, 0.2f};
         for (auto& milestone : controller->milestones) {
             const bool last = milestone == controller->milestones.back();
             auto* view = PrefabUtil::GetPrefabInstance<PhaseOrderboardMilestoneView>(
@@ -184,8 +190,9 @@ private:
                      : "Prefabs/Items/Orderboard/PhaseOrderboardMilestoneView",
                 milestoneContainer);
             view->Init(milestone, defaultBoxUrl, hintText);
-            const float height = HeightOf(milestone->milestoneData->amount);
+            const float height = places.Of(heights[markers.size()]);
             view->node->SetAnchors({0, height}, {1, height});
+            view->boxView->node->SetScale(places.step / 0.2f);
             markers.emplace_back(view);
         }
     }

@@ -105,20 +105,24 @@ float WidthOf(const SceneObject* item, float side) {
     return IsEmpty(item) ? 0 : IsPicture(item) ? side : Layout::Size(item, Across).preferred;
 }
 
-// A text in two lines is narrower than its place: what stands beside it comes closer.
-void CloseUp(const std::vector<SceneObject*>& row) {
+// A text in two lines is narrower than its place: what stands beside it comes closer. A list may ask for it twice.
+void CloseUp(const std::vector<SceneObject*>& row, float room) {
     const auto inkOf = [](const SceneObject* item) {
         auto* label = item->Get<RichLabel>();
         return label && !IsEmpty(item) ? label->textBounds() : item->rect();
     };
-    float spare = 0;
-    for (const SceneObject* item : row) spare += item->rect().width - inkOf(item).width;
+    float spare = 0, left = room + GapFor(room);
+    for (const SceneObject* item : row) {
+        const float width = inkOf(item).width;
+        spare += item->rect().width - width;
+        if (width > 0) left -= width + GapFor(room);
+    }
     if (spare < gap) return;
-    float shift = spare / 2;
+    float at = left / 2;
     for (SceneObject* item : row) {
-        const Rect place = item->rect(), ink = inkOf(item);
-        item->SetAnchoredPosition(item->anchoredPosition() + Vec2{shift - (ink.x - place.x), 0});
-        shift -= place.width - ink.width;
+        const Rect ink = inkOf(item);
+        item->SetAnchoredPosition({at - ink.x, item->anchoredPosition().y});
+        if (ink.width > 0) at += ink.width + GapFor(room);
     }
 }
 }  // namespace
@@ -194,7 +198,7 @@ void ButtonRow::ApplyHeight() {
         const float own = IsPicture(item) ? picture : words;
         Put(item, Up, (HasLip(node) ? 7 : 4) + (room - own) / 2, own);
     }
-    CloseUp(row);
+    CloseUp(row, node->size().x);
     for (auto& item : items)
         if (item && IsBadge(item)) PlaceBadge(item);
 }

@@ -74,12 +74,8 @@ float NotificationController::PlaceOf(size_t index) const {
 
 void NotificationController::ShowNextNotification() {
     if (static_cast<int>(notifications.size()) >= notificationCount) return;
-    // Two cards that say the same, side by side, tell no more than one.
     auto isShown = [this](const GameNotificationModel& wanted) {
-        return std::ranges::any_of(notifications, [&](auto& view) {
-            const GameNotificationModel& shown = *view->model;
-            return shown.notificationText == wanted.notificationText && shown.iconUrl == wanted.iconUrl;
-        });
+        return std::ranges::any_of(notifications, [&](auto& view) { return wanted.SaysTheSame(*view->model); });
     };
     Ref<GameNotificationModel> model = notificationQueueMorvendal.GetNext();
     while (model && isShown(*model)) model = notificationQueueMorvendal.GetNext();

@@ -11,6 +11,9 @@ public:
     virtual void ExecuteButtonAction() {}
     virtual GameNotificationView* CreateView();
     void SetButtonVisible(bool value) { actionButtonVisible = value; }
+    virtual bool SaysTheSame(const GameNotificationModel& other) const {  // side by side they tell no more than one
+        return notificationText == other.notificationText && iconUrl == other.iconUrl;
+    }
 
     std::string notificationText, iconUrl, fallbackIconUrl;
     bool actionButtonVisible = true;

@@ -14,14 +14,15 @@ PARTS(CompactItemLoader, ItemLoader::ScrollableItemLoader)
 PARTS(EmptySlotLoader, ItemLoader::ScrollableItemLoader, OPTIONAL, _slotCreator)
 
 namespace {
-// Items in rows in a view: as wide as it, and as high as they need.
+// Items in a view, and beyond it where they need more: rows and chips go on below, cards at the right.
 class ScrollBoard : public ItemBoard {
 public:
     void ApplyHeight() override {
         const Vec2 view = node->parent()->size();
         node->SetSizeDelta(view);
         ItemBoard::ApplyHeight();
-        node->SetSizeDelta({view.x, std::max(view.y, contentSize().y + padding.y + padding.height)});
+        node->SetSizeDelta({std::max(view.x, contentSize().x + padding.x + padding.width),
+                            std::max(view.y, contentSize().y + padding.y + padding.height)});
     }
     VIEW(ScrollBoard)
 };
@@ -57,7 +58,7 @@ void ScrollableItemLoader::OnCreate() {
         scroll = PrefabUtil::GetPrefabInstance<BaseScrollPane>(BaseScrollPane::PrefabPath, node);
     if (content || !scroll) return;
     content = scroll->content();
-    scroll->SetHorizontal(false);
+    scroll->SetHorizontal(true);
     if (content->Get<LayoutGroup>()) return;
     content->Add<ScrollBoard>()->padding = {26, 26, 26, 26};
 }

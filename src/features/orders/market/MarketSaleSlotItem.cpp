@@ -35,6 +35,10 @@ public:
         StorageSellHint::Init(resource);
         if (!buttonSell->node->FindChild("payment")) AddButtonPicture(buttonSell->node, "payment", DrawnSprite("🪙"));
     }
+    void AfterAddedToStage() override {
+        StorageSellHint::AfterAddedToStage();
+        Hear(_slot->ChangeStateSignal, &MarketSaleSlotHint::CheckLockOfIncreaseButton);
+    }
 
 protected:
     void CountIncreaseHandler() override {

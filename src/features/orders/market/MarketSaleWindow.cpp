@@ -152,6 +152,7 @@ private:
 
     void TakeAllCoins() {
         if (target->isProcessing()) return target->userData->AskToWait();
+        if (stall()->GetTotalSellAmount() == 0) return;  // the button is just leaving
         if (!stall()->isClaiming()) FlyCoins(stall()->GetTotalSellAmount(), _getTargetResourcesAllButton->node);
         stall()->GetAllTargetResources();
     }

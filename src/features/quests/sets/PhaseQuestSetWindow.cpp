@@ -5,6 +5,7 @@
 #include "engine/scene/Parts.h"
 #include "features/economy/resources/GameResource.h"
 #include "features/hud/hints/InterfaceHints.h"
+#include "features/orders/MilestonePlaces.h"
 #include "features/orders/PhaseOrderboardModel.h"
 #include "features/quests/sets/PhaseQuestSetObjectModel.h"
 #include "features/quests/sets/QuestSetViews.h"
@@ -113,9 +114,14 @@ private:
     float ShareOf(float points) const {
         return std::min(1.f, points / static_cast<float>(std::max(1, model->maxMilestoneAmount())));
     }
+    float PlaceOf(float points) const { return places.Of(ShareOf(points)); }
     void DrawMilestones() {
         const std::string hintText =
             model->milestonesHintAlias().empty() ? "" : Translate(model->milestonesHintAlias());
+        std::vector<float> shares;
+        for (auto& milestone : model->GetMilestones())
+            shares.push_back(ShareOf(static_cast<float>(milestone->milestoneData->amount)));
+        places = {std::move(shares), 0.12f};
         for (auto& milestone : model->GetMilestones()) {
             auto* view = PrefabUtil::GetPrefabInstance<PhaseQuestSetMilestoneView>(
                 "Prefabs/Items/PhaseQuestSet/PhaseQuestSetMilestoneView", milestoneContainer);
@@ -123,7 +129,7 @@ private:
             view->stageIndex = static_cast<int>(milestones.size());
             view->delimiter->SetActive(milestone != model->GetMilestones().back());
             view->getRewardSignal.Add(this, &PhaseQuestSetProgressView::GetRewardHandler);
-            const Vec2 place{ShareOf(static_cast<float>(view->amount)), 0.5f};
+            const Vec2 place{PlaceOf(static_cast<float>(view->amount)), 0.5f};
             view->node->SetAnchors(place, place);
             milestones.emplace_back(view);
         }
@@ -143,7 +149,7 @@ private:
     void SetProgress(float points) {
         progress = points;
         fillMask->SetActive(points > 0);
-        fillMask->SetAnchors({0, 0}, {ShareOf(points), 1});
+        fillMask->SetAnchors({0, 0}, {PlaceOf(points), 1});
     }
     void UpdateMilestonesView() {
         for (auto& view : milestones) {
@@ -158,6 +164,7 @@ private:
 
     Ref<PhaseQuestSetObjectModel> model;
     std::vector<Ref<PhaseQuestSetMilestoneView>> milestones;
+    MilestonePlaces places;
     float progress = 0;  // the points that the bar shows
     VIEW(PhaseQuestSetProgressView)
 };
