@@ -31,7 +31,7 @@ class DailyTaskButtonContainer : public QuestButtonContainer {
 public:
     void TryAdaptiveButtons() override {
         QuestButtonContainer::TryAdaptiveButtons();
-        Resize(skipButton->node, _condition->CanHelp() ? ButtonSize::size1 : ButtonSize::size3);
+        if (!_condition->CanHelp()) Resize(skipButton->node, ButtonSize::size3);
     }
 
 private:
@@ -44,10 +44,6 @@ class DailyTaskResourceGiveButtonContainer : public QuestGiveButtonContainer {
 public:
     void UpdateSkipButton() override { QuestButtonContainer::UpdateSkipButton(); }
     void OnSkipButtonClick() override { QuestButtonContainer::OnSkipButtonClick(); }
-    void TryAdaptiveButtons() override {
-        QuestGiveButtonContainer::TryAdaptiveButtons();
-        Resize(skipButton->node, ButtonSize::size1);
-    }
 
 private:
     VIEW(DailyTaskResourceGiveButtonContainer)

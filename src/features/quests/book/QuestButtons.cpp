@@ -46,6 +46,13 @@ void QuestButtonContainer::Resize(SceneObject* button, ButtonSize size) {
     button->SetSizeDelta(hint->preferred);
 }
 
+void QuestButtonContainer::ShrinkSkipButton() {
+    Resize(skipButton->node, ButtonSize::size1);
+    const auto digits = static_cast<float>(skipButton->textFieldLabel->text().size());
+    auto* hint = skipButton->node->Need<SizeHint>();
+    hint->preferred.x = hint->least.x += 24 * std::max(0.f, digits - 2);
+}
+
 void QuestButtonContainer::OnCreate() {
     UIComponent::OnCreate();
     if (!node->Get<LayoutGroup>()) {
@@ -80,14 +87,15 @@ void QuestButtonContainer::UpdateButtons() {
 // Beside another button the gem is small and round, and leaves the task's text its room.
 void QuestButtonContainer::TryAdaptiveButtons() {
     Resize(helpButton->node, hasSkipButton() ? ButtonSize::size6 : ButtonSize::size3);
-    Resize(skipButton->node, hasHelpButton() ? ButtonSize::size1 : ButtonSize::size6);
+    if (hasHelpButton()) ShrinkSkipButton();
+    else Resize(skipButton->node, ButtonSize::size6);
 }
 
 void QuestButtonContainer::UpdateHelpButton() {
     if (!_condition->completed()) _condition->UpdateHelperAction();  // it logs its own faults
     if (_condition->completed() || !_condition->CanHelp()) return RemoveHelpButton();
     helpButton->OnButtonClickSignal.Add(this, &QuestButtonContainer::OnHelpButtonClick);
-    helpButton->SetLabelText(Translate("ui_button_resource_help"));
+    helpButton->SetLabelText(_condition->GetHelpButtonLabel());
     helpButton->SetVisible(true);
 }
 
@@ -203,7 +211,7 @@ int QuestGiveButtonContainer::GetResourcePurchasePrice() {
 void QuestGiveButtonContainer::OnActionButtonClick() { resourceGiveCondition->Give(); }
 void QuestGiveButtonContainer::TryAdaptiveButtons() {
     Resize(giveButton->node, hasSkipButton() ? ButtonSize::size6 : ButtonSize::size3);
-    Resize(skipButton->node, ButtonSize::size1);
+    ShrinkSkipButton();
 }
 void QuestGiveButtonContainer::RemoveButtons() {
     QuestResourceButtonContainer::RemoveButtons();

@@ -55,6 +55,7 @@ protected:
     template<class T>
     T* Add(const char* name);  // one more, before the tick
     static void Resize(SceneObject* button, ButtonSize size);
+    void ShrinkSkipButton();  // round, or as wide as its price needs
 
     Ref<QuestConditionModel> _condition;
 
@@ -146,7 +147,7 @@ public:
     Ref<TimerViewTextOnly> timerView;
 
 protected:
-    void TryAdaptiveButtons() override { Resize(skipButton->node, ButtonSize::size1); }
+    void TryAdaptiveButtons() override { ShrinkSkipButton(); }
 
 private:
     VIEW(QuestTimeWaitButtonContainer)

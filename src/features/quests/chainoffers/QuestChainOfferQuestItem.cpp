@@ -23,7 +23,6 @@ public:
         Clear();
         model = quest;
         _helperButton->SetLabelText(Translate("ui_button_resource_help"));
-        _claimRewardButton->SetLabelText(Translate("ui_btn_claim"));
         Hear(model->OnQuestStateChangeSignal, &QuestChainOfferQuestItem::OnQuestStateChange);
         Hear(model->OnNewQuestNotificationChangeSignal, &QuestChainOfferQuestItem::DrawNotification);
         Hear(model->AttractAttentionSignal, &QuestChainOfferQuestItem::AttractAttention);
@@ -37,6 +36,7 @@ public:
         _checkmark->SetActive(taken);
         _claimRewardButton->SetVisible(available);
         _claimRewardButton->SetPlate(model->IsPayed() ? Plate::MainButton : Plate::QuietButton);
+        _claimRewardButton->SetLabelText(Translate(model->IsPayed() ? "ui_btn_claim" : "ui_button_buy"));
         const bool helps = !available && !taken && model->CanHelp();
         _helperButton->SetVisible(helps);
         title->SetVisible(helps || available || taken);

@@ -139,7 +139,7 @@ void QuestConditionModel::UpdateHelperAction() {
     }
 }
 
-bool QuestConditionModel::CanHelp() const { return conditionHelper && conditionHelper->GetAction(); }
+bool QuestConditionModel::CanHelp() { return conditionHelper && conditionHelper->GetAction(); }
 void QuestConditionModel::Help() {
     if (conditionHelper) conditionHelper->UpdateAndExecute();
 }

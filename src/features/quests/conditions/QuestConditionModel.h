@@ -44,7 +44,7 @@ public:
     void Skip();
 
     // The way there
-    bool CanHelp() const;
+    virtual bool CanHelp();
     void Help();
     void UpdateHelperAction();
     std::string GetHelpButtonLabel() const;

@@ -70,6 +70,8 @@ void ConditionResourceGiveModel::Give() {
     if (!isProcessing()) userData->SendCommand(New<ResourceGiveCommand>(this));
 }
 
+bool ConditionResourceGiveModel::CanHelp() { return !resourceCost()->isEnough() && ConditionResourceModel::CanHelp(); }
+
 void ConditionResourceGiveModel::SkipCondition() {
     if (isProcessing()) return;
     if (completed()) return ShowAlreadyCompletedNotification();

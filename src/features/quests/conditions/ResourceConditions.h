@@ -36,6 +36,7 @@ class ConditionResourceGiveModel : public ConditionResourceModel {
 public:
     using ConditionResourceModel::ConditionResourceModel;
     void Give();
+    bool CanHelp() override;  // who has enough need not look for more
     void SkipCondition() override;
     const std::string& actionName();
 

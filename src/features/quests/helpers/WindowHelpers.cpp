@@ -13,39 +13,39 @@
 #include "features/seasons/SeasonActions.h"
 #include "features/social/profile/PlayerProfileHandler.h"
 #include "foundation/Logger.h"
-#include "foundation/MathUtils.h"
 #include "ui/UserInterfaceModel.h"
 
 // Conditions that are met in a window or a panel, or by another quest.
 namespace {
-// The object that begins another quest, or that quest's window.
+// The object that begins another quest, or that quest's window. Of several, the first that leads on.
 class FindQuestHelper : public Helper {
 public:
-    FindQuestHelper(IUserData* userData, int targetQuestId) : Helper(userData), targetQuestId(targetQuestId) {}
+    FindQuestHelper(IUserData* userData, std::vector<int> questIds) : Helper(userData), questIds(std::move(questIds)) {}
     void UpdateAction() override {
         action = nullptr;
-        auto* quest = Library::Instance().GetQuest(targetQuestId);
-        if (!quest) return;
-        auto* model = userData->questsHandler()->GetQuestModel(targetQuestId);
+        for (int id : questIds)
+            if (!action) FindWay(id);
+    }
+
+private:
+    void FindWay(int id) {
+        auto* quest = Library::Instance().GetQuest(id);
+        auto* model = userData->questsHandler()->GetQuestModel(id);
+        if (!quest || (model && model->isArchived())) return;
         if (quest->objectId && quest->questType == QuestType::QUEST_UNLOCKER)
             action = Ask(New<FindObjectHelper>(std::vector{quest->objectId}, Tags(), userData));
         else if (model && quest->questType == QuestType::QUEST)
             action = CloseWindowsAnd(New<ShowQuestWindowAction>(model));
     }
-
-private:
-    const int targetQuestId;
+    const std::vector<int> questIds;
 };
 
 Ref<Helper> ForQuest(const QuestConditionData& condition, IUserData* userData) {
-    return New<FindQuestHelper>(userData, condition.targetQuestId());
+    return New<FindQuestHelper>(userData, std::vector{condition.targetQuestId()});
 }
 
 Ref<Helper> ForAnyQuest(const QuestConditionData& condition, IUserData* userData) {
-    auto& ids = condition.attribute().quest_ids;
-    if (ids.empty()) return {};
-    const int drawn = MathUtils::Random.Next(static_cast<int>(ids.size()));
-    return New<FindQuestHelper>(userData, ids[static_cast<size_t>(drawn)]);
+    return New<FindQuestHelper>(userData, condition.attribute().quest_ids);
 }
 
 // The map of all places, or what opens the place of an episode.

@@ -14,12 +14,12 @@ public:
         decoration = Templates::Make<DecorationOrnamentView>("decoration", this->completeIcon->node);
         decoration->node->SetAnchors({0.5f, 0}, {0.5f, 0});
         decoration->node->SetAnchoredPosition({0, -10});
-        decoration->node->SetSizeDelta({90, 7});
-        decoration->ColorizeToGreen();
+        decoration->node->SetSizeDelta({120, 10});
     }
     void ShowCompleteIcon(bool show) override {
         Buttons::ShowCompleteIcon(show);
         decoration->SetVisible(show);
+        decoration->ColorizeToGreen();  // it wakes in its own colour
     }
 
 private:

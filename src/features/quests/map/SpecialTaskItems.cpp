@@ -284,7 +284,9 @@ public:
         decorLabel->SetVisible(!news.empty());
         decorLabel->SetText(news);
     }
-    std::string GetTitle() const override { return map()->GetTitLeForActiveState(); }
+    std::string GetTitle() const override {
+        return phase() && phase()->isReadyToStart() ? phase()->name() : map()->GetTitLeForActiveState();
+    }
 
     Ref<DecorationTextLabel> decorLabel;
     Ref<QuestChainRewardView> rewardView;

@@ -43,8 +43,6 @@ void QuestSetItem::DrawItem() { Draw(Drawing::First); }
 void QuestSetItem::Draw(Drawing drawing) {
     DrawCondition(drawing);
     UpdateGetRewardButtonStatus(drawing);
-    const float claimWidth = model->isCompleted() ? _getRewardButton->width() + 24 : 0;
-    if (conditionItem) conditionItem->node->Fill(0, 0, claimWidth);
     ShowDone(model->isArchived());
     _rewardsLoader->Fill("quest-set-reward-item", model->GetRewardModels());
 }

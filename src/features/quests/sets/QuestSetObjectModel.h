@@ -101,6 +101,7 @@ public:
     void GetBonus();
     void ShowQuest(QuestModel* quest) override;
     Ref<IEntityAction> GetShowWindowAction() override;
+    bool HasCompleteNotification() const override { return HasRewards() || canGetBonus(); }
 
     bool isBonusApplied = false;
     Weak<QuestModel> targetQuestModel;  // what the window shows first

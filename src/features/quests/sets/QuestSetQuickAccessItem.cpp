@@ -40,7 +40,7 @@ protected:
         if (model->isCompleted()) return showWindowSignal.Invoke();
         if (!model->isActive() || model->isExpired()) return;
         model->GetCondition()->UpdateHelperAction();
-        model->GetCondition()->Help();
+        model->GetCondition()->CanHelp() ? model->GetCondition()->Help() : showWindowSignal.Invoke();
     }
 
 private:

@@ -175,14 +175,18 @@ private:
         if (set->canGetBonus()) return set->GetBonus();
         DrawState(activeView);
         activeView->DrawView();
-        auto& randoms = set->GetRandomResources();
-        randomView->Init(AbstractItemLoader::Data(randoms.begin(), randoms.end()));
+        DrawRandoms();
         timerView->SetVisible(objectTimer->running());
         timerView->DrawView(Translate("ui_quest_set_time_left_descr"), objectTimer->GetTimeUSFormat(), false);
         progressView->DrawProgress(0);
         Layout::Now(frame->transformContent);  // the bar's steps need its width
         progressView->InitParameters(set);
         if (set->canFinish()) progressView->DrawFinishView();
+    }
+    // What the bonus may bring, as long as it can be had.
+    void DrawRandoms() {
+        const auto randoms = set->canFinish() ? std::vector<Ref<GameResource>>() : set->GetRandomResources();
+        randomView->Init(AbstractItemLoader::Data(randoms.begin(), randoms.end()));
     }
     void UpdateView() {
         if (set->isOnCooldown()) cooldownView->UpdateTimer(objectTimer, set->skipAmount());
@@ -231,6 +235,7 @@ private:
     }
     void DrawInactiveView() {
         activeView->DrawListInactive();
+        DrawRandoms();
         progressView->DrawFinishView();
     }
 

@@ -78,7 +78,7 @@ bool QuestStoryRecordItemModel::HasReward() const {
     return quest && !quest->rewards.empty();
 }
 void QuestStoryRecordItemModel::GetReward() {
-    if (auto* quest = Quest()) quest->HandlePanelItemClick();
+    if (auto* quest = Quest(); quest && !quest->isProcessing()) quest->HandlePanelItemClick();
 }
 std::vector<Ref<CostModel>> QuestStoryRecordItemModel::GetRewardModels() const {
     return Quest() ? Quest()->GetRewardModels() : std::vector<Ref<CostModel>>();

@@ -108,7 +108,7 @@ public:
     }
     void DrawItem() override {
         BaseRenderableItem::DrawItem();
-        likeCount->SetText(Translate("ui_liked") + ": " + std::to_string(model->LikesCount()));
+        DrawLikes();
         commentDate->SetText(model->GetCommentTime());
     }
     std::string GetDescription() const override { return model->Text(); }
@@ -118,9 +118,10 @@ public:
     Ref<TextField> likeCount, commentDate;
 
 private:
+    void DrawLikes() { likeCount->SetText(Translate("ui_liked") + ": " + std::to_string(model->LikesCount())); }
     void OnLike(bool isLiked) {
         model->SetLiked(isLiked);
-        DrawItem();
+        DrawLikes();
     }
     Ref<QuestStoryCommentItemModel> model;
     VIEW(QuestStoryCommentItem)
