@@ -58,7 +58,7 @@ void ScrollableItemLoader::OnCreate() {
         scroll = PrefabUtil::GetPrefabInstance<BaseScrollPane>(BaseScrollPane::PrefabPath, node);
     if (content || !scroll) return;
     content = scroll->content();
-    scroll->SetHorizontal(true);
+    scroll->SetHorizontal(!content->Get<LayoutGroup>());
     if (content->Get<LayoutGroup>()) return;
     content->Add<ScrollBoard>()->padding = {26, 26, 26, 26};
 }
