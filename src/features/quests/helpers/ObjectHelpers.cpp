@@ -78,6 +78,16 @@ protected:
     Merits GetMerits(ObjectModel* object) const override { return {-object->CountBuildupsToConstruct()}; }
 };
 
+Ref<IAction> GetShowUpgradeAction(ObjectModel* object) {
+    auto build = object->GetShowBuildWindowAction();
+    if (As<ShowWindowAction>(build) || !object->HasUpgrade() || object->IsPendingNow()) return build;
+    auto main = object->GetMainAction();
+    auto* window = As<ShowUpgradableObjectWindowAction>(main);
+    if (!window) return {};
+    window->SetShowUpgradeButton(true);
+    return main;
+}
+
 class ObjectHaveUpgradeHelper : public FindObjectHelper {
 public:
     ObjectHaveUpgradeHelper(int upgradeIndex, std::vector<int> objectIds, const Tags& objectTags, IUserData* userData)
@@ -90,15 +100,7 @@ protected:
     Merits GetMerits(ObjectModel* object) const override {
         return {-object->CountConstruction(upgradeIndex), object->isUnderConstruction()};
     }
-    Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
-        auto build = object->GetShowBuildWindowAction();
-        if (As<ShowWindowAction>(build) || !object->HasUpgrade() || object->IsPendingNow()) return build;
-        auto main = object->GetMainAction();
-        auto* window = As<ShowUpgradableObjectWindowAction>(main);
-        if (!window) return {};
-        window->SetShowUpgradeButton(true);
-        return main;
-    }
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override { return GetShowUpgradeAction(object); }
 
 private:
     const int upgradeIndex;
@@ -272,7 +274,7 @@ public:
     }
 };
 
-// Where a plan is worked.
+// Where a plan is worked, or what must be improved for it.
 class PlanStartHelper : public FindObjectHelper {
 public:
     PlanStartHelper(IUserData* userData, int planId) : FindObjectHelper({}, Tags(), userData), planId(planId) {}
@@ -291,15 +293,22 @@ protected:
     Merits GetMerits(ObjectModel* object) const override {
         if (!object->isConstructed()) return {0, -object->CountBuildupsToConstruct()};
         auto* farm = As<FarmModel>(object);
-        return {1, farm && farm->isFree(), object->isFull()};
+        return {1, !LacksPlan(object), farm && farm->isFree(), object->isFull()};
     }
     Ref<IAction> UpdateShowReadyObjectAction(ObjectModel* object) override {
-        auto* farm = object->IsPendingNow() ? nullptr : As<FarmModel>(object);
+        auto* farm = object->IsPendingNow() || LacksPlan(object) ? nullptr : As<FarmModel>(object);
         return farm ? farm->GetShowPlanByIdAction(planId)
                     : FindObjectHelper::UpdateShowReadyObjectAction(object);  // it moves the camera itself
     }
+    Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
+        return LacksPlan(object) ? GetShowUpgradeAction(object) : FindObjectHelper::GetShowObjectAction(object);
+    }
 
 private:
+    bool LacksPlan(ObjectModel* object) const {
+        auto* farm = As<FarmModel>(object);
+        return farm && farm->planController && farm->HasUpgrade() && !farm->planController->GetPlanByPlanId(planId);
+    }
     const int planId;
 };
 

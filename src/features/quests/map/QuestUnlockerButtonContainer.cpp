@@ -14,7 +14,7 @@ public:
         decoration = Templates::Make<DecorationOrnamentView>("decoration", this->completeIcon->node);
         decoration->node->SetAnchors({0.5f, 0}, {0.5f, 0});
         decoration->node->SetAnchoredPosition({0, -10});
-        decoration->node->SetSizeDelta({120, 10});
+        decoration->node->SetSizeDelta({90, 10});
     }
     void ShowCompleteIcon(bool show) override {
         Buttons::ShowCompleteIcon(show);
