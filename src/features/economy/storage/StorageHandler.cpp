@@ -25,6 +25,8 @@ StorageHandler::StorageHandler(IUserData* userData) : userData(userData) {
 
 void StorageHandler::InitStorages(const Records<RawUserStorageData>& records, const Resources& all) {
     resources = all;
+    for (auto& resource : resources)
+        if (resource->impactsStorageLimit()) resource->changeAmountSignal.Add(this, &StorageHandler::OnAmountChange);
     for (auto& [id, record] : records) {
         if (record) AddNewStorage(*record);
     }
@@ -37,6 +39,8 @@ void StorageHandler::AddNewStorage(const RawUserStorageData& record) {
                                 ". Library data not found");
     auto storage = New<StorageModel>(record, definition, userData);
     storage->RegisterResources(resources);
+    storage->upgradeCompleteSignal.Add(this, &StorageHandler::OnCapacityChange);
+    storage->capacityChangeSignal.Add(this, &StorageHandler::OnCapacityChange);
     _storages.push_back(storage);
     if (_storageProgressModel) _storageProgressModel->SetProgressDataProvider(GetMainStorage());
 }
@@ -52,6 +56,14 @@ void StorageHandler::UpdateStorages(const Records<RawUserStorageData>& records) 
             AddNewStorage(*record);
         }
     }
+}
+
+// What comes tells the gauge by itself, when it has landed.
+void StorageHandler::OnAmountChange(int delta) {
+    if (delta < 0 && _storageProgressModel) _storageProgressModel->UpdateStorageProgress(delta);
+}
+void StorageHandler::OnCapacityChange() {
+    if (_storageProgressModel) _storageProgressModel->UpdateStorageProgress(0);
 }
 
 // The gauge goes on with the one that is the main storage now.

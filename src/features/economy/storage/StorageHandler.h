@@ -39,6 +39,8 @@ private:
     void AddNewStorage(const RawUserStorageData& record);
     void RemoveStorage(StorageModel* storage);
     void HandleStorageOverflow(StorageModel* storage);
+    void OnAmountChange(int delta);
+    void OnCapacityChange();
     void ShowStorageWindowFromHud();
 
     IUserData* userData;

@@ -97,6 +97,7 @@ void StorageProgressView::UpdateProgress(int collectedDelta) {
 void StorageProgressView::DrawAmount(int amount) {
     imageProgressbar->SetFillAmount(capacity() > 0 ? static_cast<float>(amount) / static_cast<float>(capacity()) : 0);
     textFieldProgress->SetText(std::to_string(amount) + "/" + std::to_string(capacity()));
+    if (amount < capacity()) SetCapacityTextStyle(styleCapacityNormal);
 }
 
 void StorageProgressView::EndCount(int amount, bool withCollectPulse) {
@@ -105,7 +106,6 @@ void StorageProgressView::EndCount(int amount, bool withCollectPulse) {
         Pulse(0.3f, 3, 1);
         return;
     }
-    SetCapacityTextStyle(styleCapacityNormal);
     if (withCollectPulse) StartCapacityCollectAnimation();
 }
 
