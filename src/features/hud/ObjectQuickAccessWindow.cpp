@@ -22,23 +22,20 @@
 #include "world/locations/LocationsHandler.h"
 
 namespace {
-// An order board shows its orders, too; a board of another kind is a plain card.
+// An order board shows its orders, too.
 class BoardCardModel : public Object, public IRenderableItem, public ISubject {
 public:
-    explicit BoardCardModel(ObjectModel* object) : object(object), board(As<IRenderableItem>(object)) {
-        if (!board) board = New<ObjectCardModel>(object);
-    }
+    explicit BoardCardModel(IRenderableItem* board) : board(board) {}
     BaseRenderableItem* Render(const std::string&) override { return board->Render(type); }
     BaseRenderableItem* ReRender(const std::string&, BaseRenderableItem* item) override {
         return board->ReRender(type, item);
     }
     std::string GetViewType(const std::string&) override { return board->GetViewType(type); }
-    bool isOver() const override { return object->isOver(); }
+    bool isOver() const override { return As<ObjectModel>(board)->isOver(); }
 
 private:
     static constexpr auto type = "orderboard-quick-item";
-    const Ref<ObjectModel> object;
-    Ref<IRenderableItem> board;
+    const Ref<IRenderableItem> board;
 };
 
 // A tab of order boards: cards that scroll. One alone stands over an ornament.
@@ -48,7 +45,7 @@ public:
     void Init(QuickAccessWindowCategoryModel* category) { model = category; }
     void DrawItem() override {
         std::vector<Ref<BoardCardModel>> cards;
-        for (auto& object : model->GetObjects()) cards.push_back(New<BoardCardModel>(object));
+        for (auto& object : model->GetObjects()) cards.push_back(New<BoardCardModel>(As<IRenderableItem>(object)));
         orderboardScroll->closeSignal.Add(this, [this] { DispatchNeedCloseSignal(); });
         orderboardScroll->Fill("object-card-item", cards);
         decoration->SetVisible(cards.size() == 1);
@@ -128,11 +125,6 @@ public:
         auto* shown = PrefabUtil::GetPrefabInstance<QuickAccessCategoryItem>(path);
         shown->Init(this);
         return shown;
-    }
-
-protected:
-    std::vector<Ref<ObjectModel>> GetRelatedObjects() const override {
-        return ObjectsOfType(ObjectType::TYPE_PHASE_ORDERBOARD);
     }
 };
 

@@ -437,9 +437,13 @@ Ref<IAction> FindResourceHelper::GetSpendInOrderboardAction(const Resources& res
         for (auto& object : userData->locationHandler()->GetObjectsByType(type, true, false)) {
             auto* board = As<BaseOrderboardModel>(object);
             if (!board || std::ranges::none_of(board->orderController()->orders(), asksForThem)) continue;
-            if (!board->isOnActiveLocation())
+            auto lead = [board = Ref(board), resources] {
+                return board->GetSpendAction({resources.begin(), resources.end()});
+            };
+            if (board->isOnActiveLocation()) return lead();
+            if (board->type() == ObjectType::TYPE_ORDERBOARD)
                 return New<ShowQuickAccessButtonAction>(userData, ObjectType::TYPE_ORDERBOARD);
-            return board->GetSpendAction({resources.begin(), resources.end()});
+            return board->GetShowLocationPopupAction([lead] { lead()->Execute(); });  // the overview lists no others
         }
     return nullptr;
 }
