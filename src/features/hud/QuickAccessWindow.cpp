@@ -51,13 +51,18 @@ public:
         _name->SetText(card->Name());
         _place->SetText(card->PlaceName());
         // a name of two lines needs more room below the picture
-        const float words = !task ? 14.f : _name->preferredWidth() > _name->node->size().x ? 116.f : 92.f;
+        const float words = _name->preferredWidth() > _name->node->size().x ? 116.f : 92.f;
         imageLoader->node->Fill(34, words + 14, 34, 18);
         _background->node->Fill(10, words + 8, 10, 10);
         if (task) {
             _background->SetContextImage(card->BackgroundUrl());
             SetIconUrl(card->IconUrl());
-        } else imageLoader->SetImage(DrawnSprite("🌱"));
+        } else {
+            imageLoader->SetImage(DrawnSprite("🌱"));
+            imageLoader->node->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+            imageLoader->node->SetAnchoredPosition({});
+            imageLoader->node->SetSizeDelta({200, 200});
+        }
         const NotificationIcons& icons = AssetsBase::GetSupportedNotificationIcons();
         _notification->SetVisible(card->HasCompleteNotification() || card->HasExclamationNotification());
         _notification->SetNotificationImage(card->HasCompleteNotification() ? icons.IconCheckmarkCircle

@@ -158,7 +158,8 @@ private:
         co_await Seconds(0.4f);
         Tween::To([points] { return points->fakeAmount(); }, [points](int value) { points->SetFakeAmount(value); },
                   levels()->CurrentVipResourceAmount(), 1)
-            ->SetTarget(this);
+            ->SetTarget(this)
+            ->OnComplete([this] { DrawCrowns(); });
         co_await Seconds(0.9f);
         if (levels()->SelectedLevelIndex != levels()->LastLevelIndex) co_return;  // another rank was asked for
         SelectLevel(levels()->NextLevel());
