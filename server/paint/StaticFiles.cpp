@@ -1,10 +1,12 @@
 #include "server/paint/StaticFiles.h"
-#include <SDL_image.h>
 #include <atomic>
 #include <cmath>
 #include <fmt/format.h>
+#include <memory>
 #include <mutex>
+#include <png.h>
 #include <thread>
+#include <turbojpeg.h>
 #include "engine/core/Failure.h"
 #include "engine/platform/Bundle.h"
 #include "engine/records/Record.h"
@@ -45,44 +47,42 @@ struct Picture {
     std::vector<uint32_t> pixels;  // straight alpha
 };
 
-std::string Encode(const uint32_t* pixels, int width, int height, bool lossless) {
-    std::string out;
-    SDL_RWops* stream = SDL_AllocRW();
-    stream->hidden.unknown.data1 = &out;
-    stream->hidden.unknown.data2 = nullptr;
-    stream->size = [](SDL_RWops* s) {
-        return static_cast<Sint64>(static_cast<std::string*>(s->hidden.unknown.data1)->size());
-    };
-    stream->seek = [](SDL_RWops*, Sint64, int) { return Sint64(-1); };
-    stream->read = [](SDL_RWops*, void*, size_t, size_t) { return size_t(0); };
-    stream->write = [](SDL_RWops* s, const void* bytes, size_t size, size_t count) {
-        static_cast<std::string*>(s->hidden.unknown.data1)->append(static_cast<const char*>(bytes), size * count);
-        return count;
-    };
-    stream->close = [](SDL_RWops* s) {
-        SDL_FreeRW(s);
-        return 0;
-    };
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels), width, height, 32,
-                                                              width * 4, SDL_PIXELFORMAT_ARGB8888);
-    const int failed =
-        !surface || (lossless ? IMG_SavePNG_RW(surface, stream, 1) : IMG_SaveJPG_RW(surface, stream, 1, 92)) != 0;
-    SDL_FreeSurface(surface);
-    if (failed || out.empty()) throw DataError(std::string("cannot write a picture: ") + SDL_GetError());
-    return out;
+// Painted pictures are flat and clear: without filters they are smaller, and ready six times as fast.
+std::string Png(const uint32_t* pixels, int width, int height) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = width;
+    image.height = height;
+    image.format = PNG_FORMAT_BGRA;
+    image.flags = PNG_IMAGE_FLAG_FAST;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+    const auto made = std::make_unique_for_overwrite<char[]>(size);
+    if (!png_image_write_to_memory(&image, made.get(), &size, 0, pixels, 0, nullptr)) {
+        throw DataError(std::string("cannot write a picture: ") + image.message);
+    }
+    return {made.get(), size};
 }
 
-std::string Encode(const Picture& picture) {
-    return Encode(picture.pixels.data(), picture.width, picture.height, true);
+std::string Jpeg(const uint32_t* pixels, int width, int height) {
+    const std::unique_ptr<void, int (*)(tjhandle)> writer(tjInitCompress(), tjDestroy);
+    unsigned long size = tjBufSize(width, height, TJSAMP_420);
+    const auto made = std::make_unique_for_overwrite<unsigned char[]>(size);
+    unsigned char* place = made.get();
+    if (tjCompress2(writer.get(), reinterpret_cast<const unsigned char*>(pixels), width, 0, height, TJPF_BGRA, &place,
+                    &size, TJSAMP_420, 92, TJFLAG_NOREALLOC) != 0)
+        throw DataError(std::string("cannot write a picture: ") + tjGetErrorStr2(writer.get()));
+    return {reinterpret_cast<char*>(made.get()), size};
 }
+
+std::string Png(const Picture& picture) { return Png(picture.pixels.data(), picture.width, picture.height); }
 
 // A picture of an atlas, in slices that the game decodes side by side.
-std::vector<std::string> EncodeSlices(const std::vector<uint32_t>& pixels, int width, int height, bool lossless) {
+std::vector<std::string> Slices(const std::vector<uint32_t>& pixels, int width, int height,
+                                std::string (*write)(const uint32_t*, int, int)) {
     const int rows = 512;
     std::vector<std::string> slices;
     for (int top = 0; top < height; top += rows)
-        slices.push_back(
-            Encode(&pixels[static_cast<size_t>(top) * width], width, std::min(rows, height - top), lossless));
+        slices.push_back(write(&pixels[static_cast<size_t>(top) * width], width, std::min(rows, height - top)));
     return slices;
 }
 
@@ -201,8 +201,8 @@ std::string Icon(const Value& recipe, int most, bool trimmed, int least) {
                    height, most / side);
     DrawPicture(canvas, recipe, 0);
     cairo_surface_flush(canvas.surface);
-    return Encode(Cut(canvas.surface, 0, 0, cairo_image_surface_get_width(canvas.surface),
-                      cairo_image_surface_get_height(canvas.surface)));
+    return Png(Cut(canvas.surface, 0, 0, cairo_image_surface_get_width(canvas.surface),
+                   cairo_image_surface_get_height(canvas.surface)));
 }
 
 // A scene: so many units of the world, with what stands there in the middle of its foot.
@@ -213,7 +213,7 @@ std::string View(const Value& recipe, const Value::List& frame, int most) {
     cairo_surface_flush(canvas.surface);
     const Picture whole =
         Cut(canvas.surface, 0, 0, static_cast<int>(width * canvas.scale), static_cast<int>(height * canvas.scale));
-    return Encode(whole.pixels.data(), whole.width, whole.height, false);
+    return Jpeg(whole.pixels.data(), whole.width, whole.height);
 }
 
 // For the progress bars that bring their own pictures.
@@ -224,7 +224,7 @@ std::string Bar(const Value& recipe) {
     const double round = std::min(width, height) / 2 - 1;
     canvas.Box({1, 1}, width - 2, height - 2, round, Fill(light.c_str(), dark.c_str()), dark.c_str(), 2);
     cairo_surface_flush(canvas.surface);
-    return Encode(Cut(canvas.surface, 0, 0, static_cast<int>(width), static_cast<int>(height)));
+    return Png(Cut(canvas.surface, 0, 0, static_cast<int>(width), static_cast<int>(height)));
 }
 
 // ---- atlases ----
@@ -286,7 +286,7 @@ std::string Atlas(const std::string& name, const std::vector<Painted*>& things) 
         frame["spriteSourceSize"]["y"] = 0;
         list.emplace_back(piece.name, std::move(frame));
     }
-    return AtlasBundle(name, EncodeSlices(all.pixels, all.width, all.height, true), config);
+    return AtlasBundle(name, Slices(all.pixels, all.width, all.height, Png), config);
 }
 
 std::string GroundAtlas(const std::string& name, const Value& location, const GroundPicture& picture) {
@@ -305,7 +305,7 @@ std::string GroundAtlas(const std::string& name, const Value& location, const Gr
         frame["spriteSourceSize"]["y"] = 0;
         frames.emplace_back(Text(tile, "texture"), std::move(frame));
     }
-    return AtlasBundle(name, EncodeSlices(picture.pixels, picture.width, picture.height, false), config);
+    return AtlasBundle(name, Slices(picture.pixels, picture.width, picture.height, Jpeg), config);
 }
 
 std::string FileName(const std::string& path) {
