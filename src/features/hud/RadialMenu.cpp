@@ -10,6 +10,7 @@
 #include "ui/controls/TextField.h"
 #include "ui/hints/HelperController.h"
 #include "ui/hints/Hints.h"
+#include "ui/hints/ScreenSpace.h"
 #include "ui/images/ImageLoader.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/view/CameraController.h"
@@ -228,6 +229,13 @@ void RadialMenuView::UpdatePosition() {
     const float free = Device::screenSize.y - purses * scale - high;
     place.y = std::max(std::min(place.y, free), place.y - gapOverObject * scale);
     node->SetWorldPosition(place);
+}
+
+Vec2 RadialMenuView::sticksOut() const {
+    Vec2 out = ScreenSpaceDeterminant::GetTargetBoundsOffsetRelativeToScreen(loader->node);
+    const float room = Device::screenSize.y - purses * node->parent()->worldMatrix().scale();
+    if (const float over = loader->node->worldRect().top() - room; over > 1) out.y = over;
+    return out;
 }
 
 // The hand drags the first thing onto the object.

@@ -75,6 +75,7 @@ public:
     void Show();
     void Hide();
     SceneObject* LoaderTransform() const { return loader->node; }
+    Vec2 sticksOut() const;  // beyond the screen, or into the purses
     void OnCreate() override;
     void OnFrame() override;
     void AfterAddedToStage() override;

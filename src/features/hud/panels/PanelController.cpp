@@ -30,7 +30,6 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/controls/BasePanel.h"
 #include "ui/hints/NotificationController.h"
-#include "ui/hints/ScreenSpace.h"
 #include "ui/windows/WindowModels.h"
 #include "ui/windows/WindowQueues.h"
 #include "world/input/CursorModeController.h"
@@ -234,8 +233,7 @@ void PanelController::BringRadialMenuIntoView() {
     static constexpr float RADIAL_MENU_OFFSET = 200;
     auto* input = userData->cursorModesController()->inputStateHandler();
     if (!radialMenuPanelView->visible() || !input) return;
-    const Vec2 out =
-        ScreenSpaceDeterminant::GetTargetBoundsOffsetRelativeToScreen(radialMenuPanelView->LoaderTransform());
+    const Vec2 out = radialMenuPanelView->sticksOut();
     const float scale = CameraController::GetInversedOrthographicScale();
     auto way = [=](float by) { return by == 0 ? 0 : scale * (by + std::copysign(RADIAL_MENU_OFFSET, by)); };
     const Vec2 move{way(out.x), way(out.y)};

@@ -1,6 +1,8 @@
 #include "features/production/crops/CropItemLoader.h"
+#include "app/base/IUserData.h"
 #include "engine/scene/Parts.h"
 #include "features/production/crops/CropLoaderItem.h"
+#include "ui/UserInterfaceModel.h"
 
 PARTS(CropItemLoader, RenderableScrollerDelegate)
 
@@ -35,7 +37,7 @@ void CropItemLoader::SelectItem(CropWareModel* crop) {
         auto* item = As<CropLoaderItem>(cell);
         if (!item->HasEqualData(crop)) continue;
         SelectItem(item);
-        item->ShowHint();
+        if (!IUserData::current->uiModel()->isCovered()) item->ShowHint();
         return;
     }
 }
