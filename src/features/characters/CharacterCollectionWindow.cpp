@@ -88,7 +88,6 @@ class CharacterCollectionsLoader : public CharacterItemGrid {
 public:
     void Init() override {
         CharacterItemGrid::Init();
-        cellsPerRow = 3;
         itemType = "default";
     }
     VIEW(CharacterCollectionsLoader)
@@ -105,6 +104,7 @@ public:
         characterLoader->changeSignal.Add(this, &CharacterCollectionCategoryItem::OnCharacterClick);
     }
     void DrawItem() override {
+        characterLoader->cellsPerRow = model->characters.size() > 4 ? 3 : 2;
         characterLoader->SetData(model->characters);
         characterLoader->SelectConcreteItem(nullptr);
     }
