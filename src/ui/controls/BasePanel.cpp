@@ -1,4 +1,5 @@
 #include "ui/controls/BasePanel.h"
+#include "engine/scene/Input.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 
@@ -13,6 +14,16 @@ void BasePanel::Init(Sprite* backgroundSprite) {
 SceneObject* BasePanel::sliding() const { return mainContainer ? mainContainer->node : node; }
 Vec2 BasePanel::GetShowPosition(float y) const { return {sliding()->anchoredPosition().x, y}; }
 
+bool BasePanel::ArrivesAt(Vec2 point) {
+    return std::ranges::any_of(Scene::root()->GetAllBelow<BasePanel>(false), [=](const BasePanel* panel) {
+        if (!panel->isShow || !panel->slide) return false;
+        const SceneObject* moved = panel->sliding();
+        const Vec2 way = panel->GetShowPosition(panel->showPosition) - moved->anchoredPosition();
+        const auto hits = Input::HitAll(point - way * moved->parent()->worldMatrix().scale());
+        return std::ranges::any_of(hits, [=](const SceneObject* hit) { return hit->IsBelow(moved); });
+    });
+}
+
 void BasePanel::ChangeVisible(bool newVisible, bool instant) {
     if (newVisible == isShow && !instant) return;
     SceneObject* moved = sliding();
@@ -26,7 +37,7 @@ void BasePanel::ChangeVisible(bool newVisible, bool instant) {
         return;
     }
     SetVisible(true);
-    Animate::Move(moved, target, toggleDuration, Space::Anchored)
+    slide = Animate::Move(moved, target, toggleDuration, Space::Anchored)
         ->SetEase(isShow ? Ease::OutSine : Ease::InSine)
         ->OnComplete([this] {
             if (!isShow) SetVisible(false);

@@ -9,6 +9,7 @@ public:
     void Init(Sprite* backgroundSprite);
     virtual void Show(bool instant) { ChangeVisible(true, instant); }
     virtual void Hide(bool instant) { ChangeVisible(false, instant); }
+    static bool ArrivesAt(Vec2 point);  // something to tap, in a panel that still slides in
 
     Ref<Graphic> background;
     Ref<UIContainer> mainContainer;  // what slides; without one, the panel itself
@@ -24,5 +25,6 @@ protected:
 private:
     void ChangeVisible(bool newVisible, bool instant);
     SceneObject* sliding() const;
+    Weak<Tween> slide;
     VIEW(BasePanel)
 };

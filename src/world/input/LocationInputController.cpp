@@ -2,6 +2,7 @@
 #include "engine/scene/Input.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
+#include "ui/controls/BasePanel.h"
 #include "world/grid/IsometricUtil.h"
 #include "world/view/CameraController.h"
 
@@ -108,7 +109,7 @@ void LocationInputController::Down(Vec2 position, bool& isRealDown, bool& isDown
     cursorStartPoint = position;
     cursorStartScreenPoint = GetCursorPosition();
     isRealDown = true;
-    if (isDown || isInterfaceHovered()) return;
+    if (isDown || isInterfaceHovered() || BasePanel::ArrivesAt(GetCursorPosition())) return;
     isDown = true;
     StopLongPressTimeout();
     longPressTimeout = Tween::DelayedCall(
