@@ -10,11 +10,14 @@
 #include "features/social/UserCacheService.h"
 #include "features/social/visit/VisitHandler.h"
 #include "foundation/Action.h"
+#include "net/UserRecords.h"
 #include "server/Game.h"
 #include "server/rules/Neighbours.h"
 #include "server/rules/Rules.h"
 #include "tests/app/WholeGame.h"
 #include "world/actions/ObjectOperations.h"
+#include "world/characters/CharacterModel.h"
+#include "world/characters/CharactersHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/objects/ObjectsHandler.h"
@@ -142,6 +145,11 @@ TEST_F(SocialTest, HelpIsCountedAndHomeIsAsItWas) {
     ASSERT_TRUE(Visit(granny, farm));
     EXPECT_TRUE(hub().resourcesHandler()->GetProductionAction(apples)) << "her trees give some";
     EXPECT_FALSE(hub().resourcesHandler()->GetProductionAction(2));
+    auto villager = hub().locationsHandler->GetActiveLocationModel()->charactersHandler->GetCharacters().at(0);
+    RawCharacterLocationData record;
+    record.has_quest = true;
+    villager->Update(record);
+    EXPECT_FALSE(villager->hasQuest()) << "only for the friend";
     for (int left : {4, 3}) {
         ObjectModel* tree = hub().locationsHandler->GetActiveLocationModel()->objectsHandler->GetObjectInstance(1);
         New<ObjectSocialUseAction>(tree, tree->userData)->Execute();

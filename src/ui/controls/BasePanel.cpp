@@ -38,8 +38,8 @@ void BasePanel::ChangeVisible(bool newVisible, bool instant) {
     }
     SetVisible(true);
     slide = Animate::Move(moved, target, toggleDuration, Space::Anchored)
-        ->SetEase(isShow ? Ease::OutSine : Ease::InSine)
-        ->OnComplete([this] {
-            if (!isShow) SetVisible(false);
-        });
+                ->SetEase(isShow ? Ease::OutSine : Ease::InSine)
+                ->OnComplete([this] {
+                    if (!isShow) SetVisible(false);
+                });
 }
