@@ -69,15 +69,16 @@ void BaseOrderItem::DrawLockState() {
 // Anybody whom the player may meet. Each place of a board has its own people, so that nobody stands there twice.
 std::string FaceOf(const OrderModel& order) {
     static constexpr int places = 8;
-    std::vector<AppearanceData*> people;
+    std::vector<std::string> faces;
     for (auto& [id, one] : Library::Instance().characters) {
         const std::string& type = one->type();
-        if (type != CharacterType::TYPE_AVATAR && type != CharacterType::TYPE_SATELLITE &&
-            type != CharacterType::TYPE_PET)
-            people.push_back(one->GetDefaultAppearance());
+        auto* looks = one->GetDefaultAppearance();
+        if (looks && !looks->iconFileUrl.empty() && type != CharacterType::TYPE_AVATAR &&
+            type != CharacterType::TYPE_SATELLITE && type != CharacterType::TYPE_PET)
+            faces.push_back(looks->iconFileUrl);
     }
-    const int place = order.index() % places, ofThisPlace = (std::ssize(people) - place + places - 1) / places;
-    return ofThisPlace > 0 ? people[place + order.customer() % ofThisPlace * places]->iconFileUrl : "";
+    const int place = order.index() % places, ofThisPlace = (std::ssize(faces) - place + places - 1) / places;
+    return ofThisPlace > 0 ? faces[place + order.customer() % ofThisPlace * places] : "";
 }
 
 void OrderItem::OnCreate() {
