@@ -257,10 +257,13 @@ std::vector<int> FarmModel::FilledWithResourceIds() const {
 }
 
 Ref<IAction> FarmModel::GetProductionAction(const std::vector<GameResource*>& resources) {
-    return GetShowPlanAction([this, resources] {
+    GetPlan getPlan = [this, resources]() -> PlanModelBase* {
+        PlanModelBase* active = GetActivePlan();
+        if (active && std::ranges::count(resources, active->reward()->resource.get())) return active;
         const auto plans = planController->GetPlansByResults(resources);
         return plans.empty() ? nullptr : plans[0].get();
-    });
+    };
+    return getPlan() ? GetShowPlanAction(getPlan) : Ref<IAction>();
 }
 
 std::vector<Ref<SpendUnit>> FarmModel::GetSpendUnits(int resourceId, int) {

@@ -61,9 +61,8 @@ PlanModelBase* PlanControllerBase::GetPlanByPlanId(int planId) const {
 }
 
 PlanControllerBase::Plans PlanControllerBase::GetPlansByResults(const std::vector<GameResource*>& resources) const {
-    Plans plans;
-    for (auto& plan : planModels)
-        if (std::ranges::count(resources, plan->reward()->resource.get())) plans.push_back(plan);
+    Plans plans = GetPlans();
+    std::erase_if(plans, [&](auto& plan) { return !std::ranges::count(resources, plan->reward()->resource.get()); });
     return plans;
 }
 

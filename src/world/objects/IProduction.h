@@ -11,7 +11,7 @@ public:
     virtual std::vector<int> GetProductionResourceIds() const = 0;
     // they wait there to be collected
     virtual std::vector<int> FilledWithResourceIds() const = 0;
-    // leads the player to it
+    // leads the player to it; none if it doesn't make them now
     virtual Ref<IAction> GetProductionAction(const std::vector<GameResource*>& resources) = 0;
     // a level may open more of them
     virtual bool needRefreshOnLevelChange() const { return false; }

@@ -218,7 +218,11 @@ Ref<IAction> FindResourceHelper::GetShowFriendPanelAction() { return New<ShowFri
 Ref<IAction> FindResourceHelper::GetProducerAction(const Resources& resources) {
     const std::vector<int> ids = IdsOf(resources);
     auto* locations = userData->locationHandler();
-    const Objects producers = Placed(productions.Get(ids));
+    std::vector<GameResource*> wanted;
+    for (auto& resource : resources) wanted.push_back(resource);
+    Objects producers = Placed(productions.Get(ids));
+    // What made it for an event only doesn't any more.
+    std::erase_if(producers, [&](auto& object) { return !As<IProduction>(object)->GetProductionAction(wanted); });
     if (producers.empty()) return nullptr;
     auto* best = Best(producers, [&](ObjectModel* object) {
         const bool built = object->isConstructed(),
@@ -229,11 +233,7 @@ Ref<IAction> FindResourceHelper::GetProducerAction(const Resources& resources) {
                           Distance(userData, object));
     });
     if (locations->IsActiveLocation(best->locationId())) {
-        std::vector<GameResource*> wanted;
-        for (auto& resource : resources) wanted.push_back(resource);
-        Ref<IAction> way = As<IProduction>(best)->GetProductionAction(wanted);
-        if (!way) return nullptr;
-        return New<CustomAction>([way] {
+        return New<CustomAction>([way = As<IProduction>(best)->GetProductionAction(wanted)] {
             HintController::Instance()->RemoveHint(true);
             way->Execute();
         });

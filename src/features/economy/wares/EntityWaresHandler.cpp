@@ -180,7 +180,7 @@ EntityWaresHandler::Wares EntityWaresHandler::GetSpendWares(const std::vector<Ga
             return std::ranges::any_of(resources,
                                        [&](auto* resource) { return resource->instanceId() == cost->resourceId(); });
         };
-        return !ware->isEnabledForLevel() || !ware->isEnabledToBuild() ||
+        return !ware->isOffered() || !ware->isEnabledForLevel() || !ware->isEnabledToBuild() ||
                std::ranges::none_of(ware->GetBuildCostModels(), spends);
     });
     return found;

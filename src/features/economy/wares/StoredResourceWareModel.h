@@ -38,6 +38,7 @@ public:
     StorableWareModel(StorableWareData* data, IUserData* userData)
         : WareModel(data, userData), resource(data->resource) {}
     int Amount() const override;
+    bool isOffered() const override { return WareModel::isOffered() && Amount() > 0; }
     std::string AmountText() const override { return std::to_string(Amount()); }
     int instanceId() const override { return libraryId(); }
     int GetNotificationCount() const override;

@@ -7,9 +7,7 @@
 WareCategoryStrategy::Wares WareCategoryStrategy::GetItems(const Wares& wares) const {
     Wares shown, locked;
     for (auto& ware : wares) {
-        if (!ware->IsBelongToCategory(category) || !ware->alive() || ware->IsHidden() ||
-            ware->isLockedForStoreByResearch() || !ware->isEnabledForVipLevel())
-            continue;
+        if (!ware->IsBelongToCategory(category) || !ware->isOffered()) continue;
         (ware->isEnabledForLevel() ? shown : locked).push_back(ware);
     }
     std::ranges::stable_sort(locked, {}, [this](auto& ware) { return ware->GetIndex(category); });
@@ -44,14 +42,8 @@ bool WarePlantsCategoryStrategy::SortByParams(WareModel& a, WareModel& b) const 
     return isPlot(a) != isPlot(b) ? isPlot(a) : WareCategoryStrategy::SortByParams(a, b);
 }
 
-StorageWareCategoryStrategy::Wares StorageWareCategoryStrategy::GetItems(const Wares& wares) const {
-    Wares stored;
-    for (auto& ware : wares)
-        if (auto* storable = As<IStorableWareModel>(ware);
-            storable && ware->IsBelongToCategory(category) && storable->Amount() > 0 && ware->alive())
-            stored.push_back(ware);
-    std::ranges::stable_partition(stored, [](auto& ware) { return As<LootBoxWareModel>(ware) != nullptr; });
-    return stored;
+bool StorageWareCategoryStrategy::SortByParams(WareModel& a, WareModel& b) const {
+    return As<LootBoxWareModel>(&a) && !As<LootBoxWareModel>(&b);
 }
 
 Ref<WareCategoryModel> WareCategoryModel::CreateStorageCategory(const std::string& name) {

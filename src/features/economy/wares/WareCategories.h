@@ -11,7 +11,7 @@ public:
     explicit WareCategoryStrategy(std::string category) : category(std::move(category)) {}
 
     // all that the player's level opens, and some to look forward to
-    virtual Wares GetItems(const Wares& wares) const;
+    Wares GetItems(const Wares& wares) const;
     Wares GetConcreteItems(const Wares& wares, const std::vector<int>& ids) const;
     virtual bool SortByParams(WareModel& a, WareModel& b) const;  // whether the first one comes first
 
@@ -27,7 +27,7 @@ public:
 class StorageWareCategoryStrategy : public WareCategoryStrategy {
 public:
     using WareCategoryStrategy::WareCategoryStrategy;
-    Wares GetItems(const Wares& wares) const override;  // what lies in the storage
+    bool SortByParams(WareModel& a, WareModel& b) const override;  // boxes to open before what was put away
 };
 
 // A tab of the build menu.

@@ -106,8 +106,11 @@ bool WareModel::isCanBuildHere() const {
         return isSocial() && locationId() == userData->visitHandler()->locationId;
     return !isSocial() && userData->locationHandler()->IsActiveLocation(locationId());
 }
+bool WareModel::isOffered() const {
+    return alive() && !IsHidden() && !isLockedForStoreByResearch() && isEnabledForVipLevel();
+}
 bool WareModel::canUse() const {
-    return !isOver() && isEnabledForLevel() && !isLockedByQuest() && !isLockedByResearch() && isEnabledToBuild() &&
+    return !isOver() && isOffered() && isEnabledForLevel() && !isLockedByQuest() && !isLockedByResearch() && isEnabledToBuild() &&
            isCanBuildHere() && !IsLockedBySeasonStage();
 }
 

@@ -64,7 +64,8 @@ public:
     virtual bool isCanBuildHere() const;
     bool IsEnabledForLocation(int id) const { return locationId() == 0 || locationId() == id; }
     virtual bool IsHidden() const { return false; }
-    bool canUse() const;  // none of it does, and there may be more
+    virtual bool isOffered() const;  // the build menu has it, be it with a lock
+    bool canUse() const;             // none of it does, and there may be more
 
     // Its time: an event, an episode or a season
     int eventId() const override;

@@ -29,7 +29,8 @@ ShowWaresWindowAction::Wares ShowWaresWindowAction::GetWares(const std::vector<i
 void ShowWaresWindowAction::SetWares(const Wares& wares) {
     socialWares.clear();
     commonWares.clear();
-    for (auto& ware : wares) (ware->isSocial() ? socialWares : commonWares).push_back(ware);
+    for (auto& ware : wares)
+        if (ware->isOffered()) (ware->isSocial() ? socialWares : commonWares).push_back(ware);
 }
 
 const ShowWaresWindowAction::Wares& ShowWaresWindowAction::current() const {
@@ -75,12 +76,7 @@ ShowResourceWaresWindowAction::ShowResourceWaresWindowAction(IUserData* userData
     : ShowWaresWindowAction(userData, PacksOf(resource, ignoreAccessLevel, userData)) {}
 
 ShowWaresWindowAction::Wares ShowStoredResourceWaresWindowAction::GetWares(const std::vector<int>& waresIds) const {
-    Wares stored = Handler(userData)->GetConcreteStoredResourceWares(waresIds);
-    std::erase_if(stored, [](auto& ware) {
-        auto* one = As<IStorableWareModel>(ware);
-        return !one || one->Amount() < 1;
-    });
-    return stored;
+    return Handler(userData)->GetConcreteStoredResourceWares(waresIds);
 }
 
 ShowCategoryWares::ShowCategoryWares(IUserData* userData, const std::vector<std::string>& categoryNames,
@@ -91,7 +87,7 @@ ShowCategoryWares::ShowCategoryWares(IUserData* userData, const std::vector<std:
         if (wareIds.empty()) return;
         std::vector<std::string> names;
         for (auto& ware : handler->GetConcreteEnabledWares(wareIds)) {
-            if (!ware->isEnabledToBuild()) continue;
+            if (!ware->isOffered() || !ware->isEnabledToBuild()) continue;
             wares.push_back(ware);
             for (const std::string& name : ware->categories())
                 if (name != WareCategory::ALL && name != WareCategory::SOCIAL &&

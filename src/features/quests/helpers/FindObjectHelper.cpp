@@ -183,7 +183,7 @@ Ref<IAction> FindObjectHelper::GetShowWaresAction(const std::vector<int>& ids) {
     Wares here, elsewhere, social;
     std::vector<int> crops;
     for (auto& ware : wares) {
-        if (!ware->isEnabledToBuild() || ware->isLockedForStoreByResearch() || !ware->alive()) continue;
+        if (!ware->isOffered() || !ware->isEnabledToBuild()) continue;
         if (!ware->isCanBuildHere() && ware->isSocial()) social.push_back(ware);
         else if (!ware->isEnabledForLevel()) continue;
         else if (!ware->isCanBuildHere()) elsewhere.push_back(ware);
