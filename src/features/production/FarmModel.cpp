@@ -70,11 +70,16 @@ void FarmModel::Prepare() {
     if (planController || !isActive()) return;
     timerBehavior = CreateObjectTimerBehavior();
     planController = CreatePlanController();
-    planController->actionAlias = Translate(attributes().actionAlias);
     planController->InitPlans(StaticAs<FarmObjectData>().plans());
     planController->startPlanSignal.Add(this, &FarmModel::StartPlan);
     planController->skipPlanSignal.Add(this, &FarmModel::SkipPlan);
+    planController->actionAlias = Translate(attributes().actionAlias);
     InitSpecifiedComponents();
+}
+
+void FarmModel::AfterUpgrade() {
+    ObjectModel::AfterUpgrade();
+    if (planController) planController->actionAlias = Translate(attributes().actionAlias);
 }
 
 void FarmModel::ClearBehaviors() {
@@ -326,9 +331,7 @@ FactoryModel::~FactoryModel() = default;
 void FactoryModel::InitRenderer() { renderer = New<WorkObjectStateRenderer>(); }
 
 Ref<PlanControllerBase> FactoryModel::CreatePlanController() {
-    auto plans = New<FactoryPlanController>(timerBehavior, userData);
-    plans->planRatio = factoryAttributes().planRatio;
-    return plans;
+    return New<FactoryPlanController>(timerBehavior, userData);
 }
 
 void FactoryModel::UpdateDomainProperties(const RawUserObjectData& record) {
@@ -341,6 +344,7 @@ void FactoryModel::UpdateDomainProperties(const RawUserObjectData& record) {
 }
 
 void FactoryModel::UpdatePlans() {
+    factoryPlans()->planRatio = factoryAttributes().planRatio;
     factoryPlans()->SetWorkerCount(workersCount);
     planController->UpdatePlans(activePlanId, workersCount > 0);
 }

@@ -57,6 +57,7 @@ protected:
     void Prepare();                            // once the server knows it: before its first record is read
     void UpdateFarmProperties(const RawFarmResponse& data);
     void InitializeActive() override;
+    void AfterUpgrade() override;
     void UpdateDomainProperties(const RawUserObjectData& record) override;
     void ClearBehaviors() override;
     GraphicStateData* GetConstructedState() override;

@@ -14,7 +14,6 @@ void PlanControllerBase::InitPlans(const std::vector<Ref<PlanData>>& value) {
     planModels.clear();
     for (auto& data : value) {
         auto plan = CreatePlanModel(data);
-        plan->actionAlias = actionAlias;
         plan->startSignal.Add(this, &PlanControllerBase::OnStartPlan);
         plan->skipSignal.Add(this, &PlanControllerBase::OnSkipPlan);
         planModels.push_back(plan);
@@ -46,7 +45,10 @@ PlanControllerBase::Plans PlanControllerBase::GetPlans() const {
 void PlanControllerBase::UpdatePlans(int planId, bool startEnabled) {
     activePlanId = planId;
     _activePlan = nullptr;
-    for (auto& plan : planModels) UpdatePlanModel(plan, startEnabled);
+    for (auto& plan : planModels) {
+        plan->actionAlias = actionAlias;
+        UpdatePlanModel(plan, startEnabled);
+    }
 }
 
 void PlanControllerBase::UpdatePlanModel(PlanModelBase* plan, bool startEnabled) {
