@@ -190,8 +190,13 @@ static int Capacity(const Value& definition, const Value& storage) {
     return capacity;
 }
 
+// Some goods lie in a storage without taking any room.
+static int FilledStorage(const Value& resource) {
+    return Int(resource, "skip_update_storage_amount") ? 0 : Int(resource, "storage_id");
+}
+
 void Game::CheckRoom(int resource, int amount) const {
-    const int storage = Int(Find("resources", resource), "storage_id");
+    const int storage = FilledStorage(Find("resources", resource));
     auto* definition = storage ? TryFind("storages", storage) : nullptr;
     auto* record = storage ? Look("storages", storage) : nullptr;
     if (!definition || !record) return;
@@ -340,7 +345,7 @@ void Game::Settle() {
         int amount = 0;
         for (auto& [resource, record] : All("resources"))
             if (auto* definition = TryFind("resources", Int(Value(resource)));
-                definition && Int(*definition, "storage_id") == id)
+                definition && FilledStorage(*definition) == id)
                 amount += Int(record, "amount");
         if (auto* record = Look("storages", id); record && Int(*record, "amount") != amount)
             Change("storages", id)["amount"] = amount;

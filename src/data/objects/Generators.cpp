@@ -30,7 +30,8 @@ void GeneratorAttributes::Apply(const RawObjectAttributes& raw) {
     animationStateAlias = record.animation;
     emptyState = GetState(record.empty_state_id);
     fullState = GetState(record.full_state_id);
-    intermediateState = record.intermediate_state_id ? GetState(record.intermediate_state_id) : emptyState;
+    intermediateState = GetState(record.intermediate_state_id);
+    if (As<EmptyGraphicStateData>(intermediateState)) intermediateState = emptyState;
     stateReadyToStartCycle = GetState(record.state_ready_to_start_cycle);
     fertilizerGroup = GetFertilizerGroup(record.fertilizer_group_id);
     socialBonusChance = record.social_bonus_chance.value_or(0);

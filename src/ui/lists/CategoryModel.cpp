@@ -20,20 +20,12 @@ CategoryButton* CategoryModelBase::GetButton() {
     return button;
 }
 
-std::string CategoryModelBase::GetButtonName() {
-    if (buttonLabel.empty()) buttonLabel = Translate(nameAlias);
-    return buttonLabel;
-}
-
-std::string CategoryModelBase::GetButtonHint() {
-    if (buttonHint.empty()) buttonHint = Translate(hintAlias);
-    return buttonHint;
-}
+std::string CategoryModelBase::GetButtonName() { return Translate(nameAlias); }
+std::string CategoryModelBase::GetButtonHint() { return Translate(hintAlias); }
 
 void CategoryModelBase::SetNamePrefix(const std::string& value) {
     namePrefix = value;
     nameAlias = value + _name;
-    buttonLabel.clear();
 }
 
 int CategoryModelBase::CountNotifications(const std::vector<Ref<INotificationCounter>>& notifiers) {

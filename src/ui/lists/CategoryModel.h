@@ -69,7 +69,7 @@ protected:
 
 private:
     std::string _name, iconTextureName, namePrefix = "ui_category_", hintPrefix = "ui_category_hint_", nameAlias,
-                                        hintAlias, buttonLabel, buttonHint;
+                                        hintAlias;
     std::optional<std::vector<int>> _notifierIds;
     Ref<Object> _strategy;
     bool _iconIsName;

@@ -1,4 +1,6 @@
 #include "world/input/MultiUseObjectStates.h"
+#include "app/base/IUserData.h"
+#include "ui/UserInterfaceModel.h"
 #include "world/entities/ObjectModel.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputDependenceLinks.h"
@@ -22,7 +24,8 @@ void AbstractMultiUseObjectState::MoveHandler(Vec2 position, bool isDrag) {
     isDragged = isPressed && isDrag;
     IInteractiveEntity* before = rolledModel;
     IInteractiveEntity* now = HandleRollCalls(position);
-    if (now == before || !now || !useAction) return;
+    if (now == before || !now || !useAction || As<ObjectModel>(now) == target) return;  // that was used first
+    if (dependenceLinks->userData->uiModel()->isCovered()) return;  // it has asked for what is missing
     auto action = GetEntityAction(now);
     if (action && action->mouseDragGroup() == useAction->mouseDragGroup()) ExecuteEntityAction(action);
 }

@@ -115,6 +115,10 @@ LootRenderer::Views LootRenderer::GetViews(LootModel* loot) {
         views.emplace_back(CreateLootView(resource, amount, static_cast<int>(nominal), loot->collectWindowRequired));
     };
     int left = loot->delta();
+    if (loot->collectWindowRequired && resource->staticModel->collectWindowRequired) {
+        add(left, 0);  // one window tells of all
+        return views;
+    }
     if (auto& nominals = resource->staticModel->nominalTextures(); nominals.size() > 1) {
         for (size_t i = nominals.size(); i-- && left > 0;) {
             const int smaller = i ? nominals[i - 1].amount : 0;
@@ -159,7 +163,7 @@ void LootRenderer::CreateResourceExplosion(const std::vector<Ref<LootModel>>& lo
                 delay)
                 ->SetTarget(this);
         }
-        isStored = isStored || resource->staticModel->storageId > 0;
+        isStored = isStored || resource->impactsStorageLimit();
     }
     if (isStored) userData->uiModel()->panelModel->RightBottomPanel->storageProgressModel->ShowStorageProgress();
 }

@@ -1,4 +1,5 @@
 #include "features/economy/costs/CostButtons.h"
+#include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/images/ImageLoader.h"
@@ -88,6 +89,14 @@ void ButtonWithCosts::DrawCosts(const std::vector<Ref<CostModel>>& costs) {
     ::DrawCosts(costLoader, costs, this);
     SetPlate(PlateFor(costs));
     if (label) Dress(label, plate);
+    if (!free) {
+        if (!costs.empty()) return;
+        free = SceneObject::Make("free", itemContainer)->Add<TextField>();
+        free->SetStyle(theme.Style("button"));
+        free->SetText(Translate("ui_episode_start_free"));
+    }
+    free->SetVisible(costs.empty());
+    Dress(free, plate);
 }
 
 void ChooseOptionButtonWithCost::Init(CostModel* value, const std::string& label, const std::string& subType) {

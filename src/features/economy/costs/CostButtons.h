@@ -33,6 +33,9 @@ public:
     Ref<SceneObject> itemContainer;
     Ref<TextField> label;  // over the costs, where the template has room for it
     Ref<SimpleItemLoader> costLoader;
+
+private:
+    Ref<TextField> free;  // in their place
     VIEW(ButtonWithCosts)
 };
 

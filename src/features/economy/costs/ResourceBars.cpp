@@ -1,4 +1,5 @@
 #include "features/economy/costs/ResourceBars.h"
+#include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
@@ -7,6 +8,7 @@
 #include "features/economy/modifiers/ModifierIconView.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/UserInterfaceModel.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
@@ -136,6 +138,7 @@ void ResourceProgressBar::OnAmountChange(int delta) {
         New<Sequence>()->Append(Animate::Scale(node, 1.12f, 0.1f))->Append(Animate::Scale(node, 1, 0.1f));
     if (delta < 1) notificationSignal.Invoke(this, resource->GetUpdateNotificationText(delta));
     if (icon) delta < 1 ? AnimationUtil::AnimationDecrease(icon->node) : AnimationUtil::AnimationIncrease(icon->node);
+    if (hint && hint->visible()) OnHintOutdated();
 }
 
 void ResourceProgressBar::CountTo(int from) {
@@ -179,9 +182,13 @@ void ResourceProgressBar::InitHint() {
     if (useResourceBuyButton) view->SubscribeToActionButton([this] { OnHintActionButtonClick(); });
 }
 
-void ResourceProgressBar::ShowHint() {
-    if (IHintView* view = GetHintInstance())
-        HintController::Instance()->AddHint(view, this, hintButton ? hintButton->node : nullptr);
+void ResourceProgressBar::ShowHint() { ShowHintAt(hintButton ? hintButton->node : nullptr); }
+
+void ResourceProgressBar::ShowHintAt(SceneObject* place) {
+    IHintView* view = GetHintInstance();
+    if (!view) return;
+    IUserData::current->uiModel()->HideHintView();  // an object's, on which it would lie
+    HintController::Instance()->AddHint(view, this, place);
 }
 
 void ResourceProgressBar::HideHint(IHintView* hintView) {
@@ -250,7 +257,6 @@ void EnergyProgressBar::OnCreate() {
 void EnergyProgressBar::Init(RenewableResource* energy) {
     ResourceProgressBar::Init(energy);
     if (followsResource) energy->changeCapacitySignal.Add(this, &EnergyProgressBar::OnCapacityChange);
-    energy->changeAmountSignal.Add(this, &EnergyProgressBar::CloseHint);
     useClamp = false;
     if (_textBackground) _textBackground->OnButtonClickSignal.Add(this, &EnergyProgressBar::ShowHint);
     modifierView->SetResource(energy);
@@ -261,12 +267,10 @@ void EnergyProgressBar::OnCapacityChange() {
     SetMaximum(resource->capacity());
     SetMinimum(0);
     SetValue(resource->amount());
-    CloseHint(0);  // it says what was missing before
+    if (hint && hint->visible()) OnHintOutdated();
 }
 
-void EnergyProgressBar::CloseHint(int) {
-    if (hint && hint->visible()) HintController::Instance()->RemoveHint(true);
-}
+void EnergyProgressBar::OnHintOutdated() { HintController::Instance()->RemoveHint(true); }
 
 void EnergyProgressBar::DrawText(std::optional<int>) {
     if (!resource || !barFill) return;
@@ -288,10 +292,7 @@ void EnergyProgressBar::InitHint() {
     if (full) view->SubscribeToActionButton([this] { OnHintActionButtonClick(); });
 }
 
-void EnergyProgressBar::ShowHint() {
-    if (IHintView* view = GetHintInstance())
-        HintController::Instance()->AddHint(view, this, barFill ? barFill->GetTextGameObject() : nullptr);
-}
+void EnergyProgressBar::ShowHint() { ShowHintAt(barFill ? barFill->GetTextGameObject() : nullptr); }
 
 void SocialEnergyProgressBar::Init(GameResource* value) {
     ResourceProgressBar::Init(value);

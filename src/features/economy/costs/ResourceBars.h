@@ -71,6 +71,8 @@ public:
 protected:
     virtual void InitCapacity();
     virtual void OnAmountChange(int delta);
+    virtual void OnHintOutdated() { InitHint(); }  // it is open, and says what was
+    void ShowHintAt(SceneObject* place);
     virtual void DrawHintButton();
     IHintView* CreateHint() override;
     void InitHint() override;
@@ -130,9 +132,9 @@ protected:
     void InitHint() override;
     void DrawText(std::optional<int> originalValue) override;
     void DrawHintButton() override {}
+    void OnHintOutdated() override;
 
 private:
-    void CloseHint(int);
     VIEW(EnergyProgressBar)
 };
 

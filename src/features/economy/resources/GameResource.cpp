@@ -17,6 +17,7 @@
 #include "net/AppliedCostData.h"
 #include "net/UserRecords.h"
 #include "net/commands/TriggerCommand.h"
+#include "ui/UserInterfaceModel.h"
 
 GameResource::GameResource(const RawResourceParam& resourceUserData, AbstractResourceData* model,
                            ResourcesHandler* handler)
@@ -123,7 +124,8 @@ int GameResource::GetMaxItemsByCost(const CostModel* cost) const {
 }
 
 void GameResource::PurchaseResource(int amount, const std::string& costTarget) {
-    if (isProcessing()) return;
+    if (isProcessing())
+        return IUserData::current->uiModel()->ShowErrorNotification(Translate("ui_notification_in_process"));
     const std::string failure = "[resource] unable to purchase resource " + std::to_string(instanceId());
     if (amount == 0) return Logger::LogError(failure + ". Amount = 0");
     if (!canBePurchased()) return Logger::LogError(failure + ". Exchange rate is 0");
@@ -213,7 +215,10 @@ int RenewableResource::Cycle() const {
     return record ? record->Cycle() : 0;
 }
 
-void RenewableResource::UpdateDomainProperties(const CommonResourceParam& data) { UpdateTimerBehavior(data.time_left); }
+void RenewableResource::UpdateDomainProperties(const CommonResourceParam& data) {
+    UpdateTimerBehavior(data.time_left);
+    UpdateRenewableCompleteState();
+}
 
 void RenewableResource::OnAmountChange(int delta) {
     GameResource::OnAmountChange(delta);

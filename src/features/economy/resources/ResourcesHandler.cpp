@@ -179,7 +179,8 @@ AbstractCommand* ResourcesHandler::PayPremium(AbstractCommand* command, int amou
 }
 
 void ResourcesHandler::KeepRoom(AbstractCommand* command, const GameResource* resource, int amount) const {
-    command->Use(storageHandler->GetStorageModel(resource->staticModel->storageId), amount);
+    if (resource->impactsStorageLimit())
+        command->Use(storageHandler->GetStorageModel(resource->staticModel->storageId), amount);
 }
 
 bool ResourcesHandler::CheckCostsAndNotify(const std::vector<CostData>& costs) const {

@@ -82,14 +82,15 @@ StorageModel* StorageHandler::GetStorageModel(int storageId) const {
 // Room
 
 bool StorageHandler::CanCollectResource(const GameResource* resource, int amount, bool canOverflow) {
-    return CanStorageStoreAmount(resource->staticModel->storageId, amount, canOverflow);
+    return !resource->impactsStorageLimit() ||
+           CanStorageStoreAmount(resource->staticModel->storageId, amount, canOverflow);
 }
 
 bool StorageHandler::CanCollectRewards(const std::vector<Ref<CostModel>>& rewards) {
     Dictionary<int, int> together;
-    for (auto& reward : rewards) {
-        together[reward->resource->staticModel->storageId] += reward->GetAbsoluteDelta();
-    }
+    for (auto& reward : rewards)
+        if (reward->resource->impactsStorageLimit())
+            together[reward->resource->staticModel->storageId] += reward->GetAbsoluteDelta();
     return std::ranges::all_of(together,
                                [this](auto& entry) { return CanStorageStoreAmount(entry.first, entry.second, false); });
 }

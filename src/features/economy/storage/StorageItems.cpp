@@ -101,11 +101,6 @@ void StorageItem::AfterRemovedFromStage() {
 
 LootBoxResource* LootBoxEquipmentStorageItem::lootBox() const { return As<LootBoxResource>(resourceModel); }
 
-void LootBoxEquipmentStorageItem::AfterAddedToStage() {
-    StorageItem::AfterAddedToStage();
-    if (lootBox()) Hear(lootBox()->refreshStorageSignal, &LootBoxEquipmentStorageItem::DispatchNeedRefreshSignal);
-}
-
 void LootBoxEquipmentStorageItem::InitHint() {
     StorageItem::InitHint();
     auto* action = As<ActionStorageHint>(hint);

@@ -43,9 +43,6 @@ protected:
 
 // Can be opened right there.
 class LootBoxEquipmentStorageItem : public StorageItem {
-public:
-    void AfterAddedToStage() override;
-
 protected:
     IHintView* CreateHint() override;
     void InitHint() override;

@@ -106,6 +106,10 @@ public:
     void AfterAddedToStage() override {
         BaseWindow::AfterAddedToStage();
         Hear(storageLoader->refreshSignal, &StorageWindow::ReloadLoaderData);
+        // The last box is no longer listed when what was in it comes.
+        for (auto& resource : storage()->resources())
+            if (auto* box = As<LootBoxResource>(resource))
+                Hear(box->refreshStorageSignal, &StorageWindow::ReloadLoaderData);
         Hear(storageLoader->closeSignal, &StorageWindow::Close);
         Hear(_perkPinItem->OnClick, &StorageWindow::OnPerkIconClick);
         Hear(_perkBannerItem->OnSpecialOfferShownSignal, &StorageWindow::Close);

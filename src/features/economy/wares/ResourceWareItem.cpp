@@ -70,12 +70,13 @@ public:
         WareHint::Init("", text);
         const auto& costs = ware->GetBuildCostModels();
         const bool hasPicture = costs.size() == 1;  // several goods have their names
-        std::string price = costs.empty() ? "0" : "";
+        std::string price;
         for (auto& cost : costs)
             price += (price.empty() ? "" : " + ") + std::to_string(cost->GetAbsoluteDelta()) +
                      (hasPicture ? "" : " " + cost->GetName());
         purchaseButton->SetPlate(ware->GetPremiumCostAmount() ? Plate::PremiumButton : Plate::MainButton);
-        purchaseButton->SetLabelText(Translate("action_get") + " " + price);
+        purchaseButton->SetLabelText(costs.empty() ? Translate("ui_episode_start_free")
+                                                   : Translate("action_get") + " " + price);
         purchaseButton->icon->SetVisible(hasPicture);
         if (hasPicture) purchaseButton->LoadImage(costs.front()->iconURL());
     }

@@ -110,8 +110,8 @@ bool WareModel::isOffered() const {
     return alive() && !IsHidden() && !isLockedForStoreByResearch() && isEnabledForVipLevel();
 }
 bool WareModel::canUse() const {
-    return !isOver() && isOffered() && isEnabledForLevel() && !isLockedByQuest() && !isLockedByResearch() && isEnabledToBuild() &&
-           isCanBuildHere() && !IsLockedBySeasonStage();
+    return !isOver() && isOffered() && isEnabledForLevel() && !isLockedByQuest() && !isLockedByResearch() &&
+           isEnabledToBuild() && isCanBuildHere() && !IsLockedBySeasonStage();
 }
 
 // Time

@@ -64,6 +64,7 @@ bool GraphicDecoratorModel::IsActive() const {
     return (kind == State ? target->stateIndex : target->layerIndex) == index();
 }
 std::string GraphicDecoratorModel::iconUrl() const { return staticModel->iconUrl; }
+bool GraphicDecoratorModel::isProcessing() const { return IsInUse(this) || IsInUse(staticModel); }
 void GraphicDecoratorModel::OnDecoratorViewed() { target->handler()->SaveDecoratorAsViewed(viewedId()); }
 
 bool GraphicDecoratorModel::IsUnlocked() const {
@@ -97,7 +98,10 @@ std::string GraphicDecoratorModel::GetChangeButtonLabel() const { return Transla
 void GraphicDecoratorModel::Send(const std::string& command) {
     auto sent =
         New<CustomDecorationCommand>((kind == State ? "decoration/state-" : "decoration/layer-") + command, this);
-    if (!IsUnlocked()) ResourcesHandler::Pay(sent, costs());
+    if (!IsUnlocked()) {
+        ResourcesHandler::Pay(sent, costs());
+        sent->Use(staticModel);  // it is bought for all decorations of the kind
+    }
     target->userData->SendCommand(sent);
 }
 

@@ -19,7 +19,7 @@ public:
     bool IsLevelReachedToUse() const;
     bool IsUnlocked() const;
     bool IsActive() const;
-    bool isProcessing() const { return IsInUse(this); }
+    bool isProcessing() const;
     std::string GetChangeButtonLabel() const;
     void Unlock();
     void Change();

@@ -111,6 +111,7 @@ void StockExtractAction::AfterExecute() {
     }
     stock.DispatchExtractEffectSignal();
     auto command = New<ObjectUseCommand>(target.get(), useCount);
+    command->Use(&stock, std::min(stock.left(), stock.delta() * useCount));
     for (auto& cost : stock.extractStockCostsModels())
         command->Use(cost->resource.get(), cost->GetAbsoluteDelta() * useCount);
     if (auto* resource = stock.stockResource())

@@ -31,17 +31,28 @@ void StockModel::UpdateDomainProperties(const RawUserObjectData& record) {
     auto* own = dynamic_cast<const RawStockUserObjectData*>(&record);
     if (!own || !own->stock) throw std::runtime_error("[stock] stock property must be not null");
     engaged = own->stock->engaged.value_or(false);
-    amount = own->stock->amount.value_or(0);
+    const int before = std::exchange(amount, own->stock->amount.value_or(0));
+    taken -= AbstractCommand::Settle(this, before - amount);
     UpdateUseLimit();
+    _useQueueCount = std::min(_useQueueCount, _useLimit);
     if (!HasObjectTarget()) return;
     Ticker::CallOnNextFrame([drawn = Weak(As<StockStateRenderer>(renderer))] {
         if (drawn) drawn->AnimateOnExtract();
     });
 }
 
-void StockModel::UpdateUseLimit() {
-    _useLimit = amount;
-    if (_useQueueCount > amount) _useQueueCount = amount / delta();
+void StockModel::UpdateUseLimit() { _useLimit = (left() + delta() - 1) / delta(); }
+
+bool StockModel::Take(int used) {
+    if (used > left()) return false;
+    taken += used;
+    UpdateUseLimit();
+    return true;
+}
+
+void StockModel::GiveBack(int used) {
+    taken -= used;
+    UpdateUseLimit();
 }
 
 void StockModel::AfterRemove() {

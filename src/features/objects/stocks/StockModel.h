@@ -5,7 +5,7 @@
 #include "world/view/WorldView.h"
 
 // A pile of one resource, which the avatar takes away use by use until the server removes it. Some are gifts.
-class StockModel : public ObjectModel, public IProduction, public IGroundRolled {
+class StockModel : public ObjectModel, public IProduction, public IGroundRolled, public IStock {
 public:
     static constexpr int SocialGiftTag = 22;
 
@@ -16,6 +16,9 @@ public:
     bool isSocialGift() const { return ContainsTag({SocialGiftTag}); }
     GameResource* stockResource() const;                           // none: it only stands in the way
     int delta() const { return std::max(1, attributes().Delta); }  // what one use takes
+    int left() const { return amount - taken; }                    // what no use under way takes
+    bool Take(int used) override;
+    void GiveBack(int used) override;
     bool canIncreaseFakeDelta() const { return fakeDelta < amount; }
     Costs extractStockCostsModels() const;
 
@@ -53,4 +56,5 @@ protected:
 private:
     void UpdateUseLimit();
     void TryShowNearestStock();
+    int taken = 0;
 };

@@ -95,6 +95,8 @@ protected:
         HelperController::ShowHelper(help);
     }
 
+    Ref<PlanModelBase> detailedPlan;  // was chosen last, and stays in the block after it was started
+
 private:
     static constexpr float SCALE_RATIO = 0.55f, flightTime = 0.5f;
 
@@ -227,7 +229,6 @@ private:
     Ref<PatternShirt> useRandomViewDecor;
     std::vector<Ref<PlanModelBase>> drawnPlans;
     Ref<PlanModelBase> SelectedPlanModel;  // a tap on it starts it
-    Ref<PlanModelBase> detailedPlan;       // stays in the block after it was started
     std::vector<Flight> flights;           // the oldest first
     VIEW(QueueFarmWindow)
 };
@@ -292,7 +293,7 @@ private:
         const bool more = characterSelector->selectedWorkers.size() > factory()->selectedWorkers.size();
         factory()->UpdatePlansByWorkers(characterSelector->selectedWorkers);
         const auto plan = std::exchange(waitingPlan, nullptr);
-        if (!plan || !more) return ShowSwipeHelper();
+        if (!plan || !more || plan != detailedPlan) return ShowSwipeHelper();  // another was chosen since
         HelperController::HideHelper(true);
         plan->StartPlan();  // asks for the next worker, until they are enough
     }
