@@ -3,6 +3,7 @@
 #include "engine/scene/Templates.h"
 #include "features/economy/modifiers/ModifierIconView.h"
 #include "features/economy/modifiers/ModifierModel.h"
+#include "features/hud/HudRoundButton.h"
 #include "ui/buttons/ButtonFace.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/NotificationCircle.h"
@@ -15,6 +16,7 @@ void PerkPanelView::OnCreate() {
     if (button->symbol.empty()) {
         button->SetPlate(Plate::QuietButton);
         button->SetSymbol(perkSymbol);
+        HudRoundButton::AddName(button->node, "ui_window_header_perks");
     }
     if (!notification) {
         notification = Templates::Make<NotificationCircle>("notification", node);

@@ -51,6 +51,10 @@ void BoosterItem::OnChangeAmount(int delta) {
     if (resourceModel->amount() == 0 && pulse) pulse->OnComplete([this] { DispatchNeedRefreshSignal(); });
 }
 
+void BoosterItem::ShowHint() {
+    if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this, imageLoader->node);
+}
+
 void BoosterItem::BuyResources() { resourceModel->PurchaseResource(1, costTarget()); }
 void BoosterItem::UseBooster() {
     if (hint) hint->DispatchCloseSignal(true);
@@ -58,10 +62,7 @@ void BoosterItem::UseBooster() {
 
 void EnergeticBoosterItem::OnCreate() {
     BoosterItem::OnCreate();
-    if (!node->Get<LayoutGroup>() || rewardItem->node->Get<SizeHint>()) return;
-    // beside its picture: rows without a button to use it line up
-    rewardItem->node->SetIndex(imageLoader->node->index());
-    rewardItem->node->Need<SizeHint>()->preferred = {104, 104};
+    rewardItem->node->SetIndex(imageLoader->node->index() + 1);  // beside its picture
 }
 
 void EnergeticBoosterItem::DrawItem() {

@@ -12,6 +12,7 @@ public:
     void DrawItem() override;
     void BuyResources();
     virtual void UseBooster();
+    void ShowHint() override;
 
     Signal<BoosterItem*> onUseBoosterSignal;
     Ref<ButtonSimpleWithLabel> useButton;

@@ -17,6 +17,7 @@ TEMPLATE(GeneratorHint, "Prefabs/Hints/GeneratorHint")
 void GeneratorHint::OnCreate() {
     CropHint::OnCreate();
     title->textComponent()->SetSprites({"♾️"});
+    description->node->SetIndex(title->node->index() + 1);  // it says what the title counts
     skipSignal.Add(this, &GeneratorHint::OnSkipped);
     upgradeButton->SetLabelText(Translate("button_upgrade"));
     upgradeButton->OnButtonClickSignal.Add(this, &GeneratorHint::OnUpgrade);
