@@ -1,4 +1,5 @@
 #include "features/production/IngredientLoader.h"
+#include <fmt/format.h>
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "ui/hints/Hints.h"
@@ -14,7 +15,7 @@ void IngredientCostItemHint::OnMouseClickHandler() {
 
 void IngredientCostItemHint::InitHint() {
     CostItem::InitHint();  // with the way to the ingredient
-    hintBase->Init(cost->GetName(), cost->GetRequirementsWithFullAmount());
+    hintBase->Init(cost->GetName(), fmt::format("{}/{}", cost->resource->amount(), cost->GetAbsoluteDelta()));
 }
 
 void IngredientCostItemHint::DrawInactiveView() {

@@ -5,6 +5,8 @@
 // An ingredient. Its hint tells the whole amounts; while it is missing, a tap leads to where it comes from.
 class IngredientCostItemHint : public CostItem {
 public:
+    std::string GetDescription() const override { return cost->GetRequirementsWithFullAmount(); }
+
     Signal<int> ingredientClickSignal;
     Signal<> boughtSignal;  // while its window is open, only a purchase brings more of it
 

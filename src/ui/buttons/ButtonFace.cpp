@@ -168,21 +168,22 @@ void ButtonRow::ApplyWidth() {
     const Vec2 size = node->size();
     const auto row = Row();
     const float picture = PictureSide(node, row, {size.x, size.y > 0 ? size.y : smallest.y});
-    const float between = GapFor(size.x);
+    const float between = GapFor(size.x), inside = size.x - 2 * std::min(side, size.x * 0.07f);
+    // A price of many goods breaks into lines.
+    auto widthOf = [=](const SceneObject* item) { return std::min(WidthOf(item, picture), inside); };
     float fixed = 0, texts = 0;
     int count = 0;
     for (SceneObject* item : row) {
-        const float width = WidthOf(item, picture);
+        const float width = widthOf(item);
         if (width <= 0) continue;
         (item->Get<TextField>() ? texts : fixed) += width;
         ++count;
     }
-    const float room =
-        size.x - 2 * std::min(side, size.x * 0.07f) - between * static_cast<float>(std::max(0, count - 1));
+    const float room = inside - between * static_cast<float>(std::max(0, count - 1));
     const float share = texts > 0 ? std::clamp((room - fixed) / texts, 0.1f, 1.f) : 1;
     float at = (size.x - fixed - texts * share - between * static_cast<float>(std::max(0, count - 1))) / 2;
     for (SceneObject* item : row) {
-        const float width = WidthOf(item, picture) * (item->Get<TextField>() ? share : 1);
+        const float width = widthOf(item) * (item->Get<TextField>() ? share : 1);
         Put(item, Across, at, width);
         if (width > 0) at += width + between;
     }

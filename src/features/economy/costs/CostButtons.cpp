@@ -18,7 +18,8 @@ static void DrawCost(CostItemBase* view, const Component* button) {
         row->spacing = {6, 0};
         row->align = {0.5f, 0.5f};
         auto* size = view->imageLoader->node->Need<SizeHint>();
-        size->least = size->preferred = {44, 44};
+        size->preferred = {44, 44};
+        size->least = {36, 30};
         TextStyle number = theme.Style("number");
         number.size = 34;
         view->description->SetStyle(number);
@@ -61,13 +62,16 @@ static void DrawCosts(SimpleItemLoader* loader, const std::vector<Ref<CostModel>
     loader->SetData(costs);
     loader->DrawLoader();
     if (!button->node->Get<ButtonFace>()) return;
-    if (!loader->node->Get<LayoutGroup>()) {
-        auto* row = loader->node->Add<Row>();
-        row->spacing = {16, 0};
-        row->align = {0.5f, 0.5f};
+    if (!loader->node->Get<LayoutGroup>()) loader->node->Add<ItemBoard>()->chipSize = 50;
+    for (auto& item : loader->items()) {
+        auto* view = As<CostItemBase>(item);
+        if (!view) continue;
+        DrawCost(view, button);
+        auto* wish = view->node->Need<SizeHint>();
+        const float letters = view->description->preferredWidth();
+        wish->preferred = {50 + letters, 50};
+        wish->least = {42 + 0.85f * letters, 30};
     }
-    for (auto& item : loader->items())
-        if (auto* view = As<CostItemBase>(item)) DrawCost(view, button);
 }
 
 void ButtonSpend::SetCosts(const std::vector<Ref<CostModel>>& costs, const std::string& itemType) {
