@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include "app/base/Translator.h"
 #include "data/economy/Modifiers.h"
 #include "data/economy/Resources.h"
@@ -21,6 +22,10 @@
 #include "ui/windows/BaseWindow.h"
 
 namespace {
+std::string AmountText(const std::string& amount, int64_t capacity) {
+    return fmt::format("{}: {}/{}", Translate("storage_window_capacity"), amount, capacity);
+}
+
 // How full the storage is, and the way to a larger one.
 class StorageCapacity : public InteractiveUIComponent {
 public:
@@ -30,8 +35,7 @@ public:
         buttonUpgrade->OnButtonClickSignal.Add(this, &StorageCapacity::OnUpgradeClick);
     }
     void SetCapacity(int amount, int64_t capacity) {
-        textFieldCapacity->SetText(Translate("storage_window_capacity") + ": " + std::to_string(amount) + "/" +
-                                   std::to_string(capacity));
+        textFieldCapacity->SetText(AmountText(std::to_string(amount), capacity));
     }
     void DrawMaxUpgradeState(bool isMax) {
         buttonUpgrade->SetVisible(!isMax);
@@ -199,7 +203,8 @@ protected:
         const AbstractObjectData* object = Library::Instance().GetObjectData(barn.GetObjectId());
         picture->SetVisible(object);
         if (object) picture->LoadImage(object->iconUrl).Forget();
-        amountText->SetText(std::to_string(barn.GetAmount()) + "/" + std::to_string(barn.TotalCapacity()));
+        amountText->SetText(
+            AmountText(fmt::format("<color=#e1603f>{}</color>", barn.GetAmount()), barn.TotalCapacity()));
         MessageTextBox->SetText(alert()->TextMessage());
         ButtonUpgrade->SetLabelText(alert()->TextButtonUpgrade());
     }

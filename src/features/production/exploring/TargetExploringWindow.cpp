@@ -3,6 +3,7 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/hud/HudRoundButton.h"
 #include "features/production/exploring/ExploringKinds.h"
 #include "features/production/exploring/ExploringWindow.h"
 #include "ui/buttons/ActionButton.h"
@@ -73,6 +74,7 @@ public:
         targetLoader->showRewardProbability.Add(this, &TargetRewardContainer::DrawRewardView);
         changeResourceButton->OnButtonClickSignal.Add(this, &TargetRewardContainer::OnChangeResourceButtonHandler);
         targetCaption->SetText(Translate("ui_target_exploring_choose"));
+        HudRoundButton::AddName(changeResourceButton->node, "ui_target_exploring_change");
     }
 
     // While something is chosen its rewards are shown. The carousel stands on it, or where it was left.
