@@ -170,7 +170,10 @@ void ButtonRow::ApplyWidth() {
     const float picture = PictureSide(node, row, {size.x, size.y > 0 ? size.y : smallest.y});
     const float between = GapFor(size.x), inside = size.x - 2 * std::min(side, size.x * 0.07f);
     // A price of many goods breaks into lines.
-    auto widthOf = [=](const SceneObject* item) { return std::min(WidthOf(item, picture), inside); };
+    auto widthOf = [=](const SceneObject* item) {
+        const float width = WidthOf(item, picture);
+        return item->Get<ItemBoard>() ? std::min(width, inside) : width;
+    };
     float fixed = 0, texts = 0;
     int count = 0;
     for (SceneObject* item : row) {

@@ -8,6 +8,11 @@
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 
+bool MustWait(bool isProcessing) {
+    if (isProcessing) IUserData::current->uiModel()->ShowErrorNotification(Translate("ui_notification_in_process"));
+    return isProcessing;
+}
+
 std::string IPurchaseResource::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 std::string PurchaseSingleCostData::purchaseDescription() const { return Translate("ui_buy_cost"); }
 

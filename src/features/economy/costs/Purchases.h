@@ -5,6 +5,9 @@
 
 class IUserData;
 
+// Tells the player if it does; a second command about the same thing waits for the first one's answer.
+bool MustWait(bool isProcessing);
+
 // Who wants its costs completed with premium currency, and goes on when they are.
 class IPurchaseResource {
 public:

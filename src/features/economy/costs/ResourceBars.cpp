@@ -187,7 +187,7 @@ void ResourceProgressBar::ShowHint() { ShowHintAt(hintButton ? hintButton->node 
 void ResourceProgressBar::ShowHintAt(SceneObject* place) {
     IHintView* view = GetHintInstance();
     if (!view) return;
-    IUserData::current->uiModel()->HideHintView();  // an object's, on which it would lie
+    if (IUserData* hub = IUserData::current) hub->uiModel()->HideHintView();  // an object's, on which it would lie
     HintController::Instance()->AddHint(view, this, place);
 }
 

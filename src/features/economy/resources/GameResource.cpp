@@ -17,7 +17,6 @@
 #include "net/AppliedCostData.h"
 #include "net/UserRecords.h"
 #include "net/commands/TriggerCommand.h"
-#include "ui/UserInterfaceModel.h"
 
 GameResource::GameResource(const RawResourceParam& resourceUserData, AbstractResourceData* model,
                            ResourcesHandler* handler)
@@ -124,8 +123,7 @@ int GameResource::GetMaxItemsByCost(const CostModel* cost) const {
 }
 
 void GameResource::PurchaseResource(int amount, const std::string& costTarget) {
-    if (isProcessing())
-        return IUserData::current->uiModel()->ShowErrorNotification(Translate("ui_notification_in_process"));
+    if (MustWait(isProcessing())) return;
     const std::string failure = "[resource] unable to purchase resource " + std::to_string(instanceId());
     if (amount == 0) return Logger::LogError(failure + ". Amount = 0");
     if (!canBePurchased()) return Logger::LogError(failure + ". Exchange rate is 0");

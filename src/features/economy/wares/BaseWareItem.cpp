@@ -1,4 +1,5 @@
 #include "features/economy/wares/BaseWareItem.h"
+#include <fmt/format.h>
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/ScrollArea.h"
@@ -17,6 +18,8 @@
 #include "ui/hints/HelperController.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
+#include "ui/lists/CostItemLoader.h"
+#include "ui/lists/MoreItems.h"
 #include "world/input/LocationInputController.h"
 #include "world/locations/UserLocationModel.h"
 
@@ -157,7 +160,12 @@ IHintView* BaseWareItem::CreateHint() {
 }
 
 void BaseWareItem::InitHint() {
-    hintBase->Init(wareModel->GetName(), wareModel->GetDescription());
+    std::string text = wareModel->GetDescription();
+    const auto* more = card->costLoader->node->GetBelow<MoreItems>();
+    if (more && more->node->activeSelf())  // the card only counts the last goods of its price
+        for (auto& cost : wareModel->GetBuildCostModels())
+            text += fmt::format("\n{} {}", cost->GetAbsoluteDelta(), cost->GetName());
+    hintBase->Init(wareModel->GetName(), text);
     if (!wareModel->isLockedByQuest()) UpdateHintParams();
 }
 

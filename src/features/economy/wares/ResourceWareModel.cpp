@@ -86,8 +86,7 @@ std::string ResourceWareModel::GetResourcesDescriptionText() const {
 }
 
 void ResourceWareModel::HandleBuild(bool, bool, std::optional<Point>) {
-    if (isProcessing()) return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_in_process"));
-    if (!isEnabledToBuild() || !isEnabledForLevel()) return;
+    if (MustWait(isProcessing()) || !isEnabledToBuild() || !isEnabledForLevel()) return;
     if (CheckCostsAndConfirm()) New<WareResourceBuyAction>(this)->Execute();
 }
 

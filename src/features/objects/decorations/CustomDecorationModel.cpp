@@ -120,10 +120,7 @@ void GraphicDecoratorModel::Change() {
                      std::to_string(index()) + " is not unlocked");
 }
 
-bool GraphicDecoratorModel::CheckIsProcessing() const {
-    if (isProcessing()) target->userData->uiModel()->ShowErrorNotification(Translate("ui_notification_in_process"));
-    return isProcessing();
-}
+bool GraphicDecoratorModel::CheckIsProcessing() const { return MustWait(isProcessing()); }
 
 bool GraphicDecoratorModel::CheckLevel() const {
     if (IsLevelReachedToUse()) return true;

@@ -64,8 +64,12 @@ private:
         costCaption->SetVisible(takes);
         if (!takes) return icon->SetImage(AssetsBase::commonSprites().Tick);
         icon->LoadImage(cost->iconURL()).Forget();
-        amountText->SetText(std::to_string(cost->GetAbsoluteDelta()));
-        amountText->SetColor(Color::Hex(cost->isEnough() ? 0xffffff : 0xffb39b));
+        std::string price = std::to_string(cost->GetAbsoluteDelta());
+        for (size_t i = 1; i < costs.size(); ++i)  // further goods have their names
+            price += " + " + std::to_string(costs[i]->GetAbsoluteDelta()) + " " + costs[i]->GetName();
+        amountText->SetText(price);
+        const bool enough = std::ranges::all_of(costs, [](auto& one) { return one->isEnough(); });
+        amountText->SetColor(Color::Hex(enough ? 0xffffff : 0xffb39b));
     }
     void OnPress() {
         PointerEvent event;

@@ -215,10 +215,10 @@ void QueueFactoryObjectModel::SkipPlan(PlanModelBase* plan) {
         New<QueueFactorySkipAction>(this, userData, static_cast<QueueFactoryPlanModel*>(plan))->Execute();
 }
 void QueueFactoryObjectModel::CancelPlan(int slotIndex) {
-    if (!isProcessing()) New<QueueFactoryCancelAction>(this, userData, slotIndex)->Execute();
+    if (!MustWait(isProcessing())) New<QueueFactoryCancelAction>(this, userData, slotIndex)->Execute();
 }
 void QueueFactoryObjectModel::BuySlot(QueueFactorySlotModel* slot) {
-    if (!isProcessing()) New<QueueFactoryBuySlotAction>(this, userData, slot)->Execute();
+    if (!MustWait(isProcessing())) New<QueueFactoryBuySlotAction>(this, userData, slot)->Execute();
 }
 Ref<IEntityAction> QueueFactoryObjectModel::GetTakeResultAction(int slotIndex) {
     return isProcessing() ? Ref<IEntityAction>() : New<QueueFactoryTakeResultAction>(this, userData, slotIndex);
