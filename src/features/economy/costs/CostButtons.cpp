@@ -92,7 +92,7 @@ void ButtonWithCosts::SetLabel(const std::string& text) {
 void ButtonWithCosts::DrawCosts(const std::vector<Ref<CostModel>>& costs) {
     ::DrawCosts(costLoader, costs, this);
     SetPlate(PlateFor(costs));
-    if (label) Dress(label, plate);
+    if (label) return Dress(label, plate);
     if (!free) {
         if (!costs.empty()) return;
         free = SceneObject::Make("free", itemContainer)->Add<TextField>();

@@ -35,7 +35,7 @@ public:
     Ref<SimpleItemLoader> costLoader;
 
 private:
-    Ref<TextField> free;  // in their place
+    Ref<TextField> free;  // in their place, where no label says what the button does
     VIEW(ButtonWithCosts)
 };
 
