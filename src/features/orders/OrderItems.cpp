@@ -119,8 +119,6 @@ void OrderItem::DrawBackground(Graphic* shown) {
         one->node->SetActive(one == shown);
 }
 
-void OrderItem::SetRewardViewVisible(bool value) { rewardsView->SetVisible(value); }
-
 void OrderItem::DrawActiveState() {
     const bool ready = model->isReadyToComplete();
     DrawBackground(ready ? _backgroundCanBeCompleted : backgroundUsual);

@@ -47,7 +47,6 @@ public:
     void EnableCorners();
     void DisableCorners();
     void ClearPulseAnimation();
-    void SetRewardViewVisible(bool value);
     void Clear() override;
     void OnCreate() override;
 
