@@ -175,7 +175,9 @@ private:
         if (set->canGetBonus()) return set->GetBonus();
         DrawState(activeView);
         activeView->DrawView();
-        DrawRandoms();
+        auto& randoms = set->GetRandomResources();
+        randomView->Init(AbstractItemLoader::Data(randoms.begin(), randoms.end()));
+        HideLostBonus();
         timerView->SetVisible(objectTimer->running());
         timerView->DrawView(Translate("ui_quest_set_time_left_descr"), objectTimer->GetTimeUSFormat(), false);
         progressView->DrawProgress(0);
@@ -183,10 +185,9 @@ private:
         progressView->InitParameters(set);
         if (set->canFinish()) progressView->DrawFinishView();
     }
-    // What the bonus may bring, as long as it can be had.
-    void DrawRandoms() {
-        const auto randoms = set->canFinish() ? std::vector<Ref<GameResource>>() : set->GetRandomResources();
-        randomView->Init(AbstractItemLoader::Data(randoms.begin(), randoms.end()));
+    // It is for those who do all errands in time.
+    void HideLostBonus() {
+        if (std::ranges::any_of(set->quests(), &QuestSetModel::isExpired)) randomView->SetVisible(false);
     }
     void UpdateView() {
         if (set->isOnCooldown()) cooldownView->UpdateTimer(objectTimer, set->skipAmount());
@@ -228,6 +229,7 @@ private:
     }
     // After whichever comes last: the counter, or the reply.
     void CheckSetEnd() {
+        HideLostBonus();
         if (!_animatedTexts.empty() || !activeView->visible()) return;
         if (set->canGetBonus()) set->GetBonus();
         else if (set->canFinish()) DrawInactiveView();
@@ -235,7 +237,6 @@ private:
     }
     void DrawInactiveView() {
         activeView->DrawListInactive();
-        DrawRandoms();
         progressView->DrawFinishView();
     }
 
