@@ -131,7 +131,8 @@ bool DialogLoader::Asks() const {
 bool DialogLoader::CanAnswer() const {
     const int count = static_cast<int>(questSlides.at(static_cast<size_t>(pageIndex)).choose_options.size());
     for (int i = 0; i < count; ++i)
-        if (auto* option = condition->GetOption(i); condition->CheckCosts(condition->CreateCostModels(option->costs)))
+        if (auto* option = condition->GetOption(i);
+            option && condition->CheckCosts(condition->CreateCostModels(option->costs)))
             return true;
     return false;
 }
