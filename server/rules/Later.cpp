@@ -1,7 +1,8 @@
 #include "server/Game.h"
 #include "server/rules/Rules.h"
 
-// A newcomer isn't shown everything at once: records of the player's state with a "from_level" come when it is reached.
+// A newcomer isn't shown everything at once: records of the player's state with a "from_level" come when it is reached
+// and the way to their place is open.
 
 // The player may have built where it was to stand: then on the nearest free ground.
 Value OnFreeGround(const Game& game, const Value& object) {
@@ -20,11 +21,16 @@ Value OnFreeGround(const Game& game, const Value& object) {
     return object;
 }
 
+static bool IsDue(const Game& game, const Value& record) {
+    auto* place = game.Look("locations", Int(record, "location_id"));
+    return Int(record, "from_level") <= game.level() && (!place || Int(*place, "unlocked", 1) == 1);
+}
+
 void HoldBackWhatComesLater(Game& game) {
     for (const std::string block : {"objects", "characters", "appearances", "followers"}) {
         for (int id : game.Ids(block)) {
             const Value record = *game.Look(block, id);
-            if (Int(record, "from_level") <= game.level()) continue;
+            if (!Int(record, "from_level") || IsDue(game, record)) continue;
             const std::string key = std::to_string(id);
             game.state["own"]["later"][block][key] = game.Told(record);  // its time stands still meanwhile
             Erase(game.state[block], key);
@@ -37,7 +43,7 @@ void BringWhatIsDue(Game& game) {
     if (later.isNone()) return;
     for (auto& [block, records] : *later.As<Value::Map>()) {
         for (auto& [id, record] : *records.As<Value::Map>()) {
-            if (Int(record, "from_level") > game.level()) continue;
+            if (!IsDue(game, record)) continue;
             const Value begun = game.Begun(record);
             game.Add(block, block == "objects" ? OnFreeGround(game, begun) : begun);
             if (block == "followers") game.PushAfterAnswer("follower-added", block, Int(record, "id"));
@@ -56,6 +62,9 @@ void OpenWaysOfQuests(Game& game) {
         const Value& location = *game.Look("locations", id);
         const int quest = Int(location, "opens_with_quest");
         if (!quest || Int(location, "unlocked") == 1) continue;
-        if (HasBegun(game, quest)) game.Change("locations", id)["unlocked"] = 1;
+        if (!HasBegun(game, quest)) continue;
+        game.Change("locations", id)["unlocked"] = 1;
+        BringWhatIsDue(game);
+        BeginQuestsOfObjects(game);
     }
 }

@@ -205,6 +205,7 @@ TEST_F(FarmKeeping, WhatComesLaterFindsFreeGround) {
     std::filesystem::remove_all(folder);
     settings.scripted = true;
     world = LoadGentleWorld("content/world", 0, {});
+    world.player["locations"]["3"]["unlocked"] = 1;
     const Value board = LoadWorld("content/world").player.At("objects").At("17101");
     ASSERT_EQ(Start(), "");
     Caller caller = Caller::LogIn(server->port());
