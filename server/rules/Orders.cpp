@@ -82,7 +82,8 @@ Value::List NewPaidOrder(Game& game, int most, int coins, Value::List& rewards, 
     const double coin = std::max(1.0, Real(game.Find("resources", coins).At("nominal_value")));
     const int price = std::max(1, static_cast<int>(std::lround(value * 1.2 / coin)));
     rewards.push_back(CostEntry(coins, price));
-    rewards.push_back(CostEntry(game.Config("main_resources", "experience", 3), std::max({1, units, price / 3})));
+    const int stars = std::max({1, units, price / 3}) * std::max(4, game.level()) / 4;  // levels take more and more
+    rewards.push_back(CostEntry(game.Config("main_resources", "experience", 3), stars));
     if (unitCount) *unitCount = units;
     return costs;
 }
@@ -94,7 +95,7 @@ static Value NewOrder(Game& game, const Value& board, int slot) {
     order["difficulty"] = 1;
     int units = 0;
     Value::List rewards;
-    order["costs"] = NewPaidOrder(game, std::clamp(game.level() - 2, 2, 5), Int(attributes, "reward_resource_id", 1),
+    order["costs"] = NewPaidOrder(game, std::clamp(game.level() + 2, 3, 5), Int(attributes, "reward_resource_id", 1),
                                   rewards, &units);
     if (const int rare = Int(attributes, "rare_reward_resource_id");
         rare && std::uniform_int_distribution<int>(1, 5)(game.random) == 1) {

@@ -196,8 +196,11 @@ int EpisodeHasStatus(const Asked& asked) {
     return episode && Text(*episode, "status") == Text(asked.attributes, "status");
 }
 
-// Who has been there needn't go again: the way may be closed by then.
+// Who has been there needn't go again: the way may be closed by then. But a journey's own quest begins with the
+// landing.
 int HasBeenThere(const Asked& asked) {
+    if (Int(asked.game.Find("quests", Int(asked.definition, "quest_id")), "episode_id"))
+        return Int(asked.state, "progress");
     const std::string place = std::to_string(Int(asked.attributes, "location_id"));
     return std::max(Int(asked.state, "progress"), Int(asked.game.state.At("own").At("been"), place));
 }

@@ -84,7 +84,7 @@ TEST_F(ConditionWaysTest, TheButtonOfAConditionOpensWhatMeetsIt) {
         {"resource_get", R"("resource_id":65001)", "Workshop of ideas"},
         {"object_wish_complete", R"("object_ids":[44501])", "Granny Wilma’s cottage"},
         {"quest_set_quest_complete", R"("object_ids":[43001])", "Errand office"},
-        {"quest_wave_set_complete", "", "Windy weeks"},
+        {"quest_wave_set_complete", "", "Boat weeks"},
         {"artifact_exchange_on_exchange", R"("object_ids":[45201])", "Curiosity shop"},
         {"iterated_exploring_broken", R"("object_ids":[46020])", "Old mine"},
         {"fortune_wheel_spin", R"("object_ids":[24101])", "Lucky wheel"},

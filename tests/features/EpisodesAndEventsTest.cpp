@@ -77,9 +77,9 @@ TEST_F(TimeLimitedServerTest, AnEpisodeThatRanOutWhileNobodyPlayedSendsThePlayer
     EXPECT_EQ(Int(game->Auth().At("user"), "location_id"), 1);
     EXPECT_EQ(Status(island), "failed");
     EXPECT_FALSE(Episode("prolong", island, 99 * day));
-    const int gems = game->Amount(2);
+    const int coins = game->Amount(1);
     ASSERT_TRUE(Episode("prolong", island, 2 * day));
-    EXPECT_EQ(game->Amount(2), gems - 5);
+    EXPECT_EQ(game->Amount(1), coins - 100);
     EXPECT_TRUE(Run("location-change", R"({"location_id":4})"));
 }
 

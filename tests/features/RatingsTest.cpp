@@ -10,7 +10,7 @@
 #include "tests/app/WholeGame.h"
 
 namespace {
-constexpr int fair = 49001, wheat = 20, apple = 23, wood = 24, day = 86400;
+constexpr int fair = 49001, wheat = 20, apple = 23, carrot = 21, day = 86400;
 
 // The server alone, with a clock in the test's hand.
 struct LocalRatingRules : testing::Test {
@@ -34,7 +34,7 @@ struct LocalRatingRules : testing::Test {
     std::string Reward() { return Ask("get-reward").At("data").At("applied_costs").ToJson(); }
     int Record(const char* key) const { return Int(*game.Look("local_ratings", fair), key); }
     void Qualify() {
-        Give(wood, 4);
+        Give(carrot, 4);
         Give(apple, 3);
         Run("resource-give", R"({"condition_id":49101})");
         Run("resource-give", R"({"condition_id":49102})");
@@ -99,7 +99,7 @@ TEST_F(RatingsInGame, FriendsAreNumberedAmongThemselvesAndThePlayerIsFoundBeyond
     top->GetRatings();
     ASSERT_TRUE(Soon([&] { return friends->isRatingsReady() && top->isPlayerRatingsReady(); }));
     EXPECT_EQ(Places(friends->GetRatings()), "1 Elsa, 2 Ben, 3 Clara, 4 Dario, 5 Alex, ");
-    EXPECT_TRUE(Places(top->GetRatings()).starts_with("1 Fern, 2 Tom, 3 Karim, "));
+    EXPECT_TRUE(Places(top->GetRatings()).starts_with("1 Tom, 2 Elsa, 3 Karim, "));
     EXPECT_EQ(top->GetRatings().size(), 10u);
     EXPECT_EQ(top->GetPlayerRating()->topRank, 14);
 
@@ -112,7 +112,7 @@ TEST_F(RatingsInGame, FriendsAreNumberedAmongThemselvesAndThePlayerIsFoundBeyond
 
 TEST_F(RatingsInGame, ALevelOpensTheFairAndItsEndBringsTheWindowWhoseClosingTakesTheReward) {
     Start();
-    Do("give 24 4");
+    Do("give 21 4");
     Do("give 23 3");
     Do("give 3 20");
     Do("until localRatingButton");
@@ -144,7 +144,7 @@ TEST_F(RatingsInGame, ALevelOpensTheFairAndItsEndBringsTheWindowWhoseClosingTake
 TEST_F(RatingsInGame, ARatingThatTheServerRemovesClosesItsWindowAndAsksForNothing) {
     Start();
     for (auto* step :
-         {"give 24 4", "give 23 3", "give 3 20", "until localRatingButton", "dismiss",
+         {"give 21 4", "give 23 3", "give 3 20", "until localRatingButton", "dismiss",
           R"(send resource-give {"condition_id":49101})", R"(send resource-give {"condition_id":49102})", "give 20 4",
           "reload", "ready", "dismiss", "tap localRatingButton", R"(see "First place")", "wait 1"})
         Do(step);

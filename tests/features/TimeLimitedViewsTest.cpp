@@ -205,7 +205,7 @@ TEST_F(TimeLimitedViews, TheSmallViewsOfPassAndQualificationDrawTheirStates) {
     mark->DrawComplete(picture);
     Do(R"(miss "777")");
 
-    Play({"give 24 4", "level 8", R"(send resource-give {"condition_id":49101})", "give 20 4", "reload", "ready"});
+    Play({"give 21 4", "level 8", R"(send resource-give {"condition_id":49101})", "give 20 4", "reload", "ready"});
     auto* bar = Templates::Make<LocalRatingQualificationProgressBar>("bar", display());
     bar->Init(picture, hub().localRatingsHandler()->GetLocalRating(49001));
     bar->SetProgressData().Forget();

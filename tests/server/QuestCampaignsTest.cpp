@@ -16,7 +16,7 @@ struct QuestCampaignsTest : testing::Test {
         game.log = [this](const std::string& line) { refusal = line; };
         game.now = 1000;
         game.Login({});
-        for (int resource : {gems, 20, 23, 24}) Give(resource, 500);
+        for (int resource : {gems, 20, 23, 24, 30, 31}) Give(resource, 500);
     }
     void Give(int resource, int amount) {
         game.Change([&] { game.Apply("test", resource, amount); });
@@ -106,7 +106,7 @@ TEST_F(QuestCampaignsTest, ThreeRoundsReachEveryMilestoneAndEndTheSet) {
 }
 
 TEST_F(QuestCampaignsTest, WavesOpenWhileNobodyLooksAndTheEndPaysWhatWasLeft) {
-    EXPECT_FALSE(Buys("larkfield.pass.kites"));
+    EXPECT_FALSE(Buys("larkfield.pass.boats"));
     Give(stars, 520);
     EXPECT_FALSE(game.Look("quests", 43404));
     Wait(15 * hour);
@@ -117,8 +117,8 @@ TEST_F(QuestCampaignsTest, WavesOpenWhileNobodyLooksAndTheEndPaysWhatWasLeft) {
     for (int index : {0, 2, -1}) EXPECT_FALSE(TakesMilestone("reward", index)) << index;
     EXPECT_FALSE(TakesMilestone("premium-reward", 0));
     EXPECT_FALSE(Does("quest-wave-set/take-final-reward", R"("quest_wave_set_id":43001)"));
-    EXPECT_TRUE(Buys("larkfield.pass.kites"));
-    EXPECT_FALSE(Buys("larkfield.pass.kites"));
+    EXPECT_TRUE(Buys("larkfield.pass.boats"));
+    EXPECT_FALSE(Buys("larkfield.pass.boats"));
     const int before = game.Amount(coins);
     Wait(7 * 24 * hour);
     EXPECT_EQ(game.Amount(coins), before);

@@ -15,13 +15,15 @@ TEST(SampleWorld, ItsQuestsCanBePlayedToTheEnd) {
     LocalServer server(world);
     server.Start();
     Caller caller = Caller::LogIn(server.port());
-    std::set<int> opened, done;
+    std::set<int> forSale, opened, done;
+    for (auto& quest : List(world.library, "quests"))
+        if (Text(quest, "type") == "quest_chain_offer") forSale.insert(Int(quest, "id"));
     auto learn = [&](const Value& data) {
         std::vector<int> ready;
         for (auto& [key, quest] : Map(data, "quests")) {
             const int id = Int(quest, "id");
             opened.insert(id);
-            if (Text(quest, "state") == "completed") ready.push_back(id);
+            if (Text(quest, "state") == "completed" && !forSale.contains(id)) ready.push_back(id);
             if (Text(quest, "state") == "archived") done.insert(id);
         }
         return ready;

@@ -4,6 +4,7 @@
 #include "server/Game.h"
 #include "server/Json.h"
 #include "server/World.h"
+#include "server/rules/Rules.h"
 
 namespace {
 const World& Sample() {
@@ -76,4 +77,28 @@ TEST(SampleWorld, NobodyOrdersMuchOfWhatTakesLong) {
     EXPECT_EQ(most[20], 5);  // wheat
     EXPECT_EQ(most[34], 2);  // honey
     EXPECT_EQ(most[33], 1);  // apple pie
+}
+
+// Else the quest book is empty until the player has found something else that brings stars.
+TEST(SampleWorld, QuestsAloneLeadFromLevelToLevel) {
+    const World world = LoadGentleWorld("content/world", 0, {});
+    Game game(world, "");
+    game.Login({});
+    game.Auth();
+    while (game.level() < Int(game.Table("levels").back(), "id")) {
+        std::vector<int> open = game.Ids("quests");
+        std::erase_if(open, [&](int id) {
+            return Text(game.Find("quests", id), "type") != "quest" || Int(game.Find("quests", id), "hidden") ||
+                   Text(*game.Look("quests", id), "state") == "archived";
+        });
+        ASSERT_FALSE(open.empty()) << "at level " << game.level();
+        game.Change([&] {
+            game.state["quests"][std::to_string(open.front())]["state"] = "completed";
+            TakeQuestRewards(game, open.front());
+        });
+        constexpr int town = 3, townBoard = 17101, boardLevel = 5;
+        EXPECT_EQ(game.Look("objects", townBoard) != nullptr,
+                  game.level() >= boardLevel && Int(*game.Look("locations", town), "unlocked") == 1)
+            << "the board isn't shown before the way to it is open";
+    }
 }

@@ -55,7 +55,7 @@ struct RatedSeasonRules : SeasonRules {
 TEST_F(SeasonRules, ATaskPaysOnceAndItsSlotRests) {
     const std::string task = R"(,"quest_ids":[41201])";
     EXPECT_EQ(Gains("take-tasks-rewards", task), "{}");
-    EXPECT_EQ(At(GiveApples(), "data.seasons.41001.daily_task_slots.0.time_left"), "600");
+    EXPECT_EQ(At(GiveApples(), "data.seasons.41001.daily_task_slots.0.time_left"), "180");
     EXPECT_EQ(Gains("take-tasks-rewards", task), R"({"season_task":[{"resource_id":41001,"delta":60}]})");
     EXPECT_EQ(Gains("take-tasks-rewards", task), "{}");
 
