@@ -403,7 +403,7 @@ Value Game::Told(const Value& record) const {
                   [this](double end) { return Value(static_cast<int>(std::max(1.0, std::ceil(end - now)))); });
 }
 
-// The world may have changed since the farm was kept.
+// The world and its rules may have changed since the farm was kept.
 void Game::FollowWorld() {
     const int experience = Config("main_resources", "experience", 3);
     if (auto* reached = TryFind("levels", level()); reached && Amount(experience) < Int(*reached, "experience"))
@@ -411,7 +411,10 @@ void Game::FollowWorld() {
     for (int id : Ids("objects")) {
         auto* definition = TryFind("objects", Int(*Look("objects", id), "object_id"));
         if (definition && Text(*definition, "type") == "dwelling") Change("objects", id)["type"] = "dwelling";
+        if (Int(Look("objects", id)->At("pet_house"), "character_id")) Change("objects", id)["removable"] = 0;
     }
+    for (int id : Ids("characters"))
+        if (Text(*Look("characters", id), "status") == "deactivated") Erase(Change("characters", id), "home_id");
     for (int id : Ids("episodes")) {
         const std::string status = Text(*Look("episodes", id), "status");
         if (status != "failed" && status != "finished") continue;

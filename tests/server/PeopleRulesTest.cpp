@@ -40,4 +40,12 @@ TEST_F(PeopleRulesTest, APetHelpsAtANeighbours) {
     EXPECT_EQ(game.Amount(13541), 2);
     EXPECT_EQ(game.Amount(13542), 0);
 }
+
+TEST_F(PeopleRulesTest, AFarmThatWasKeptLongAgoFollowsTheRules) {
+    game.Change("characters", 13001)["status"] = "deactivated";
+    game.Change("objects", 47001)["removable"] = 1;
+    game.Auth();
+    EXPECT_EQ(Refusal("character/settle", R"({"character_id": 1, "object_id": 13001})"), "") << "her bed is free";
+    EXPECT_EQ(Refusal("object/remove", R"({"user_object_id": 47001})"), R"("fixed")") << "a pet would go with it";
+}
 }  // namespace

@@ -88,11 +88,11 @@ void LocationsHandler::SetLocation(UserLocationModel* target, Ready onLocationRe
     ChangeLocationModel({target->id(), locationModel, false, std::move(onLocationReady), ignorePhase}).Forget();
 }
 
-// The whole way into a location, the player's own or a neighbour's.
 static Task<> LoadBackdrop(std::string url) {
     if (!url.empty()) theme.backdrop = co_await UIAssets::LoadImagePromise(url);
 }
 
+// The whole way into a location, the player's own or a neighbour's.
 Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
     auto* ui = userData->uiModel();
     activeModel = params.LocationModel;
