@@ -42,6 +42,7 @@ void GameResource::UpdateAmount(int delta, bool collectWindowRequired) {
 
 void GameResource::Change(int delta, int used) {
     const int before = amount();
+    isKnown = isKnown || delta > 0;
     _amount += delta;
     _inUse += used;
     const int change = amount() - before;

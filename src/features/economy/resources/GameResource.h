@@ -92,6 +92,7 @@ public:
     Signal<> changeFakeAmountSignal;
     Ref<AbstractResourceData> staticModel;
     ResourcesHandler* handler;  // none in a resource that stands alone
+    bool isKnown = false;       // the player has had some of it
 
 protected:
     template<class D>

@@ -68,8 +68,9 @@ void ResourcesHandler::InitResources(const AuthResponse& data) {
     ResourcesProvider::List resources;
     for (auto& [id, record] : Library::Instance().resources) try {
             auto* known = data.resources.Find(id);
-            resources.push_back(
-                record->CreateUserModel(known && *known ? **known : record->GetDefaultUserData(), this));
+            const bool isKnown = known && *known;
+            resources.push_back(record->CreateUserModel(isKnown ? **known : record->GetDefaultUserData(), this));
+            resources.back()->isKnown = isKnown;
         } catch (const std::exception& fault) {
             Logger::LogError("[resource] create model error. Resource id:" + std::to_string(id) + ". " + fault.what());
         }

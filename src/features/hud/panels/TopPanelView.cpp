@@ -155,7 +155,6 @@ void TopPanelView::Init(TopPanelModel* value) {
     for (auto& bar : {basicResourceBar, premiumResourceBar}) UseBuyButton(bar, model->showShopWindowSignal);
     InitBar(waterResourceBar, model->water(), points.resWaterTransform);
     waterResourceBar->SetUseBarFill(true);
-    waterResourceBar->SetVisible(false);
     if (GameResource* water = model->water()) {
         water->changeAmountSignal.Add(this, &TopPanelView::OnWaterChange);
         OnWaterChange(0);
@@ -260,9 +259,7 @@ void TopPanelView::UseBuyButton(ResourceProgressBar* bar, Signal<>& request) {
 }
 
 // Nobody asks what the drop is for before he has drawn water. Then it stays.
-void TopPanelView::OnWaterChange(int) {
-    if (model->water()->amount() > 0) waterResourceBar->SetVisible(true);
-}
+void TopPanelView::OnWaterChange(int) { waterResourceBar->SetVisible(model->water()->isKnown); }
 
 void TopPanelView::OnPremiumNotification() {
     _premiumResourceBarNotification->SetNotificationImage(AssetsBase::GetSupportedNotificationIcons().IconGift);
