@@ -234,7 +234,10 @@ void RadialMenuView::UpdatePosition() {
 Vec2 RadialMenuView::sticksOut() const {
     Vec2 out = ScreenSpaceDeterminant::GetTargetBoundsOffsetRelativeToScreen(loader->node);
     const float room = Device::screenSize.y - purses * node->parent()->worldMatrix().scale();
-    if (const float over = loader->node->worldRect().top() - room; over > 1) out.y = over;
+    float top = loader->node->worldRect().top();
+    for (auto& item : loader->GetItems())
+        for (auto& part : item->node->children()) top = std::max(top, part->worldRect().top());  // what it takes
+    if (const float over = top - room; over > 1) out.y = over;
     return out;
 }
 

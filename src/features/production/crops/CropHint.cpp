@@ -24,19 +24,19 @@ void CropHint::OnLateFrame() {
     if (Camera::main()) PlaceBeside(*object);
 }
 
-// On the right of the object, or on its left near the screen's edge; below the menu's things and their names in any
-// case.
+// On the right of the object, or on its left near the screen's edge; below the menu's things and their names, or else
+// beside them.
 void CropHint::PlaceBeside(ObjectModel& object) {
     const float scale = node->worldMatrix().scale();
     const float margin = 12 * scale;
-    const float aside = 150 * scale;
     const Vec2 size = node->size() * scale;
     const Vec2 top = Camera::main()->worldToScreen(object.GetTopCenterObjectPoint());
     const Vec2 middle = Camera::main()->worldToScreen(object.GetCenterObjectPoint());
-    const bool right = top.x + aside + size.x + margin < Device::screenSize.x;
-    if (node->pivot() != Vec2{right ? 0.f : 1.f, 0.5f}) right ? DrawRight() : DrawLeft();
     const float lowest = size.y / 2 + margin;
     const float wanted = std::min(middle.y, top.y + 36 * scale - size.y / 2);
+    const float aside = (wanted < lowest ? 220 : 150) * scale;
+    const bool right = top.x + aside + size.x + margin < Device::screenSize.x;
+    if (node->pivot() != Vec2{right ? 0.f : 1.f, 0.5f}) right ? DrawRight() : DrawLeft();
     const float y = std::clamp(wanted, lowest, std::max(lowest, Device::screenSize.y - lowest));
     node->SetWorldPosition({top.x + (right ? aside : -aside), y});
     const float reach = std::max(0.f, node->size().y / 2 - 50);
