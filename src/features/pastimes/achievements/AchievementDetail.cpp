@@ -57,10 +57,10 @@ protected:
 private:
     void AnimateReward() {
         Tween::KillAll(this);
-        rewardLoader->node->SetScale({1, 1});
-        if (!quest->isCompleted()) return;
-        Animate::Scale(rewardLoader->node, 1.1f, 0.4f)->SetDelay(0.4f)->SetLoops(-1, LoopType::Yoyo)->SetTarget(this);
         for (auto& item : rewardLoader->items()) {
+            item->node->SetScale({1, 1});
+            if (!quest->isCompleted()) continue;
+            Animate::Scale(item->node, 1.1f, 0.4f)->SetDelay(0.4f)->SetLoops(-1, LoopType::Yoyo)->SetTarget(this);
             auto* shine = item->node->Need<UIShiny>();
             shine->loop = true;
             shine->Play();

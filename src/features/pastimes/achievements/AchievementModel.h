@@ -20,6 +20,7 @@ public:
     void ShowNewQuestNotification() override {}
     void HandlePanelItemClick() override;
     bool isLocked() const { return !isActive() && !isCompleted() && !isArchived(); }
+    bool isOver() const override { return _isGone && !isArchived(); }  // after its festival it can still be bought
     std::string ItemTemplate(const std::string& itemType) override;
     BaseRenderableItem* Render(const std::string& itemType) override;
 

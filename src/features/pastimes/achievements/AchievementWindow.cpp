@@ -25,7 +25,8 @@ protected:
     void DrawContent() override {
         auto* achievements = As<AchievementWindowModel>(model);
         categories->SetItems(achievements->GetCategories());
-        if (!achievements->activeCategoryName.empty()) categories->SetActiveItem(achievements->activeCategoryName);
+        const std::string wanted = std::exchange(achievements->activeCategoryName, "");
+        if (!wanted.empty()) categories->SetActiveItem(wanted);
         if (categories->GetActiveCategory()) RenderCategory(categories->GetActiveCategory());
     }
 

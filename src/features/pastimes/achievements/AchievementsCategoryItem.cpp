@@ -51,6 +51,9 @@ public:
     void Init() override {
         RenderableScrollerDelegate::Init();
         scroll->scrollerScrolled = [this](EnhancedScroller*, Vec2, float) { OnScrollUpdateSignal.Invoke(); };
+        scroll->scrollerTweeningChanged = [this](EnhancedScroller*, bool tweening) {  // a drag may end it, too
+            if (auto target = tweening ? nullptr : std::exchange(jumpTarget, nullptr)) SelectAchievement(target);
+        };
     }
     EnhancedScrollerCellView* GetCellView(EnhancedScroller* scroller, int dataIndex, int cellIndex) override {
         EnhancedScrollerCellView* cell = RenderableScrollerDelegate::GetCellView(scroller, dataIndex, cellIndex);
@@ -65,9 +68,8 @@ public:
         if (index < 0) return;
         if (scroll->ScrollSize() <= 0) return SelectAchievement(achievement);  // it can't move
         jumpButton->SetInteractable(false);
-        JumpToDataIndex(index, 0.5f, 0.5f, true, TweenType::spring, 1, [self = Weak(this), target = Weak(achievement)] {
-            if (self && target) self->SelectAchievement(target);
-        });
+        jumpTarget = achievement;
+        JumpToDataIndex(index, 0.5f, 0.5f, true, TweenType::spring, 1);
     }
     void SelectAchievement(AchievementModel* achievement) {
         SelectedAchievementModel = achievement;
@@ -105,6 +107,7 @@ private:
         if (achievement != SelectedAchievementModel.get()) JumpToCellByModel(achievement);
     }
     Ref<CircleAchievementButton> jumpButton;
+    Ref<AchievementModel> jumpTarget;  // chosen once the jump has ended
     VIEW(AchievementLoader)
 };
 PARTS(AchievementLoader, RenderableScrollerDelegate, jumpButtonTargetDistanceToHide)
