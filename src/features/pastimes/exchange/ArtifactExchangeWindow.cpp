@@ -44,10 +44,10 @@ protected:
         else DrawIdleView();
     }
 
-    // Each record of the object empties the slots.
+    // Each record of the object empties the slots. While a start is on its way they show what was given.
     void OnObjectStateChange() override {
         if (objectModel->isFull()) Close();
-        else DrawContent();
+        else if (!objectModel->isProcessing()) DrawContent();
     }
 
     void AfterRemovedFromStage() override {

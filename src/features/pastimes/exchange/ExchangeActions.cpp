@@ -72,7 +72,9 @@ ArtifactExchangeStartAction::ArtifactExchangeStartAction(ObjectModel* target, IU
                                                          TargetResourceModel* targetModel)
     : AbstractObjectAction(target, userData), exchangeCosts(std::move(exchangeCosts)), targetModel(targetModel) {}
 
+// What lay in the slots is the command's from now on.
 void ArtifactExchangeStartAction::AfterExecute() {
+    As<ArtifactExchangeModel>(target)->ReleaseSlots();
     Send(New<ArtifactExchangeStartCommand>(target, targetModel, exchangeCosts), targetModel->costs());
 }
 

@@ -97,8 +97,9 @@ float ExchangeController::GetTotalPercentValue() const {
                                                     : 1;
 }
 
-bool ExchangeController::canFillSlot() const { return !objectModel->isBusy() && !CanStartExchange(); }
-bool ExchangeController::CanStartExchange() const { return !objectModel->isBusy() && GetTotalPercentValue() >= 1; }
+bool ExchangeController::isOpen() const { return !objectModel->isBusy() && !objectModel->isProcessing(); }
+bool ExchangeController::canFillSlot() const { return isOpen() && !CanStartExchange(); }
+bool ExchangeController::CanStartExchange() const { return isOpen() && GetTotalPercentValue() >= 1; }
 bool ExchangeController::IsNotCompletelyFilledToExchange() const { return canFillSlot() && !GetOfferedSlots().empty(); }
 
 // The one that holds it already, else the first empty one.

@@ -53,6 +53,7 @@ protected:
     void AfterNew() override;
 
 private:
+    bool isOpen() const;  // none is under way, or about to be
     ResourcesHandler* resources() const;
     GameResource* FindResource(int id) const;
     void CreateTargets();

@@ -15,7 +15,7 @@ constexpr float moveTime = 0.5f, pulseScale = 1.09f;
 struct Heights {
     float icon, timer;
 };
-constexpr Heights aside{-54, 54}, inTheMiddle{-16, 111};
+constexpr Heights aside{-54, 54}, inTheMiddle{-10, 111};
 
 class TargetResourceItem : public CarouselDrawableItem {
 public:
