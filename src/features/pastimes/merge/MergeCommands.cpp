@@ -2,6 +2,7 @@
 #include "app/base/IUserData.h"
 #include "features/pastimes/merge/MergeMiniGameModel.h"
 #include "features/pastimes/merge/MergeMiniGameOrderController.h"
+#include "foundation/Ticker.h"
 #include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 
@@ -20,6 +21,17 @@ private:
     const char* const commandName;
 };
 }  // namespace
+
+// As long as a reward is shown, the last cycle's field still lies there.
+void MergeTimerBehavior::OnTrigger() {
+    if (!As<MergeMiniGameModel>(target)->isResponseProcessing()) return timerController->SendTrigger(timer);
+    Ticker::SetTimeout(
+        this,
+        [this] {
+            if (timerController && timer->due) OnTrigger();
+        },
+        1000);
+}
 
 Ref<BaseTimer> MergeMiniGameDeckTimerBehavior::CreateTimer(ITriggerable* game) {
     return New<MergeTimer>(game, TimerType::TYPE_MERGE_MINI_GAME_DECK,

@@ -55,7 +55,7 @@ private:
 class MergeTimerBehavior : public TimerBehavior {
 public:
     using TimerBehavior::TimerBehavior;
-    void OnTrigger() override { timerController->SendTrigger(timer); }
+    void OnTrigger() override;
 };
 
 class MergeMiniGameDeckTimerBehavior : public MergeTimerBehavior {

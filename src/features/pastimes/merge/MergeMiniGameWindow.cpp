@@ -27,9 +27,12 @@ public:
     }
 
     // What waits for an animation goes on at once.
-    void Clear() {
+    void FinishAnimations() {
         Finish(onOrderCompleteSequence);
         Finish(getRewardSequence);
+    }
+    void Clear() {
+        FinishAnimations();
         for (auto& cell : cellItems)
             if (cell) cell->Clear();
     }
@@ -83,8 +86,8 @@ public:
         fieldsView->Init();
         fieldsView->draggableContainer = draggableContainer.get();
     }
-    void OnPause(bool) override { SaveState(); }
-    void OnQuit() override { SaveState(); }
+    void OnPause(bool) override { LeaveNow(); }
+    void OnQuit() override { LeaveNow(); }
 
     Ref<SceneObject> draggableContainer, preloaderContainer;
     Ref<PreloaderSmallV2> preloader;
@@ -118,13 +121,15 @@ protected:
         if (fieldsView) fieldsView->Clear();
         if (ordersView) ordersView->Clear();
         objectModel->recyclerHandler->DeselectItem();
-        SaveState();
+        objectModel->SaveState();
         objectModel = nullptr;
     }
 
 private:
-    void SaveState() {
-        if (objectModel) objectModel->SaveState();
+    void LeaveNow() {
+        if (!objectModel) return;
+        fieldsView->FinishAnimations();  // a new cycle's field is laid out after them
+        objectModel->SaveState();
     }
     void OnFieldUpdate() { ordersView->Redraw(); }
 
