@@ -138,6 +138,12 @@ void EventsHandler::TryStartEvent() {
         return;
     }
     levelUp.Remove(this, &EventsHandler::OnLevelUp);
+    auto& locations = dynamic_cast<LocationsHandler&>(*userData->locationHandler());
+    if (locations.isVisiting()) {
+        locations.locationChangedSignal.Add(this, &EventsHandler::TryStartEvent);
+        return;
+    }
+    locations.locationChangedSignal.Remove(this, &EventsHandler::TryStartEvent);
     if (_activeEvent->IsFree() && !_activeEvent->started() && !_activeEvent->isExpired())
         _activeEvent->HandleStartEvent();
     else if (!IsEventViewed(_activeEvent)) _activeEvent->ShowStartWindow();

@@ -37,13 +37,15 @@ public:
 protected:
     void DrawContent() override {
         SeasonPassInfoWindow::DrawContent();
-        timeView->SetTimer(windowModel()->season->timer());
+        BaseTimer* timer = windowModel()->season->timer();
+        timeView->SetTimer(timer);
+        Hear(timer->triggerSignal, &SeasonPassStartWindow::Close);
     }
     std::string GetButtonLabel() const override { return Translate("ui_button_show"); }
     void ButtonHandler() override {
         SeasonModel* season = windowModel()->season;
         Close();
-        season->ShowSeasonWindow();
+        season->ShowSeasonWindow("", true);  // before whatever else waits
     }
     VIEW(SeasonPassStartWindow)
 };

@@ -144,11 +144,11 @@ SeasonCategoryModelBase* SeasonModel::GetCategoryByName(const std::string& name)
 
 // Its windows
 
-void SeasonModel::ShowSeasonWindow(const std::string& activeCategoryName) {
+void SeasonModel::ShowSeasonWindow(const std::string& activeCategoryName, bool isModal) {
     if (isNotStarted()) return ShowComingSeasonWindow();
     if (!windowModel) windowModel = New<SeasonPassWindowModel>(this);
     windowModel->activeCategoryName = activeCategoryName.empty() ? SeasonCategoryName::TASK : activeCategoryName;
-    uiModel->ShowWindow(windowModel);
+    uiModel->ShowWindow(windowModel, isModal);
 }
 
 void SeasonModel::ShowComingSeasonWindow() {

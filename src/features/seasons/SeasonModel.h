@@ -68,7 +68,7 @@ public:
     void SkipResetTimer();
 
     // Its windows and its button
-    void ShowSeasonWindow(const std::string& activeCategoryName = "");
+    void ShowSeasonWindow(const std::string& activeCategoryName = "", bool isModal = false);
     void ShowComingSeasonWindow();
     void ShowStartSeasonWindow();
     void ShowCompletedTasks();

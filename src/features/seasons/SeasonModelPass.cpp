@@ -90,7 +90,8 @@ std::vector<Ref<SeasonLevelModel>> SeasonModel::GetEarnedLevelModels() const {
 std::vector<Ref<CostModel>> SeasonModel::GetRewardsForNextLevel() const {
     auto* next = As<SeasonLevelModel>(FindLevel(levelModel()->level + 1));
     if (!next) return {};
-    std::vector<Ref<CostModel>> rewards{next->GetRewardCost(), next->GetPremiumRewardCost()};
+    std::vector<Ref<CostModel>> rewards{next->GetRewardCost()};
+    if (isPremiumPassActivated) rewards.emplace_back(next->GetPremiumRewardCost());
     std::erase_if(rewards, [](auto& reward) { return !reward; });
     return rewards;
 }

@@ -73,7 +73,7 @@ public:
     }
     void AfterAddedToStage() override {
         Hear(season->updateCategorySignal, &SeasonPassWindow::OnUpdateCategory);
-        Hear(season->changeStateSignal, &SeasonPassWindow::DrawSkipLevelButton);
+        Hear(season->changeStateSignal, &SeasonPassWindow::OnSeasonChange);
         Hear(season->completeSignal, &SeasonPassWindow::OnCompleteSeason);
         timer = season->timer();
         Hear(timer->triggerSignal, &SeasonPassWindow::Close);
@@ -129,6 +129,7 @@ private:
         headerImage->node->SetAnchoredPosition(offset);
     }
     void DrawProgressBar(bool animateFill) {
+        progressBar->SetVisible(season->enableEntities());  // after its end the points are exchanged
         const std::string fillUrl = season->ui().resourceProgressBarFillUrl();
         if (!fillUrl.empty()) progressBar->LoadProgressBar(fillUrl).Forget();
         progressBar->Init(season->resource(), season->GetMainProgressLevelMinPoints(),
@@ -198,10 +199,14 @@ private:
 
     // What the season tells
 
+    bool isOtherLevel() const { return progressBar->level() != season->GetMainProgressLevel(); }
+    void OnSeasonChange() {
+        DrawSkipLevelButton();
+        if (isOtherLevel()) DrawProgressBar(true);
+    }
     void OnUpdateCategory(const std::string& name) {
         RefreshPasses();
-        const bool otherLevel = progressBar->level() != season->GetMainProgressLevel();
-        if (std::exchange(season->UpdateCategoryWithRedrawProgress, false) || otherLevel) DrawProgressBar(true);
+        if (std::exchange(season->UpdateCategoryWithRedrawProgress, false) || isOtherLevel()) DrawProgressBar(true);
         if (activeCategory && (name.empty() || name == activeCategory->name())) activeCategoryView->Refresh();
     }
     void OnCompleteSeason(SeasonModel*) { DrawContent(); }
