@@ -48,7 +48,7 @@ struct LocalServer::Core {
         bool known = false;
     };
 
-    Core(const World& world, const Settings& settings, const Conduct& conduct)
+    Core(World& world, const Settings& settings, const Conduct& conduct)
         : world(world), settings(settings), conduct(conduct), responder(world, settings, conduct) {
         responder.game.saved = [this] {
             if (!std::exchange(isFollowed, true)) Spawn(FollowToDisk());

@@ -3,8 +3,8 @@
 
 static std::string PathOfTarget(const std::string& target) { return target.substr(0, target.find('?')); }
 
-Responder::Responder(const World& world, const LocalServer::Settings& settings, const LocalServer::Conduct& conduct)
-    : game(world, settings.save), _settings(settings), _conduct(conduct), _api(world, game, conduct) {
+Responder::Responder(World& world, const LocalServer::Settings& settings, const LocalServer::Conduct& conduct)
+    : game(world, settings.save), _world(world), _settings(settings), _conduct(conduct), _api(world, game, conduct) {
     if (settings.luck) game.random.seed(*settings.luck);
     game.log = settings.log;
     game.tell = settings.tell;
@@ -25,6 +25,10 @@ Responder::Reply Responder::Call(const std::string& target, const std::string* p
     if (!path.starts_with("/api/")) return {404, "There is nothing here."};
     if (_conduct.status) return {_conduct.status, "<h1>No answer today</h1>"};
     SetClock();
+    // A game that begins anew reads the library again, which may tell of the next round by now.
+    const bool isKnown = !_files.empty();
+    if (isKnown && path == "/api/login" && ScheduleRounds(_world, static_cast<int64_t>(game.now)))
+        Stock(_settings.files(_world));
     const std::string query = target.substr(std::min(path.size() + 1, target.size()));
     return {200, _api.Answer(path.substr(5), ReadForm(postedForm ? *postedForm : query))};
 }

@@ -13,7 +13,7 @@ public:
         std::string body;
     };
 
-    Responder(const World& world, const LocalServer::Settings& settings, const LocalServer::Conduct& conduct);
+    Responder(World& world, const LocalServer::Settings& settings, const LocalServer::Conduct& conduct);
 
     Reply Call(const std::string& target, const std::string* postedForm);  // anything but a static file
     Value Hear(bool& known, std::string frame);                            // known: the line has logged in
@@ -28,6 +28,7 @@ public:
 private:
     void SetClock();
 
+    World& _world;
     const LocalServer::Settings& _settings;
     const LocalServer::Conduct& _conduct;
     ServerApi _api;

@@ -92,13 +92,18 @@ void CompleteUpgrades(Value& object) {
         stage["upgrade_attributes"] = attributes;
     }
 }
-
-// The round that runs now; in its last hour already the next.
-void ScheduleRound(Value& event, int64_t now) {
-    const int64_t length = Int(event, "recurs_every"), hour = 3600;
-    if (length > 0) event["end_time"] = static_cast<int>(((now + hour) / length + 1) * length);
-}
 }  // namespace
+
+bool ScheduleRounds(World& world, int64_t now) {
+    bool changed = false;
+    for (Value& event : Entries(world.library, "events")) {
+        const int64_t length = Int(event, "recurs_every"), hour = 3600;
+        if (length <= 0 || Int(event, "end_time") > now) continue;
+        event["end_time"] = static_cast<int>(((now + hour) / length + 1) * length);
+        changed = true;
+    }
+    return changed;
+}
 
 std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& folder) {
     const std::filesystem::path root(folder);
@@ -140,7 +145,7 @@ static World LoadLayers(const std::string& folder, int64_t now, const Value::Lis
             if (auto* top = state.Find("hit_polygon"); top && top->As<int>())
                 state["hit_polygon"] = Outline(width, height, *top->As<int>());
     }
-    for (Value& event : Entries(world.library, "events")) ScheduleRound(event, now);
+    ScheduleRounds(world, now);
     Prepare(world.library);
     for (Value& object : Entries(world.library, "objects")) CompleteUpgrades(object);
     return world;

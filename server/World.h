@@ -29,5 +29,8 @@ World LoadWorld(const std::string& folder);  // throws DataError, which names th
 World LoadWorld(const std::string& folder, int64_t now, const Value& changes);
 // As a newcomer meets it, who isn't shown everything at once: the world's opening.json is laid over it first.
 World LoadGentleWorld(const std::string& folder, int64_t now, const Value& changes);
+// Events whose round is over, or not reckoned yet, get the one that runs; in its last hour already the next.
+// False: there were none.
+bool ScheduleRounds(World& world, int64_t now);
 // each file of the library as it stands
 std::vector<std::pair<std::string, Value>> LoadLibraryParts(const std::string& folder);

@@ -3,8 +3,8 @@
 #include "engine/core/Time.h"
 #include "engine/records/Record.h"
 
-DirectServer::DirectServer(const World& world, LocalServer::Settings settings)
-    : _world(world), _settings(std::move(settings)) {
+DirectServer::DirectServer(World world, LocalServer::Settings settings)
+    : _world(std::move(world)), _settings(std::move(settings)) {
     _settings.clock = [] { return static_cast<double>(Time::utcMilliseconds()) / 1000; };
 }
 

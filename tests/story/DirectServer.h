@@ -9,7 +9,7 @@ class DirectServer : public WebHost {
 public:
     static constexpr const char* orderedRefusal = "Refused on purpose";  // the message of what Refuse refuses
 
-    DirectServer(const World& world, LocalServer::Settings settings);
+    DirectServer(World world, LocalServer::Settings settings);
     ~DirectServer() override;
     int port() const { return 1; }
     std::string address() const { return "127.0.0.1:" + std::to_string(port()); }
@@ -60,7 +60,7 @@ private:
     void Queue(bool held, std::function<void()> send, std::function<void()> drop = {});
     void Tell(int socket, const Value& message);
 
-    const World& _world;
+    World _world;
     LocalServer::Settings _settings;
     LocalServer::Conduct _conduct;
     std::unique_ptr<Responder> _responder;
