@@ -20,12 +20,13 @@ public:
         isCentered = false;
     }
     void DrawTabs(const EpisodeAccessWindowModel::Categories& categories) {
-        constexpr float tabStep = 316, edge = 40, arrowWidth = 60;
+        constexpr float tabStep = 316, edge = 40, arrowWidth = 100;
         const int count = static_cast<int>(categories.size());
         const float room = node->parent()->size().x - node->anchoredPosition().x - edge;
-        const float wanted = static_cast<float>(std::min(count, fitItemCount)) * tabStep;
-        const bool scrolls = count > fitItemCount || wanted > room;
-        node->SetSizeDelta({std::min(room, wanted + (scrolls ? 2 * arrowWidth : 0)), node->sizeDelta().y});
+        const bool scrolls = count > std::min(fitItemCount, static_cast<int>(room / tabStep));
+        const float arrowsWidth = scrolls ? 2 * arrowWidth : 0;
+        const int shown = std::min({count, fitItemCount, static_cast<int>((room - arrowsWidth) / tabStep)});
+        node->SetSizeDelta({static_cast<float>(shown) * tabStep + arrowsWidth, node->sizeDelta().y});
         arrows->node->Fill(arrowWidth / 2, 0, arrowWidth / 2, 0);
         if (scrolls) scroll->node->Fill(arrowWidth, 0, arrowWidth, 0);
         else scroll->node->Fill();

@@ -38,10 +38,12 @@ void FillShape(Painter& painter, const Outline& outline, Vec2 middle, float wide
 }
 
 void Dot(Painter& painter, Vec2 at, float radius, const Color& color) {
+    constexpr int corners = 48;
     Outline ring;
-    for (int i = 0; i < 14; ++i)
-        ring.push_back(at + Vec2{std::cos(static_cast<float>(i) * 0.4488f), std::sin(static_cast<float>(i) * 0.4488f)} *
-                                radius);
+    for (int i = 0; i < corners; ++i) {
+        const float turn = static_cast<float>(i) * 6.2832f / corners;
+        ring.push_back(at + Vec2{std::cos(turn), std::sin(turn)} * radius);
+    }
     FillShape(painter, ring, at, 0, color);
 }
 
