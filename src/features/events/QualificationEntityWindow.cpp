@@ -4,21 +4,26 @@
 #include "features/events/IQualificationEntity.h"
 #include "features/seasons/ratings/QuestQualificationLockedView.h"
 
-PARTS(QualificationEntityWindow, BaseWindow, lockedView, lockedHeight)
+PARTS(QualificationEntityWindow, BaseWindow, lockedView)
 
 void QualificationEntityWindow::DrawContent() {
+    if (activeHeight == 0) activeHeight = frame->transformContent->size().y;
     WatchTimer(Instance()->timer());
     Instance()->isLocked() ? DrawLockedState() : DrawActiveState();
 }
 
 void QualificationEntityWindow::SetHeight(float height) {
     SceneObject* content = frame->transformContent;
-    if (activeHeight == 0) activeHeight = content->size().y;
-    content->SetSizeDelta({content->size().x, height > 0 ? height : activeHeight});
+    content->SetSizeDelta({content->size().x, height});
+}
+
+void QualificationEntityWindow::OnLateFrame() {
+    if (!lockedView->visible()) return;
+    const float around = lockedView->node->offsetLow().y - lockedView->node->offsetHigh().y;
+    SetHeight(std::min(activeHeight, lockedView->wantedHeight() + around));
 }
 
 void QualificationEntityWindow::DrawLockedState() {
-    SetHeight(lockedHeight);
     lockedView->SetVisible(true);
     lockedView->lastQuestCompleteSignal.Add(this, &QualificationEntityWindow::DrawActiveState);
     lockedView->Init(Instance());

@@ -9,6 +9,7 @@ class QuestQualificationLockedView;
 // over.
 class QualificationEntityWindow : public BaseWindow {
 public:
+    void OnLateFrame() override;  // the qualification is as high as its conditions
     void AfterRemovedFromStage() override;
 
 protected:
@@ -19,13 +20,12 @@ protected:
     virtual void OnActiveTimerTrigger() { Close(); }
 
     Ref<QuestQualificationLockedView> lockedView;
-    float lockedHeight = 800;  // the qualification needs less room than what it opens
 
 private:
     void WatchTimer(BaseTimer* timer);
     void SetHeight(float height);
 
     Ref<BaseTimer> activeTimer;
-    float activeHeight = 0;
+    float activeHeight = 0;  // of what the qualification opens
     VIEW(QualificationEntityWindow)
 };

@@ -40,14 +40,17 @@ void LocalRatingModel::CreateUsersRatingModels(const RawGroup& records) {
         if (row->isMe()) userRank = row->topRank;
     }
     SortByScore(_users);
+    UpdateUserRating();  // he may have scored while the list was on its way
 }
 
 // The player's own score moves without asking the server.
 void LocalRatingModel::UpdateUserRating() {
     auto found = std::ranges::find_if(_users, [](auto& row) { return row->isMe(); });
-    if (found == _users.end() || !_goalQuest->isActive()) return;
+    if (found == _users.end() || !_goalQuest || !_goalQuest->isActive()) return;
     const Ref<UserRatingModel> me = *found;
-    me->UpdateScore(_goalQuest->GetConditionProgress());
+    const int score = _goalQuest->GetConditionProgress();
+    if (me->score == score) return;
+    me->UpdateScore(score);
     SortByScore(_users);
     bool moved = false;
     for (int rank = 0; auto& row : _users) {

@@ -1,6 +1,7 @@
 #include "features/seasons/ratings/QuestQualificationLockedView.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Canvas.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Tween.h"
 #include "features/events/IQualificationEntity.h"
@@ -66,6 +67,11 @@ public:
         progressTB->SetText(std::to_string(done) + "/" + std::to_string(all));
     }
 
+    float wantedHeight() const {
+        SceneObject* list = conditionContainer->node->parent();
+        return Layout::Size(list, Up).preferred - list->parent()->offsetHigh().y;
+    }
+
     Ref<TextField> tutorialText;
     Ref<SegmentedProgress> segmentedProgressBar;
 
@@ -90,6 +96,8 @@ void QuestQualificationLockedView::Init(IQualificationEntity* value) {
     Hear(body->segmentedProgressBar->OnComplete, &QuestQualificationLockedView::OnAnimationComplete);
     DrawActiveQuest();
 }
+
+float QuestQualificationLockedView::wantedHeight() const { return body ? body->wantedHeight() : 0; }
 
 void QuestQualificationLockedView::DrawActiveQuest() {
     ClearActiveQuest();

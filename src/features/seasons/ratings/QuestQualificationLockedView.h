@@ -12,6 +12,7 @@ public:
     using UIContainer::Init;
     void Init(IQualificationEntity* value);
     void AfterRemovedFromStage() override;
+    float wantedHeight() const;  // so that all conditions can be seen
 
     Signal<> lastQuestCompleteSignal;  // a moment after its bar has filled
 
