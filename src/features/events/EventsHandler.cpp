@@ -173,7 +173,7 @@ void EventsHandler::InitStartedEvent() {
     if (!hasStartedEvent()) return;
     Library::Instance().InitEventPlanProductionResources(activeEventId());
     userData->locationHandler()->InitEventEntities();
-    userData->playerProfileHandler()->AddTemporaryIcons();
+    userData->playerProfileHandler()->InitEventEntities();
     userData->collectionsHandler()->InitEventEntities();
     _activeEvent->onFinalQuestComplete.Add(this, &EventsHandler::DrawPanelButton);
     if (const int finalQuest = _activeEvent->ui().finalQuestId)
@@ -189,7 +189,7 @@ void EventsHandler::StopEvent(EventModel* target) {
     if (target != activeEvent()) return;
     userData->locationHandler()->RemoveEventEntities();
     userData->resourcesHandler()->RemoveEventEntities(target->id());
-    userData->playerProfileHandler()->RemoveTemporaryIcons();
+    userData->playerProfileHandler()->RemoveEventEntities();
     userData->collectionsHandler()->RemoveEventEntities();
     _activeEvent = nullptr;
     DrawPanelButton();

@@ -19,7 +19,8 @@ EpisodeModel* TimeLimitedEntity::episode() const {
     return Running(&IUserData::episodesHandler, &EpisodesHandler::GetRunningEpisode, episodeId());
 }
 SeasonModel* TimeLimitedEntity::season() const {
-    return Running(&IUserData::seasonsHandler, &SeasonsHandler::GetRunningSeason, seasonId());
+    SeasonModel* running = Running(&IUserData::seasonsHandler, &SeasonsHandler::GetRunningSeason, seasonId());
+    return running && (running->isActivated || !waitsForSeasonLevel()) ? running : nullptr;
 }
 
 ILocationHost* TimeLimitedEntity::temporaryModel() const {

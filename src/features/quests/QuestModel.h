@@ -3,6 +3,7 @@
 #include "data/Forward.h"
 #include "data/quests/Dialogs.h"
 #include "features/events/TimeLimitedEntity.h"
+#include "features/quests/IQuestBookEntity.h"
 #include "foundation/IRenderableItem.h"
 #include "net/InUse.h"
 

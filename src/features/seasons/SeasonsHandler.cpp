@@ -152,7 +152,7 @@ void SeasonsHandler::OnSeasonQuestChange(int seasonId) {
 void SeasonsHandler::LinkEntities(SeasonModel* season) {
     const int id = season->instanceId();
     userData->questsHandler()->AddSeasonToQuests(id);
-    userData->playerProfileHandler()->AddTemporaryIcons();
+    userData->playerProfileHandler()->AddSeasonEntities(id);
     userData->collectionsHandler()->AddSeasonEntities(id);
     seasonsChangedSignal.Invoke();  // its perks count from now on
 }
@@ -165,7 +165,7 @@ void SeasonsHandler::DisposeActiveSeason(int id) {
     Library::Instance().ClearSeasonPlanProductionResources(id);
     season->isActivated = false;
     userData->questsHandler()->RemoveSeasonFromQuests(id);
-    userData->playerProfileHandler()->RemoveTemporaryIcons();
+    userData->playerProfileHandler()->RemoveSeasonEntities(id);
     userData->collectionsHandler()->RemoveSeasonEntities();
     season->Dispose();
 }
@@ -185,7 +185,7 @@ SeasonModel* SeasonsHandler::GetActiveSeason(int seasonId) const {
 
 SeasonModel* SeasonsHandler::GetRunningSeason(int seasonId) const {
     SeasonModel* season = GetActiveSeason(seasonId);
-    return season && season->isActivated && season->enableEntities() ? season : nullptr;
+    return season && season->enableEntities() ? season : nullptr;
 }
 
 SeasonModel* SeasonsHandler::GetFirstActiveSeason() const {

@@ -27,7 +27,7 @@ public:
 
     // Which there are
     SeasonModel* GetActiveSeason(int seasonId) const;
-    SeasonModel* GetRunningSeason(int seasonId) const;  // none while its things are not in the game
+    SeasonModel* GetRunningSeason(int seasonId) const;  // also while the player lacks its level
     SeasonModel* GetFirstActiveSeason() const;
     SeasonModel* GetObjectPass(int objectId) const;  // the one that this object on the map stands for
     bool IsPlayerLevelReached(int seasonId) const;

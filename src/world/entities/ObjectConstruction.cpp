@@ -4,6 +4,7 @@
 #include "data/objects/ObjectUpgrades.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/EventsHandler.h"
+#include "features/events/episodes/EpisodeModel.h"
 #include "features/quests/QuestLocker.h"
 #include "features/social/PlayerModel.h"
 #include "world/characters/CharacterModel.h"
@@ -144,13 +145,15 @@ bool ObjectModel::IsTimeLimited() const {
     auto* location = LocationOf(*this);
     if (!location) return false;
     if (location->episodeId() == 0) return location->isTimeLimited();
-    return location->episode && location->episode->timer() && location->episode->timer()->running();
+    const EpisodeModel* episode = location->episode();
+    return episode && episode->timer()->running();
 }
 
 BaseTimer* ObjectModel::GetEventTimer() const {
     if (isLifetimeLimited()) return GetLifeTimer();
     auto* location = LocationOf(*this);
-    return location && location->isTimeLimited() && location->episode ? location->episode->timer() : nullptr;
+    const EpisodeModel* episode = location ? location->episode() : nullptr;
+    return episode ? episode->timer() : nullptr;
 }
 
 bool ObjectModel::isAlive() const {

@@ -127,7 +127,6 @@ public:
     void InitEventEntities() override;
     void RemoveEventEntities() override;
     void AddEpisodeEntities(EpisodeModel* episode);
-    void RemoveEpisodeEntities(int episodeId);
 
     Signal<> initializedSignal;      // once, after the first drawing
     Signal<> locationChangedSignal;  // the view is to draw GetActiveLocationModel()

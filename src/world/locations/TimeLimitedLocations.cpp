@@ -19,34 +19,22 @@
 
 void LocationsHandler::InitEventEntities() {
     EventModel* event = userData->eventsHandler()->activeEvent();
-    for (auto& location : locations) {
-        if (location->eventId() != event->id()) continue;
-        location->event = event;
-        event->closeLocationScheduler->AddEventLocation(location);
-    }
+    for (auto& location : locations)
+        if (location->eventId() == event->id()) event->closeLocationScheduler->AddEventLocation(location);
 }
 
 void LocationsHandler::RemoveEventEntities() {
     EventModel* event = userData->eventsHandler()->activeEvent();
     locationModel->RemoveEventEntities(event->id());
-    for (auto& location : locations)
-        if (location->eventId() == event->id()) location->event = nullptr;
     if (!_areasHandler->IsAreaUnlocked(event->staticModel->areaId))
         RedrawAreaDefaultObjects(event->staticModel->areaId);
 }
 
 void LocationsHandler::AddEpisodeEntities(EpisodeModel* episode) {
-    for (auto& location : locations) {
-        if (location->episodeId() != episode->instanceId()) continue;
-        location->episode = episode;
-        if (!episode->isEndless() || episode->isCompleted())
-            episode->closeLocationScheduler->AddEventLocation(location);
-    }
-}
-
-void LocationsHandler::RemoveEpisodeEntities(int episodeId) {
+    if (episode->isEndless() && !episode->isCompleted()) return;
     for (auto& location : locations)
-        if (location->episodeId() == episodeId) location->episode = nullptr;
+        if (location->episodeId() == episode->instanceId())
+            episode->closeLocationScheduler->AddEventLocation(location);
 }
 
 int BaseLocationModel::activeEventId() const {

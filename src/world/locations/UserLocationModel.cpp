@@ -3,6 +3,8 @@
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "data/locations/Locations.h"
+#include "features/events/EventModel.h"
+#include "features/events/episodes/EpisodeModel.h"
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 #include "ui/lists/BaseRenderableItem.h"
@@ -47,31 +49,20 @@ int UserLocationModel::eventId() const { return staticModel->eventId; }
 bool UserLocationModel::ContainsArea(int areaId) const { return staticModel->containsArea(areaId); }
 bool UserLocationModel::isHome() const { return ContainsArea(Library::Instance().config->mainLocationId); }
 
-// What belongs to an event or an episode
+// With its event or episode
 
-bool UserLocationModel::isTimeLimited() const { return staticModel->isTimeLimited(); }
-
-template<class F>
-bool UserLocationModel::AskHost(F question) const {
-    if (!isTimeLimited()) return true;
-    return (event && question(*event)) || (episode && question(*episode));
-}
-bool UserLocationModel::alive() const {
-    return AskHost([](const ILocationHost& host) { return host.enableEntities(); });
-}
 bool UserLocationModel::changeLocationEnabled() const {
-    return AskHost([](const ILocationHost& host) { return host.changeLocationEnabled(); });
-}
-bool UserLocationModel::isTimerViewRequired() const {
-    return isTimeLimited() &&
-           AskHost([](const ILocationHost& host) { return host.enableEntities() && host.isTimerViewRequired(); });
+    const EventModel* ownEvent = eventModel();
+    const EpisodeModel* ownEpisode = episode();
+    return !isTimeLimited() || (ownEvent && ownEvent->changeLocationEnabled()) ||
+           (ownEpisode && ownEpisode->changeLocationEnabled());
 }
 
 bool UserLocationModel::IsEnoughTimeForWork(int seconds) const {
-    if (!isTimeLimited() || (episode && episode->isEndless())) return true;
-    const ILocationHost* host = event ? event.get() : episode.get();
-    if (!host) throw std::logic_error("event and episode both equals to null");
-    return host->timer() && seconds < host->timer()->secondsLeft;
+    const EpisodeModel* ownEpisode = episode();
+    if (!isTimeLimited() || (ownEpisode && ownEpisode->isEndless())) return true;
+    const ILocationHost* host = temporaryModel();
+    return host && host->timer() && seconds < host->timer()->secondsLeft;
 }
 
 // Picking it

@@ -2,8 +2,8 @@
 #include <functional>
 #include "app/base/Timers.h"
 #include "data/Forward.h"
+#include "features/events/TimeLimitedEntity.h"
 #include "foundation/IRenderableItem.h"
-#include "ui/About.h"
 #include "world/Forward.h"
 
 struct RawUserLocationData;
@@ -29,7 +29,7 @@ public:
 };
 
 // The player's side of one location: whether it is open, entered or gone.
-class UserLocationModel : public Object, public ILocationListItemModel, public TemplatedItem, public ISubject {
+class UserLocationModel : public TimeLimitedEntity, public ILocationListItemModel, public TemplatedItem {
 public:
     UserLocationModel(LocationData* staticModel, LocationsHandler* handler);
     ~UserLocationModel() override;
@@ -43,19 +43,17 @@ public:
     std::string changeLocationImageUrl() const;
     std::string GetLocationContextImageUrl(bool isWaterObject) const;
     bool isNavigationEnabled() const;
-    int episodeId() const;
-    int eventId() const;
+    int episodeId() const override;
+    int eventId() const override;
+    int seasonId() const override { return 0; }
     bool ContainsArea(int areaId) const;
     bool isHome() const;
 
     bool unlocked() const override { return _unlocked; }
     bool isActive() const { return _isActive; }
     void SetActive(bool value);
-    bool isTimeLimited() const;
-    bool alive() const;  // it can be entered now, as far as its event or episode goes
     bool isOver() const override { return deleted || !alive(); }
     bool changeLocationEnabled() const;
-    bool isTimerViewRequired() const;
     bool IsEnoughTimeForWork(int seconds) const;
 
     void HandleChangeLocation(const std::function<void()>& onLocationReady) override;
@@ -67,12 +65,9 @@ public:
     Signal<> changeStateSignal;  // entered, left or opened
     const Ref<LocationData> staticModel;
     bool deleted = false;
-    std::vector<int> spawnObjectIds;    // what the server wants placed on it
-    Ref<ILocationHost> event, episode;  // none, or not known yet
+    std::vector<int> spawnObjectIds;  // what the server wants placed on it
 
 private:
-    template<class F>
-    bool AskHost(F question) const;
     LocationsHandler* const handler;
     bool _isActive = false, _unlocked = false;
 };

@@ -44,6 +44,7 @@ public:
     int eventId() const override { return staticModel->eventId; }
     int episodeId() const override { return staticModel->episodeId; }
     int seasonId() const override { return staticModel->seasonId; }
+    bool waitsForSeasonLevel() const override { return true; }
     bool ContainsTag(const std::vector<int>& tags) const { return staticModel->ContainsTag(tags); }
 
     bool Take(int used) override;

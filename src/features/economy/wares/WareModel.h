@@ -71,6 +71,7 @@ public:
     int eventId() const override;
     int episodeId() const override;
     int seasonId() const override;
+    bool waitsForSeasonLevel() const override { return true; }
     int GetTime() const;  // seconds left
 
     // Its price

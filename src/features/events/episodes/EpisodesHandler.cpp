@@ -141,14 +141,13 @@ void EpisodesHandler::ActivateEpisodeEntities(EpisodeModel* model) {
     Library::Instance().InitEpisodePlanProductionResources(id);
     Quests(userData).AddEpisodeToQuests(id);
     Locations(userData).AddEpisodeEntities(model);
-    userData->playerProfileHandler()->AddTemporaryIcons();
+    userData->playerProfileHandler()->AddEpisodeEntities(id);
 }
 
 void EpisodesHandler::RemoveEpisodeEntities(EpisodeModel* model) {
     const int id = model->instanceId();
     Library::Instance().ClearEpisodePlanProductionResources(id);
-    Locations(userData).RemoveEpisodeEntities(id);
     Quests(userData).RemoveEpisodeFromQuests(id);
     Quests(userData).SetQuestBookNotification();
-    userData->playerProfileHandler()->RemoveTemporaryIcons();
+    userData->playerProfileHandler()->RemoveEpisodeEntities(id);
 }

@@ -82,9 +82,8 @@ void MapWindowItem::DrawActiveView() { activeStateIcon->SetVisible(model->isActi
 
 void MapWindowItem::DrawTemporaryState() {
     if (!model->isTimerViewRequired()) return;
-    auto& host = model->event ? model->event : model->episode;
     temporaryView->SetVisible(true);
-    temporaryView->SetTimer(host->timer());
+    temporaryView->SetTimer(model->temporaryModel()->timer());
 }
 
 void MapWindowItem::SetIconUrl(const std::string& iconUrl) {

@@ -25,6 +25,7 @@ public:
     int eventId() const override { return staticModel->eventId; }
     int episodeId() const override { return staticModel->episodeId; }
     int seasonId() const override { return staticModel->seasonId; }
+    bool waitsForSeasonLevel() const override { return true; }
     EpisodeModel* episode() const override { return nullptr; }  // one that has nothing else is never there
 
     void UpdateCompletedCount();

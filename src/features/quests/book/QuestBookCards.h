@@ -1,5 +1,5 @@
 #pragma once
-#include "features/quests/QuestEntities.h"
+#include "features/quests/IQuestBookEntity.h"
 #include "features/quests/book/QuestBookScroller.h"
 #include "ui/lists/ItemContainer.h"
 

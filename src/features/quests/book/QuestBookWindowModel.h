@@ -1,5 +1,5 @@
 #pragma once
-#include "features/quests/QuestEntities.h"
+#include "features/quests/IQuestBookEntity.h"
 #include "ui/windows/WindowBaseModel.h"
 
 // The open quests in the order of the book.

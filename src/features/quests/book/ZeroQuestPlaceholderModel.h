@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Object.h"
-#include "features/quests/QuestEntities.h"
+#include "features/quests/IQuestBookEntity.h"
 
 // The only page of an empty quest book.
 class ZeroQuestPlaceholderModel : public Object, public IQuestBookEntity {

@@ -211,6 +211,7 @@ private:
     }
     void OnCompleteSeason(SeasonModel*) { DrawContent(); }
     void GetTaskReward(int amount, Vec2 position) {
+        if (amount == 0) return;
         auto play = [&](auto* picture) {
             _particleImageAnimationController->Play(amount, progressBar->value(), _targetProgressBarForParticles,
                                                     position, false, picture);

@@ -118,10 +118,12 @@ void SeasonTaskQuestItem::StartRewardAnimation() {
     else LetPointsFly();
 }
 
+// The card makes room then, also where it has brought none.
 void SeasonTaskQuestItem::LetPointsFly() {
+    int points = 0;
     for (auto& cost : quest->GetRewardModels())
-        if (cost->resourceId() == quest->seasonResourceId())
-            animateRewardSignal.Invoke(cost->GetAbsoluteDelta(), rewardBlock->worldPosition());
+        if (cost->resourceId() == quest->seasonResourceId()) points += cost->GetAbsoluteDelta();
+    animateRewardSignal.Invoke(points, rewardBlock->worldPosition());
 }
 
 void SeasonTaskQuestItem::OnMouseClickHandler() {

@@ -72,7 +72,7 @@ void PlayerProfileHandler::ShowAchievementsHelper(const std::string& category) {
     Ticker::SetTimeout(this, [this] { profileWindowModel->ShowAchievementsHelper(); }, 500);
 }
 
-void PlayerProfileHandler::RemoveTemporaryIcons() {
+void PlayerProfileHandler::RemoveEventEntities() {
     avatarIconHandler->updateNewAvatarIconSignal.Invoke();
     HidePlayerProfileWindow();
 }

@@ -51,9 +51,13 @@ public:
     void ShowAchievementsHelper(const std::string& category);
     void HidePlayerProfileWindow() { avatarsWindowModel->CloseWindow(); }
 
-    // Icons come and go with their event, episode or season.
-    void AddTemporaryIcons() { avatarIconHandler->updateNewAvatarIconSignal.Invoke(); }
-    void RemoveTemporaryIcons();  // their window closes: it may show one of them
+    // Icons come and go with their event, episode or season. Their window closes at the end: it may show one of them.
+    void InitEventEntities() { avatarIconHandler->updateNewAvatarIconSignal.Invoke(); }
+    void RemoveEventEntities();
+    void AddEpisodeEntities(int) { InitEventEntities(); }
+    void RemoveEpisodeEntities(int) { RemoveEventEntities(); }
+    void AddSeasonEntities(int) { InitEventEntities(); }
+    void RemoveSeasonEntities(int) { RemoveEventEntities(); }
 
     Signal<> updateNotificationCount;
     Signal<> showCustomizationSignal, showCharacterCollectionsSignal;  // their buttons show while somebody listens
