@@ -33,8 +33,7 @@ void LocationsHandler::RemoveEventEntities() {
 void LocationsHandler::AddEpisodeEntities(EpisodeModel* episode) {
     if (episode->isEndless() && !episode->isCompleted()) return;
     for (auto& location : locations)
-        if (location->episodeId() == episode->instanceId())
-            episode->closeLocationScheduler->AddEventLocation(location);
+        if (location->episodeId() == episode->instanceId()) episode->closeLocationScheduler->AddEventLocation(location);
 }
 
 int BaseLocationModel::activeEventId() const {
