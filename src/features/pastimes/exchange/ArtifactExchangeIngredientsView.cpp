@@ -26,6 +26,7 @@ public:
         model = value;
         model->AnimationPoint = icon->node;
         Hear(model->ChangeTotalValueSignal(), &ExchangedIngredientItem::DrawItem);
+        Hear(model->Resource->changeFakeAmountSignal, &ExchangedIngredientItem::DrawItem);
         Hear(model->OnAnimateIngredientToSlotSignal, &ExchangedIngredientItem::OnAnimateIngredientToSlot);
         _itemButton->OnButtonClickSignal.Add(this, &ExchangedIngredientItem::SelectIngredient);
         icon->ClearImage();

@@ -44,10 +44,10 @@ protected:
         else DrawIdleView();
     }
 
-    // Each record of the object empties the slots. While a start is on its way they show what was given.
+    // Each record of the object empties the slots.
     void OnObjectStateChange() override {
         if (objectModel->isFull()) Close();
-        else if (!objectModel->isProcessing()) DrawContent();
+        else DrawContent();
     }
 
     void AfterRemovedFromStage() override {

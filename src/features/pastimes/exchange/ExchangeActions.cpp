@@ -42,6 +42,11 @@ protected:
         payload["slot_index"] = targetModel->slotIndex;
     }
 
+    void ProcessErrorResponse() override {
+        ExchangeCommand::ProcessErrorResponse();
+        As<ArtifactExchangeModel>(target)->exchangeController->FreezeSlots(false);
+    }
+
     void OnHandleComplete() override {
         for (const Cost& cost : exchangedCosts)
             for (int unit = 0; unit < std::abs(cost.delta); ++unit)
@@ -72,9 +77,8 @@ ArtifactExchangeStartAction::ArtifactExchangeStartAction(ObjectModel* target, IU
                                                          TargetResourceModel* targetModel)
     : AbstractObjectAction(target, userData), exchangeCosts(std::move(exchangeCosts)), targetModel(targetModel) {}
 
-// What lay in the slots is the command's from now on.
 void ArtifactExchangeStartAction::AfterExecute() {
-    As<ArtifactExchangeModel>(target)->ReleaseSlots();
+    As<ArtifactExchangeModel>(target)->exchangeController->FreezeSlots(true);
     Send(New<ArtifactExchangeStartCommand>(target, targetModel, exchangeCosts), targetModel->costs());
 }
 

@@ -127,7 +127,7 @@ void ExchangeController::OnIngredientReachTargetSlot(ExchangedIngredientModel* i
 }
 
 void ExchangeController::OnSlotSelect(ExchangeSlotModel* slot) {
-    if (!slot->IsEngage()) return;
+    if (!slot->IsEngage() || slot->isFreeze) return;
     const auto owner = std::ranges::find(_ingredients, slot->cost->resourceId(),
                                          [](auto& ingredient) { return ingredient->Resource->instanceId(); });
     if (owner != _ingredients.end()) slot->OnAnimateIngredientFromSlotSignal.Invoke((*owner)->AnimationPoint);
@@ -145,6 +145,14 @@ void ExchangeController::OnSlotChange() {
 
 void ExchangeController::ClearSlots() {
     for (auto& slot : _slots) slot->Clear();
+}
+
+void ExchangeController::FreezeSlots(bool value) {
+    for (auto& slot : _slots) {
+        if (!slot->IsEngage() || slot->isFreeze == value) continue;
+        auto content = CostModel::Create(slot->cost->resource, slot->cost->GetAbsoluteDelta());
+        value ? slot->SetFreezeCost(content) : slot->SetEditableCost(content);
+    }
 }
 
 // The start

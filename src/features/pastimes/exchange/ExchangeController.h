@@ -36,6 +36,7 @@ public:
     void SkipExchange() { SkipSignal.Invoke(); }
     void ShowPurchaseWindow(TargetResourceModel* target);
     void ClearSlots();
+    void FreezeSlots(bool value);  // they only show what is the command's meanwhile
     void Dispose();
 
     void ShowExchangeInProgressErrorNotification() const { ShowNotice("ui_exchange_in_progress_alias"); }
