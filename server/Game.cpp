@@ -545,6 +545,7 @@ Value Game::Run(const std::string& name, const Value& params) {
     const auto untold = std::tuple(_costs, _changed, _userChanged, _wholeBlocks, _pushes);  // from outside a command
     try {
         Need(developer || scripted || !name.starts_with("developer/"), "forbidden", "that is for developers");
+        if (name != "user/save-progress" && name.find("trigger") == name.npos) playedAt = now;
         (*command)(*this, params);
         CountPetFinds(*this, name, Value(_costs), params);
         CountCosts(*this, Value(_costs), params);

@@ -33,6 +33,7 @@ public:
     bool developer = false;  // the account is one, by its last login
     bool scripted = true;    // stories and tests send a developer's commands from any account
     Value state;
+    double playedAt = 0;  // the last command that the player's game didn't send by itself
     std::mt19937 random;
 
     Value Login(const Dictionary<std::string, std::string>& form);  // what the player sees before the game starts

@@ -235,6 +235,7 @@ void OpenOffers(Game& game) {
 }
 
 void PushOffers(Game& game) {
+    if (game.now - game.playedAt < 10) return;  // it would open a window in the middle of his work
     const Value& own = game.state.At("own");
     if (const Value* due = own.Find("offers_due"); due && Real(*due) <= game.now) {
         const int levelBefore = Int(own, "offers_level");

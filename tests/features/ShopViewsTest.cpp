@@ -99,9 +99,7 @@ TEST_F(ShopViewsTest, NewOffersWaitForASlowStore) {
         {}, FromJson<Records<RawUserSpecialOffer>>(
                 R"({"27102": {"id": 27102, "product_id": 27102, "count": 1, "time_left": 900, "is_new": 1}})"));
     shop->OnLocationLoad();
-    Do("tap playerItemView");
-    Do("dismiss");
-    Do("wait 12");
+    Do("tap \"OK\"");
     Do("miss SpecialOfferWindow");
     store->isReady = true;
     store->onReady();

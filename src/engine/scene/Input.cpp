@@ -210,7 +210,6 @@ float Input::wheel;
 bool Input::escape;
 std::function<void(SceneObject*, const std::function<void()>&)> Input::aroundTouch = [](auto*, auto& tell) { tell(); };
 std::vector<Touch> Input::touches;
-double Input::lastPress;
 
 std::vector<SceneObject*> Input::HitAll(Vec2 point, const SceneObject* onlyBelow) {
     std::vector<SceneObject*> hits;
@@ -269,7 +268,6 @@ SceneObject* Input::dragged(int id) {
 }
 
 void Input::Press(Vec2 point, int pointer, bool finger, int button) {
-    lastPress = Time::realTime;
     coming.push_back({Event::Press, point, pointer, button, {}, finger});
 }
 void Input::Move(Vec2 point, int pointer) {

@@ -68,7 +68,6 @@ public:
     static float wheel;  // a forward notch is 40
     static bool escape;
     static std::vector<Touch> touches;  // a touch still counts in the frame in which it ends
-    static double lastPress;            // by Time::realTime
 
     // The interface under a point: the objects of all graphics that take presses, front to back.
     static std::vector<SceneObject*> HitAll(Vec2 point, const SceneObject* onlyBelow = nullptr);

@@ -3,8 +3,6 @@
 #include "app/base/PlayerPreferences.h"
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
-#include "engine/core/Time.h"
-#include "engine/scene/Input.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/shop/OrderCompletedWindow.h"
@@ -12,7 +10,6 @@
 #include "features/shop/offers/SpecialOfferModels.h"
 #include "features/social/PlayerModel.h"
 #include "foundation/Logger.h"
-#include "foundation/Ticker.h"
 #include "net/Command.h"
 #include "net/CommandTypes.h"
 #include "net/ExternalLogger.h"
@@ -20,7 +17,6 @@
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/CategoryModel.h"
-#include "world/input/CursorModeController.h"
 
 UserOrderModel::UserOrderModel(const RawUserOrder& record, PlayerModel* player, ProductModel* product)
     : id(record.id),
@@ -71,7 +67,7 @@ void ProductsHandler::Init() {
     _productStore->OnPurchaseSuccess.Add(this, &ProductsHandler::OnProductPurchaseSuccess);
     _productStore->OnPurchaseError.Add(this, &ProductsHandler::OnProductPurchaseError);
     _productStore->Init(atStart, [self = Weak<ProductsHandler>(this)] {
-        if (self) self->FetchAdditionalProducts();
+        if (self) self->OnStoreInitialized();
     });
 }
 
@@ -189,7 +185,7 @@ void ProductsHandler::UpdateSpecialOffer(const RawUserSpecialOffer& record) {
     }
     if (!offer || !offer->isNew || !offer->isEnableToBuy()) return;
     AddToAdditionalProducts(offer);
-    OfferAtRest(offer);
+    ShowSpecialOfferWindow(offer);
 }
 
 void ProductsHandler::RemoveSpecialOffer(GraphicSpecialOfferModel* offer) {
@@ -212,8 +208,12 @@ void ProductsHandler::UpdateSpecialOfferButton() {
     button->Show({.timer = specialOffers[0]->GetTimer(), .iconUrl = specialOffers[0]->animatedIconConfig()});
 }
 
+void ProductsHandler::OnStoreInitialized() {
+    FetchAdditionalProducts();
+    if (std::exchange(newOffersWait, false)) ShowNewSpecialOffers();
+}
+
 void ProductsHandler::OnLocationLoad() {
-    locationLoadTime = Time::realTime;
     UpdateSpecialOfferButton();
     ShowNewSpecialOffers();
 }
@@ -221,40 +221,7 @@ void ProductsHandler::OnLocationLoad() {
 void ProductsHandler::ShowNewSpecialOffers() {
     int shown = 0;
     for (auto& offer : Offers(specialOffers))
-        if (offer->isNew && shown++ < SHOW_NEW_SPECIAL_OFFERS_LIMIT) OfferAtRest(offer);
-}
-
-void ProductsHandler::OfferAtRest(GraphicSpecialOfferModel* offer) {
-    WhenPlayerRests([this, offer = Ref(offer)] {
-        if (offer->isNew && GetSpecialOfferModel(offer->id()) == offer) ShowSpecialOfferWindow(offer);
-    });
-}
-
-void ProductsHandler::WhenPlayerRests(std::function<void()> offer) {
-    offersAtRest.push_back(std::move(offer));
-    if (offersAtRest.size() == 1) AwaitRest();
-}
-
-void ProductsHandler::AwaitRest() {
-    Ticker::SetTimeout(
-        this,
-        [this] {
-            if (isPlayerResting()) {
-                const auto offer = std::move(offersAtRest.front());
-                offersAtRest.erase(offersAtRest.begin());
-                offer();
-            }
-            if (!offersAtRest.empty()) AwaitRest();
-        },
-        1000);
-}
-
-bool ProductsHandler::isPlayerResting() const {
-    constexpr double rest = 10;
-    const CursorModeController& map = *userData->cursorModesController();
-    return _productStore->IsReady() && Input::lastPress > locationLoadTime &&
-           Time::realTime - Input::lastPress > rest && !Input::buttonHeld && map.mode() == map.cursorModes->modeMain &&
-           !userData->uiModel()->windowObjectService->isCovered();
+        if (offer->isNew && shown++ < SHOW_NEW_SPECIAL_OFFERS_LIMIT) ShowSpecialOfferWindow(offer);
 }
 
 ProductsHandler::Offers ProductsHandler::GetPerkOffers() const {
@@ -287,7 +254,10 @@ void ProductsHandler::ShowShopWindow() {
 }
 
 void ProductsHandler::ShowSpecialOfferWindow(GraphicSpecialOfferModel* offer) {
-    if (!_productStore->IsReady()) return ShowIapNotInitializedAlert();
+    if (!_productStore->IsReady()) {
+        if (offer) newOffersWait = true;
+        return ShowIapNotInitializedAlert();
+    }
     auto window = New<SpecialOfferWindowModel>(this, userData);
     if (offer) window->AddNewSpecialOffer(offer);
     userData->uiModel()->ShowWindow(window);

@@ -49,8 +49,6 @@ public:
     void ShowShopWindow();
     void ShowSpecialOfferWindow(GraphicSpecialOfferModel* offer = nullptr);
     void ShowIapNotInitializedAlert();
-    // What nobody has asked for is never the first thing that a player sees, nor comes while he is busy.
-    void WhenPlayerRests(std::function<void()> offer);
 
     ProductModel* GetProduct(int id) const;
     Products GetProductsByStrategy(const ICategoryStrategy<ProductModel>& strategy) const;
@@ -68,10 +66,8 @@ public:
 
 private:
     void CreateProductModels();
+    void OnStoreInitialized();
     void ShowNewSpecialOffers();
-    void OfferAtRest(GraphicSpecialOfferModel* offer);
-    bool isPlayerResting() const;
-    void AwaitRest();
     void FetchAdditionalProducts();
     void AddToAdditionalProducts(ProductModel* product);
     void OnAdditionalProductsAdded();
@@ -95,6 +91,5 @@ private:
     Offers specialOffers;         // those that end first come first
     Products additionalProducts;  // the store hasn't been asked for them yet
     Ref<ShopWindowModel> shopWindowModel;
-    std::vector<std::function<void()>> offersAtRest;
-    double locationLoadTime = 0;
+    bool newOffersWait = false;  // for the store
 };

@@ -106,18 +106,12 @@ void PurchaseChainModel::Update(const RawUserPurchaseChainData& data) {
         if (state == PurchaseChainItemStateType::COMPLETED && item->state != state) onCompleteStateSignal.Invoke(item);
         item->SetState(state);
     }
-    if (isNew && locationInitialized) OfferAtRest();
+    if (isNew && locationInitialized) ShowWindow();
 }
 
 void PurchaseChainModel::OnLocationInitialized() {
     locationInitialized = true;
-    if (isNew) OfferAtRest();
-}
-
-void PurchaseChainModel::OfferAtRest() {
-    _userData->productsController()->WhenPlayerRests([self = Weak(this)] {
-        if (self && self->isNew) self->ShowWindow();
-    });
+    if (isNew) ShowWindow();
 }
 
 PurchaseChainWindowModel* PurchaseChainModel::GetWindowModel() {

@@ -68,7 +68,6 @@ public:
     ~PurchaseChainModel() override;
     void Update(const RawUserPurchaseChainData& data);
     void ShowWindow();
-    void OfferAtRest();
     PurchaseChainWindowModel* GetWindowModel();
     void UpdateState();  // its window is open: it is no longer new
     void Clear();
