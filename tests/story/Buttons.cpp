@@ -112,7 +112,7 @@ std::string Buttons::AfterStep() {
         std::istringstream places(fmt::format("{} {}\n", point.x, point.y) +
                                   InCopy([&] { return SuccessorsOf(point, one.place); }));
         for (Vec2 at; places >> at.x >> at.y;)
-            for (double pause : {0.1, 0.25, 0.4})
+            for (double pause : {0.1, 0.2, 0.35})
                 if (const std::string fault = InCopy([&] { return TapTwice(at, pause); }); !fault.empty())
                     return fmt::format("then {} is tapped: {}", one.object->name, fault);
     }
