@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include "app/base/TimerAge.h"
 #include "app/base/Timers.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
@@ -25,7 +26,11 @@ struct Link : Object, IDataAccessLayer {
 
 struct Mill : Object, ITriggerable {
     int instanceId() const override { return 1234; }
-    void OnTrigger() override { heard += "ready "; }
+    void OnTrigger() override {
+        heard += "ready ";
+        if (own) own->Stop();
+    }
+    TimerBehavior* own = nullptr;
 };
 
 struct MillTimer : BaseTimer {
@@ -112,4 +117,33 @@ TEST_F(TimersTest, KnowsTheServersTime) {
     EXPECT_FALSE(controller->IsTimeReached(1030));
     EXPECT_TRUE(controller->IsTimeReached(1029));
     EXPECT_EQ(controller->GetTimeDifference(1100), 70);
+}
+
+// The state's own seconds and the server's dates end at the same moment, however long the downloads took.
+TEST_F(TimersTest, AStateThatIsOldKeepsItsDates) {
+    {
+        const TimerAge age(5000);
+        controller->SetServerTimestamp(1000);
+        behavior->UpdateTime(controller->GetTimeDifference(1010));
+    }
+    EXPECT_EQ(controller->GetActualTime(), 1005);
+    Heard();
+    Wait(4.5f);
+    EXPECT_EQ(Heard(), "");
+    Wait(1);
+    EXPECT_EQ(Heard(), "stop ready sent trigger ");
+}
+
+TEST_F(TimersTest, TheServerIsToldAgainThoughTheTargetHasStopped) {
+    mill->own = behavior;
+    behavior->UpdateTime(0);
+    Heard();
+    controller->SendTriggerLater(timer, 30);   // as after a refusal
+    for (int i = 0; i < 400; ++i) Wait(0.1f);  // a timeout counts no long frames
+    EXPECT_EQ(Heard(), "sent trigger ");
+    controller->SendTriggerLater(timer, 30);
+    behavior->UpdateTime(100);
+    Heard();
+    for (int i = 0; i < 400; ++i) Wait(0.1f);  // a timeout counts no long frames
+    EXPECT_EQ(Heard(), "");
 }

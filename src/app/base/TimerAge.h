@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// While it lives, what timers are told is so many milliseconds old.
+// While it lives, the moment is that of a record which is so many milliseconds old, for timers and the server's clock.
 class TimerAge {
 public:
     explicit TimerAge(int64_t milliseconds);

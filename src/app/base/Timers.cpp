@@ -28,9 +28,10 @@ Ref<AbstractCommand> BaseTimer::GetTriggerCommand() { return nullptr; }
 static int64_t age = 0;
 TimerAge::TimerAge(int64_t milliseconds) { age = milliseconds; }
 TimerAge::~TimerAge() { age = 0; }
+static int64_t Moment() { return Time::utcMilliseconds() - age; }
 
 void BaseTimer::UpdateTime(int newTimeLeft) {
-    timeOfUpdate = Time::utcMilliseconds() - age;
+    timeOfUpdate = Moment();
     secondsToTick = secondsLeft = newTimeLeft;
     if (logEnabled) Trace("update time. Updated at:" + std::to_string(timeOfUpdate) + "ms. Now:" + Now());
     sleep = newTimeLeft < 0;
@@ -110,7 +111,7 @@ void TimerBehavior::Clear() {
 }
 
 TimerController::TimerController(IDataAccessLayer* dataAccessLayer)
-    : timeFromStart(DateTimeExtension::TimeFrom1970()), _dataAccessLayer(dataAccessLayer) {}
+    : timeFromStart(Time::utcMilliseconds()), _dataAccessLayer(dataAccessLayer) {}
 
 void TimerController::RemoveTimer(BaseTimer* timer) {
     if (!timer) return Logger::LogError("Remove timer error. Timer must be not null");
@@ -131,6 +132,7 @@ void TimerController::SendTriggerLater(BaseTimer* timer, int seconds) {
 }
 
 void TimerController::SendTrigger(BaseTimer* timer) {
+    timer->due = timer->sleep;  // also where its target has put it to rest: the server doesn't know yet
     try {
         Object* target = timer->target ? ObjectOf(timer->target) : nullptr;
         if (target && IsInUse(target)) return SendTriggerLater(timer, 1);
@@ -180,9 +182,9 @@ void TimerController::OnDisconnect() {
 
 void TimerController::SetServerTimestamp(int value) {
     serverTimeStamp = value;
-    timeFromStart = DateTimeExtension::TimeFrom1970() - static_cast<int>(age / 1000);
+    timeFromStart = Moment();
 }
 
 int TimerController::GetActualTime() const {
-    return serverTimeStamp + (DateTimeExtension::TimeFrom1970() - timeFromStart);
+    return serverTimeStamp + static_cast<int>((Moment() - timeFromStart) / 1000);
 }

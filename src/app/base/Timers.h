@@ -138,7 +138,7 @@ public:
     int GetTimeDifference(int timestamp) const { return timestamp - GetActualTime(); }
 
     int serverTimeStamp = 0;
-    int timeFromStart;  // the device's time when the server's was set
+    int64_t timeFromStart;  // the device's time when the server's was set; in milliseconds, or this clock ran ahead
     bool started = false;
     int nextTickSeconds = 0;
     float startTime = 0;
