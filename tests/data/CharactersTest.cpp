@@ -51,11 +51,14 @@ TEST(Characters, AppearancesSkinsAndOutfits) {
     EXPECT_EQ(library.GetCharacterData(9), nullptr);
 }
 
-TEST(Characters, OneThatCannotBeBuiltStopsTheLibrary) {
+TEST(Characters, OneThatCannotBeBuiltIsLeftOut) {
     for (const std::string& bad :
          {Character(1, "Hero", Skin(1, R"("enabled":1)")), Character(1, "hero", ""),
-          Character(1, "pet", Skin(1, R"("enabled":1)")), std::string(R"({"id":1,"type":"hero"})")})
-        EXPECT_THROW(Load(bad), std::runtime_error) << bad;
+          Character(1, "pet", Skin(1, R"("enabled":1)")), std::string(R"({"id":1,"type":"hero"})")}) {
+        Load(bad + "," + Character(2, "hero", Skin(1, R"("enabled":1)")));
+        EXPECT_FALSE(library.GetCharacterData(1)) << bad;
+        EXPECT_TRUE(library.GetCharacterData(2)) << bad;
+    }
 }
 
 TEST(Characters, HiringPlansStandByCharacterAndTime) {

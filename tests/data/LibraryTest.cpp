@@ -139,11 +139,35 @@ TEST(Library, TheInitLogGrowsWithEachLoad) {
     EXPECT_TRUE(added.ends_with("\nQuest Story Records: ms\nTotal: ms")) << added;
 }
 
+TEST(Library, ARecordThatCantBeUsedIsLeftOutByItself) {
+    const std::string areas =
+        R"("layout_size":1,"decoded_map":[0],"decoded_areas_map":[0],"icon":{},"start_points":[],"backgrounds":[])";
+    struct {
+        std::string sections, fault;
+    } cases[] = {
+        {R"({"files":[{"id":7,"path":"a"},{"id":7,"path":"b"}]})", "There are two of file 7"},
+        {R"({"locations":[{"id":5,"alias":"x","atlas_ids":[1],)" + areas + "}]}",
+         "Location:5 (x) areas must be not null"},
+        {R"({"episodes":[{"id":3,"enabled":1,"area_id":77}]})", "Episode 3: there is no location with the area 77"},
+        {R"({"resources":[{"id":40,"type":"perk","modifier_id":77}]})", "Perk 40: no modifier 77"},
+        {R"({"avatar_icons":[{"id":1,"required_resource_id":99}]})", "Avatar icon 1: no resource 99"},
+        {R"({"modifiers":[{"id":1,"type":"exploring_probability"}]})", "create modifier 1 error"},
+        {R"({"plans":[{"id":8,"enabled":1,"reward":{"resource_id":99}}]})", "create plan 8 error"},
+        {R"({"characters":[{"id":6,"type":"hero"}]})", "create character 6 appearance error"},
+        {R"({"seasons":[{"id":4}]})", "unable to create season 4"},
+        {R"({"event_milestone":[{"id":2}]})", "create event milestone 2 error. ui is missing"},
+        {R"({"local_rating":[{"id":2}]})", "create local rating 2 error. ui_config is missing"},
+    };
+    for (auto& [sections, fault] : cases) {
+        Complaints complaints;
+        EXPECT_NO_THROW(LoadSmallLibrary(sections)) << sections;
+        EXPECT_NE(complaints.text.find(fault), std::string::npos) << fault << "\n" << complaints.text;
+    }
+}
+
 // The player reads one sentence; the log names the place.
 TEST(Library, BadDocuments) {
     LoadSmallLibrary();
-    const std::string areas =
-        R"("layout_size":1,"decoded_map":[0],"decoded_areas_map":[0],"icon":{},"start_points":[],"backgrounds":[])";
     struct {
         std::string sections, fault;
     } cases[] = {
@@ -152,11 +176,8 @@ TEST(Library, BadDocuments) {
         {R"({"levels":[{"id":1,"experience":2.5}]})", "levels[0].experience: want int, got 2.5"},
         {R"({"config":{"survey_button":{"enabled":1}}})", "config.survey_button.enabled: want bool, got 1"},
         {R"({"config":{"skip":{}}})", "config.daily_bonus is missing"},
-        {R"({"files":[{"id":7,"path":"a"},{"id":7,"path":"b"}]})", "There are two of file 7"},
         {R"({"atlases":null})", "atlases is missing"},
-        {R"({"locations":[{"id":5,"alias":"x","atlas_ids":[1],)" + areas + "}]}",
-         "Location:5 (x) areas must be not null"},
-        {R"({"episodes":[{"id":3,"enabled":1,"area_id":77}]})", "Episode 3: there is no location with the area 77"},
+        {R"({"research":null})", "research is missing"},
     };
     for (auto& [sections, fault] : cases) {
         Complaints complaints;

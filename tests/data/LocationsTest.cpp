@@ -86,7 +86,8 @@ TEST(Locations, TheLibraryFilesThemWithTheirAreas) {
     EXPECT_EQ(library.GetAreaData(1)->satelliteCharacters.at(0)->AreaId, 1);
     auto& entities = library.GetAreaData(2)->GetUnlockEntities();
     EXPECT_EQ(entities, (std::vector<IRenderableItem*>{library.GetObjectData(5), library.GetResourceData(1)}));
-    EXPECT_THROW(LoadSmallLibrary(R"({"locations":[{"id":1,"atlas_ids":[])" + grid + "}]}"), std::runtime_error);
+    LoadSmallLibrary(R"({"locations":[{"id":1,"atlas_ids":[])" + grid + "}]}");  // without areas
+    EXPECT_TRUE(library.GetLocations().empty());
 }
 
 TEST(Areas, HowTheyAreOpened) {

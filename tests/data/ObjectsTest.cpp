@@ -278,7 +278,8 @@ TEST(Objects, EvolutionsAndStoredObjects) {
     EXPECT_TRUE(library.GetObjectData(1)->GetAffectWareEvolutionParentIds().empty());
     EXPECT_TRUE(library.GetObjectData(2)->storable());
     EXPECT_FALSE(library.GetObjectData(1)->storable());
-    EXPECT_THROW(Load({ObjectJson(1, "decoration", R"("attributes":{})")}, stored), std::runtime_error);
+    Load({ObjectJson(1, "decoration", R"("attributes":{})")}, stored);  // one resource without its object
+    EXPECT_TRUE(library.GetObjectData(1));
 }
 
 TEST(Objects, LookupsByTypeTagAndCategory) {

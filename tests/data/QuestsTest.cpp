@@ -73,10 +73,11 @@ TEST(LibraryQuests, AchievementsNeedALongEnoughChain) {
     EXPECT_EQ(kept(), (std::vector{2, 1}));
     EXPECT_EQ(Ids(library.achievements[1]->questChain), (std::vector{1, 2, 3, 4, 5}));
 
-    chain.emplace_back(6, 4, "achievement");
-    EXPECT_THROW(LoadSmallLibrary(Quests(chain, achievements)), std::runtime_error);
-    EXPECT_THROW(LoadSmallLibrary(Quests({{1, 2, "achievement"}, {2, 1, "achievement"}}, achievements)),
-                 std::runtime_error);
+    chain.emplace_back(6, 4, "achievement");  // a fork
+    LoadSmallLibrary(Quests(chain, achievements));
+    EXPECT_EQ(kept(), std::vector<int>());
+    LoadSmallLibrary(Quests({{1, 2, "achievement"}, {2, 1, "achievement"}}, achievements));
+    EXPECT_EQ(kept(), std::vector<int>());
     EXPECT_EQ(Ids(library.GetQuestChain(1)), (std::vector{2, 1}));  // a ring ends where it closes
 }
 

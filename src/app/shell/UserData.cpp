@@ -266,7 +266,11 @@ const std::vector<UserData::ModelStep>& UserData::ModelSteps() {
         {"Init collections error: ", [](UserData& hub, State&) { hub._collectionsHandler->Init(); }},
         {"Init character collections error: ", [](UserData& hub, State&) { hub._characterCollectionHandler->Init(); }},
         {nullptr, [](UserData& hub, State&) { hub.OnLevelChange(hub._resourcesHandler->GetLevel()); }},
-        {nullptr, [](UserData& hub, State&) { Translator::Init(&hub); }},
+        {nullptr,
+         [](UserData& hub, State&) {
+             Translator::Init(&hub);
+             Library::Instance().UpdateLanguages();  // only now can a name speak of the player
+         }},
         {nullptr, [](UserData& hub, State&) { hub._eventsHandler->InitStartedEvent(); }},
         {"Init episodes error. ", [](UserData& hub, State& state) { hub._episodesHandler->Init(state.episodes); }},
         {"Init quick access error: ", [](UserData& hub, State&) { hub._quickAccessHandler->Init(); }},

@@ -22,7 +22,11 @@ struct Address {
     std::string url, hash;  // without a hash it isn't kept on the disk
 };
 
-Task<Ref<Texture>> GetTexture(const Address& address) { return DataAccessLayer::GetTexture(address.url, address.hash); }
+Task<Ref<Texture>> GetTexture(std::string path) {
+    if (path.empty()) co_return nullptr;  // whatever has no picture is shown without one
+    const Address address(path);
+    co_return co_await DataAccessLayer::GetTexture(address.url, address.hash);
+}
 Task<std::string> GetFileJson(const Address& address) {
     return DataAccessLayer::GetFileJson(address.url, address.hash);
 }
@@ -33,7 +37,6 @@ Promises<Ref<Texture>> cachedImagePromises;
 Promises<UIAnimationConfig> cachedJSON;
 std::map<std::string, Ref<Texture>> cachedTextures;
 
-Task<Ref<Texture>> FetchImage(std::string url) { co_return co_await GetTexture(Address(url)); }
 Task<UIAnimationConfig> FetchJson(std::string url) {
     co_return FromJson<UIAnimationConfig>(co_await GetFileJson(Address(url)));
 }
@@ -51,12 +54,12 @@ Task<T> Shared(Promises<T>& promises, const std::string& url, Task<T> (*fetch)(s
 
 Task<Ref<Texture>> UIAssets::LoadImage(std::string url) {
     if (auto known = cachedTextures.find(url); known != cachedTextures.end()) co_return known->second;
-    Ref<Texture> texture = co_await GetTexture(Address(url));
+    Ref<Texture> texture = co_await GetTexture(url);
     cachedTextures[url] = texture;
     co_return texture;
 }
 
-Task<Ref<Texture>> UIAssets::LoadImagePromise(std::string url) { return Shared(cachedImagePromises, url, &FetchImage); }
+Task<Ref<Texture>> UIAssets::LoadImagePromise(std::string url) { return Shared(cachedImagePromises, url, &GetTexture); }
 Task<UIAnimationConfig> UIAssets::LoadJsonPromise(std::string url) { return Shared(cachedJSON, url, &FetchJson); }
 
 bool UIAssets::isLoading() {

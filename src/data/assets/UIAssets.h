@@ -24,7 +24,7 @@ public:
 
     // Addresses are relative to the static files and begin with the file's version; a whole one is never kept on the
     // disk.
-    static Task<Ref<Texture>> LoadImage(std::string url);  // none for a picture without content
+    static Task<Ref<Texture>> LoadImage(std::string url);  // none for an empty address, or a picture without content
     // one download for all who ask; a failed one is tried again
     static Task<Ref<Texture>> LoadImagePromise(std::string url);
     static Task<UIAnimationConfig> LoadJsonPromise(std::string url);

@@ -19,7 +19,7 @@ public:
         : ProlongPlanData(raw), oldPrice(raw.old_price.value_or(0)), iconFileId(raw.icon_file_id) {}
     std::string iconUrl() const;
     bool hasSinglePremiumCost() const { return costs().size() == 1 && costs()[0].IsPremiumCost(); }
-    int GetPremiumCostDelta() const { return costs().at(0).GetAbsoluteDelta(); }
+    int GetPremiumCostDelta() const { return costs().empty() ? 0 : costs()[0].GetAbsoluteDelta(); }
 
     const int oldPrice, iconFileId;
 };

@@ -42,6 +42,11 @@ std::string RandomSetChoice::ItemTemplate(const std::string& itemType) {
 
 RandomSetData::RandomSetData(const RawRandomSet& raw) : id(raw.id) {
     if (raw.choices.empty()) throw DataError("Choices data must be not null");
-    for (auto& choice : raw.choices)
-        if (auto made = New<RandomSetChoice>(choice); made->isValid()) choices.push_back(made);
+    for (auto& choice : raw.choices) {
+        auto made = New<RandomSetChoice>(choice);
+        if (!made->isValid()) continue;
+        if (made->resource) choices.push_back(made);
+        else
+            Logger::LogErrorOnce("[random set] " + id + ": there is no resource " + std::to_string(choice.resource_id));
+    }
 }

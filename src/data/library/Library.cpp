@@ -185,7 +185,10 @@ void Library::UpdateLanguages() {
     UpdateFertilizerGroupNames();
 }
 
-void Library::InitConfig(RawLibrary& raw) { config = std::make_unique<GameConfig>(Need(raw.config, "config")); }
+void Library::InitConfig(RawLibrary& raw) {
+    config = std::make_unique<GameConfig>(Need(raw.config, "config"));
+    _resettleCost.reset();
+}
 
 void Library::InitLanguages(RawLibrary& raw) {
     enabledLanguages = std::move(raw.languages).value_or(std::vector<std::string>());

@@ -55,7 +55,7 @@ public:
     AreaData* GetAreaData(int id) const;
     LocationData* GetLocationByArea(int areaId) const;
     std::vector<Ref<LocationSatelliteCharacterTarget>> CreateSatelliteTargets(
-        const std::vector<RawSatelliteCharacterParams>& raw) const;
+        std::vector<RawSatelliteCharacterParams>& raw) const;
     LocationEntourageData* GetLocationEntourage(int id) const;  // throws when there is none
     Dictionary<int, Ref<AreaData>> areas;
 
@@ -222,7 +222,7 @@ private:
     // LibraryLocations.cpp
     void InitLocationEntourage(RawLibrary& raw);
     void InitLocations(RawLibrary& raw);
-    Ref<AreaData> CreateArea(const RawAreaData& raw);
+    Ref<AreaData> CreateArea(RawAreaData& raw) const;
     void UpdateLocationsNames();
     Dictionary<int, Ref<LocationData>> _locations;
     Dictionary<int, Ref<LocationEntourageData>> _locationEntourage;
@@ -275,8 +275,8 @@ private:
     void InitCharacterLayers(RawLibrary& raw);
     void InitCharacters(RawLibrary& raw);
     void UpdateCharacterNames();
-    std::vector<Ref<AppearanceData>> CreateAppearances(const std::vector<RawAppearance>& raw) const;
-    std::vector<Ref<SkinData>> CreateSkins(const std::vector<RawSkins>& raw) const;
+    std::vector<Ref<AppearanceData>> CreateAppearances(std::vector<RawAppearance>& raw) const;
+    std::vector<Ref<SkinData>> CreateSkins(std::vector<RawSkins>& raw) const;
     void CreateCharacterHiringPlans(RecruitData* recruit, const std::vector<RawHiringPlan>& raw);
     Dictionary<int, Ref<OutfitData>> _outfits;
     std::unique_ptr<CostData> _resettleCost;

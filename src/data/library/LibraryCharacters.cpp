@@ -3,28 +3,15 @@
 #include "data/characters/Characters.h"
 #include "data/characters/HiringPlans.h"
 #include "data/graphics/Layers.h"
+#include "data/library/AddNew.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "data/library/RawLibrary.h"
-#include "foundation/Logger.h"
-
-// Repeats a failure with the place where it happened.
-template<class F>
-static auto Named(const std::string& where, F build) {
-    try {
-        return build();
-    } catch (const std::exception& error) {
-        throw DataError(where + error.what());
-    }
-}
 
 void Library::InitOutfits(RawLibrary& raw) {
     _outfits.clear();
-    for (auto& record : Need(raw.outfits, "outfits")) {
-        if (_outfits.contains(record.id)) throw DataError("Outfit " + std::to_string(record.id) + " is there twice");
-        _outfits[record.id] = Named("Create outfit id =" + std::to_string(record.id) + " error. ",
-                                    [&] { return New<OutfitData>(record); });
-    }
+    MakeEach(Need(raw.outfits, "outfits"), "[library] create outfit id ={0} error. {1}",
+             [this](auto& record) { AddNew(_outfits, record.id, New<OutfitData>(record), "outfit"); });
 }
 
 void Library::InitCharacterLayers(RawLibrary& raw) {
@@ -35,39 +22,31 @@ void Library::InitCharacters(RawLibrary& raw) {
     if (!raw.characters) throw DataError("Can't init characters with null data");
     characters.clear();
     hiringPlans.clear();
-    for (auto& record : *raw.characters) {
-        try {
-            auto character = CharacterFactory::CreateCharacterFromData(record);
-            if (auto* recruit = As<RecruitData>(character)) CreateCharacterHiringPlans(recruit, record.hiring_plans);
-            character->appearances = CreateAppearances(record.appearances);
-            characters[character->id] = character;
-        } catch (const std::exception& error) {
-            Logger::LogError("[library] create character " + std::to_string(record.id) + " appearance error. " +
-                             error.what());
-            throw DataError("Create character " + std::to_string(record.id) + " appearances error.");
-        }
-    }
+    MakeEach(*raw.characters, "[library] create character {0} appearance error. {1}", [this](auto& record) {
+        auto character = CharacterFactory::CreateCharacterFromData(record);
+        character->appearances = CreateAppearances(record.appearances);
+        if (auto* recruit = As<RecruitData>(character)) CreateCharacterHiringPlans(recruit, record.hiring_plans);
+        characters[character->id] = character;
+    });
 }
 
-std::vector<Ref<AppearanceData>> Library::CreateAppearances(const std::vector<RawAppearance>& raw) const {
-    if (raw.empty()) throw DataError("Create appearance error. Appearance data must be not empty");
+std::vector<Ref<AppearanceData>> Library::CreateAppearances(std::vector<RawAppearance>& raw) const {
     std::vector<Ref<AppearanceData>> appearances;
-    for (auto& record : raw) {
+    MakeEach(raw, "[library] create appearance {0} skins error. {1}", [&](auto& record) {
         auto appearance = New<AppearanceData>(record);
-        appearance->skins = Named("Create appearance " + std::to_string(record.id) + " skins error. ",
-                                  [&] { return CreateSkins(record.skins); });
+        appearance->skins = CreateSkins(record.skins);
         appearances.push_back(appearance);
-    }
+    });
+    if (appearances.empty()) throw DataError("Create appearance error. Appearance data must be not empty");
     return appearances;
 }
 
-std::vector<Ref<SkinData>> Library::CreateSkins(const std::vector<RawSkins>& raw) const {
+std::vector<Ref<SkinData>> Library::CreateSkins(std::vector<RawSkins>& raw) const {
     if (raw.empty()) throw DataError("Create skins error. Character skins must be not null");
     std::vector<Ref<SkinData>> skins;
-    for (auto& record : raw)
-        if (record.enabled.value_or(0))
-            skins.push_back(Named("Create skin " + std::to_string(record.id) + " error. Error: ",
-                                  [&] { return New<SkinData>(record, characterLayerHelper); }));
+    MakeEach(raw, "[library] create skin {0} error. Error: {1}", [&](auto& record) {
+        if (record.enabled.value_or(0)) skins.push_back(New<SkinData>(record, characterLayerHelper));
+    });
     return skins;
 }
 
@@ -108,6 +87,6 @@ std::vector<int> Library::GetCharacterIdsByOutfitId(int outfitId) const {
 }
 
 const CostData& Library::GetResettleCost() {
-    if (!_resettleCost) _resettleCost = std::make_unique<CostData>(Need(config->resettleCost, "resettle_cost"));
+    if (!_resettleCost) _resettleCost = std::make_unique<CostData>(config->resettleCost.value_or(Cost()));
     return *_resettleCost;
 }

@@ -11,7 +11,8 @@
 
 void Library::InitFiles(RawLibrary& raw) {
     _files.clear();
-    for (RawFileData& file : Need(raw.files, "files")) AddNew(_files, file.id, std::move(file.path), "file");
+    MakeEach(Need(raw.files, "files"), "[library] create file {0} error. {1}",
+             [this](auto& file) { AddNew(_files, file.id, std::move(file.path), "file"); });
 }
 
 std::string Library::GetFileUrl(std::optional<int> fileId) const { return fileId ? GetFilePath(*fileId) : ""; }
@@ -23,12 +24,12 @@ std::string Library::GetFilePath(int fileId) const {
 
 void Library::InitAtlases(RawLibrary& raw) {
     _atlases.clear();
-    for (const AtlasData& atlas : Need(raw.atlases, "atlases")) {
+    MakeEach(Need(raw.atlases, "atlases"), "[library] create atlas {0} error. {1}", [this](auto& atlas) {
         AddNew(_atlases, atlas.id, atlas, "atlas");
         if (atlas.android_bundle_file_id.value_or(0) <= 0 && atlas.ios_bundle_file_id.value_or(0) <= 0 &&
             atlas.webgl_bundle_file_id.value_or(0) <= 0)
             Log(LogKind::Error, "[library] atlas " + std::to_string(atlas.id) + " without any bundle file id");
-    }
+    });
 }
 
 std::string Library::GetAtlasAssetBundlePath(const AtlasData& atlas) {
@@ -57,8 +58,8 @@ std::vector<AtlasData> Library::GetAtlases(const std::vector<int>& ids) const {
 
 void Library::InitParticles(RawLibrary& raw) {
     _particles.clear();
-    for (const RawParticle& particle : Need(raw.particles, "particles"))
-        AddNew(_particles, particle.id, New<ParticleConfig>(particle), "particle");
+    MakeEach(Need(raw.particles, "particles"), "[library] create particle {0} error. {1}",
+             [this](auto& particle) { AddNew(_particles, particle.id, New<ParticleConfig>(particle), "particle"); });
 }
 
 ParticleConfig* Library::GetParticle(int id) const {
@@ -69,8 +70,8 @@ ParticleConfig* Library::GetParticle(int id) const {
 
 void Library::InitVisualEffects(RawLibrary& raw) {
     _visualEffects.clear();
-    for (const RawVisualEffectData& effect : Need(raw.visual_effects, "visual_effects"))
-        _visualEffects[effect.id] = New<VisualEffectData>(effect);
+    MakeEach(Need(raw.visual_effects, "visual_effects"), "[library] create visual effect {0} error. {1}",
+             [this](auto& effect) { _visualEffects[effect.id] = New<VisualEffectData>(effect); });
 }
 
 VisualEffectData* Library::GetVisualEffect(const std::string& id) const {

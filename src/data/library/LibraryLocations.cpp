@@ -12,8 +12,9 @@
 void Library::InitLocationEntourage(RawLibrary& raw) {
     if (!raw.location_entourage) return;
     _locationEntourage.clear();
-    for (const IRawLocationEntourageData& entourage : *raw.location_entourage)
+    MakeEach(*raw.location_entourage, "[library] create location entourage {0} error. {1}", [this](auto& entourage) {
         AddNew(_locationEntourage, entourage.id, New<LocationEntourageData>(entourage), "location entourage");
+    });
 }
 
 LocationEntourageData* Library::GetLocationEntourage(int id) const { return _locationEntourage.at(id); }
@@ -22,45 +23,36 @@ void Library::InitLocations(RawLibrary& raw) {
     _locations.clear();
     areas.clear();
     if (!raw.locations || raw.locations->empty()) throw DataError("Locations data must be not null");
-    for (const RawLocation& record : *raw.locations) {
-        Ref<LocationData> location;
-        try {
-            location = New<LocationData>(record);
-        } catch (const std::exception& error) {
-            throw DataError(fmt::format("Create location {} error. {}", record.id, error.what()));
-        }
+    MakeEach(*raw.locations, "[library] create location {0} error. {1}", [this](auto& record) {
+        auto location = New<LocationData>(record);
         if (record.areas.empty())
             throw DataError(fmt::format("Location:{} ({}) areas must be not null", record.id, record.alias));
-        if (!record.atlas_ids) continue;
+        if (!record.atlas_ids) return;
         location->atlases = GetAtlases(*record.atlas_ids);
-        for (const RawAreaData& area : record.areas) location->areas.push_back(CreateArea(area));
+        MakeEach(record.areas, "[library] create area {0} error. {1}",
+                 [&](auto& area) { location->areas.push_back(CreateArea(area)); });
         location->AddSatelliteCharacters(CreateSatelliteTargets(record.animals));
         location->waterImageUrl = GetFilePath(record.water_image_file_id);
         location->landImageUrl = GetFilePath(record.land_image_file_id);
         if (record.icon) location->iconData.iconUrl = GetFilePath(location->iconData.fileId);
         location->changeLocationImageUrl = GetFileUrl(record.change_location_image_file_id);
         AddNew(_locations, record.id, location, "location");
-    }
+        for (auto& area : location->areas) areas[area->id] = area;
+    });
 }
 
-Ref<AreaData> Library::CreateArea(const RawAreaData& raw) {
+Ref<AreaData> Library::CreateArea(RawAreaData& raw) const {
     auto area = New<AreaData>(raw);
     area->satelliteCharacters = CreateSatelliteTargets(raw.default_characters);
     for (auto& target : area->satelliteCharacters) target->AreaId = area->id;
-    areas[area->id] = area;
     return area;
 }
 
 std::vector<Ref<LocationSatelliteCharacterTarget>> Library::CreateSatelliteTargets(
-    const std::vector<RawSatelliteCharacterParams>& raw) const {
+    std::vector<RawSatelliteCharacterParams>& raw) const {
     std::vector<Ref<LocationSatelliteCharacterTarget>> targets;
-    for (const RawSatelliteCharacterParams& character : raw) {
-        try {
-            targets.push_back(New<LocationSatelliteCharacterTarget>(character));
-        } catch (const std::exception& error) {
-            throw DataError(fmt::format("Create satellite target {} error. {}", character.character_id, error.what()));
-        }
-    }
+    MakeEach(raw, "[library] create satellite target {0} error. {1}",
+             [&](auto& character) { targets.push_back(New<LocationSatelliteCharacterTarget>(character)); });
     return targets;
 }
 

@@ -1,6 +1,7 @@
 #include "app/base/Translator.h"
 #include "data/economy/Resources.h"
 #include "data/graphics/Layers.h"
+#include "data/library/AddNew.h"
 #include "data/library/Library.h"
 #include "data/library/RawLibrary.h"
 #include "data/objects/ObjectFactory.h"
@@ -15,30 +16,23 @@ void Library::InitObjects(RawLibrary& raw) {
     if (!raw.objects) throw DataError("[Library] initObjects rawData must be not null");
     objects.clear();
     objectsByType.clear();
-    for (RawObjectData& record : *raw.objects) {
-        Ref<AbstractObjectData> object;
-        try {
-            object = ObjectFactory::CreateObjectFromData(record, resourceDataHelper, fertilizerGroupHelper,
-                                                         planDataHelper, objectLayerHelper);
-        } catch (const std::exception& error) {
-            Logger::LogError("[Library] create object " + std::to_string(record.id) + " error. " +
-                             ClassName(typeid(error)) + ": " + error.what());
-            continue;
-        }
+    MakeEach(*raw.objects, "[Library] create object {0} error. {2}: {1}", [this](auto& record) {
+        auto object = ObjectFactory::CreateObjectFromData(record, resourceDataHelper, fertilizerGroupHelper,
+                                                          planDataHelper, objectLayerHelper);
         if (object->iconFileId) object->iconUrl = GetFileUrl(object->iconFileId);
         objects[object->id] = object;
         objectsByType[object->type()].push_back(object);
-    }
+    });
 }
 
 void Library::InitObjectEvolutions(RawLibrary&) {
     for (auto& [id, object] : objects) {
         if (!object->evolution || object->evolution->affect_ware_limit != 1) continue;
-        AbstractObjectData* evolved = GetObjectData(object->evolution->object_id);
-        if (!evolved)
-            throw DataError("Object " + std::to_string(id) +
-                            " evolves into a missing one: " + std::to_string(object->evolution->object_id));
-        evolved->AddAffectWareEvolutionParentId(id);
+        if (AbstractObjectData* evolved = GetObjectData(object->evolution->object_id))
+            evolved->AddAffectWareEvolutionParentId(id);
+        else
+            Logger::LogError("Object " + std::to_string(id) +
+                             " evolves into a missing one: " + std::to_string(object->evolution->object_id));
     }
 }
 
@@ -51,10 +45,8 @@ void Library::SetStoredResourceToObjects(RawLibrary&) {
             if (object->type() == ObjectType::TYPE_CUSTOM_DECORATION) stored->storableObject = object;
             continue;
         }
-        const std::string message = "Library object " + std::to_string(stored->objectId) +
-                                    " not found for stored object resource " + std::to_string(id);
-        if (stored->eventId < 1) throw DataError(message);
-        Logger::LogError(message);
+        Logger::LogError("Library object " + std::to_string(stored->objectId) +
+                         " not found for stored object resource " + std::to_string(id));
     }
 }
 

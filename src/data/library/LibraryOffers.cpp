@@ -17,8 +17,8 @@
 
 void Library::InitWindowConfigs(RawLibrary& raw) {
     windowConfigs.clear();
-    for (const RawWindowConfigData& window : Need(raw.ui_window_config, "ui_window_config"))
-        windowConfigs[window.type] = WindowConfigFactory::CreateWindowConfig(window);
+    MakeEach(Need(raw.ui_window_config, "ui_window_config"), "[library] create window config {0} error. {1}",
+             [this](auto& window) { windowConfigs[window.type] = WindowConfigFactory::CreateWindowConfig(window); });
 }
 
 WindowConfigData* Library::GetWindowConfig(const std::string& type) const {
@@ -32,22 +32,23 @@ void Library::AddWindowConfig(const std::string& type, const Ref<WindowConfigDat
 
 void Library::InitDailyBonuses(RawLibrary& raw) {
     dailyBonuses.clear();
-    for (const RawDailyBonusData& day : Need(raw.daily_bonuses, "daily_bonuses")) {
-        dailyBonuses.push_back(New<DailyBonusDayData>(day));
-        dailyBonuses.back()->resource = GetResourceData(day.resource_id);
-    }
+    MakeEach(Need(raw.daily_bonuses, "daily_bonuses"), "[library] create daily bonus {0} error. {1}",
+             [this](auto& day) {
+                 dailyBonuses.push_back(New<DailyBonusDayData>(day));
+                 dailyBonuses.back()->resource = GetResourceData(day.resource_id);
+             });
 }
 
 void Library::InitAvatarIcons(RawLibrary& raw) {
     avatarIcons.clear();
-    for (const RawAvatarIconData& icon : Need(raw.avatar_icons, "avatar_icons"))
-        AddNew(avatarIcons, icon.id, New<AvatarIconData>(icon), "avatar icon");
+    MakeEach(Need(raw.avatar_icons, "avatar_icons"), "[library] create avatar icon {0} error. {1}",
+             [this](auto& icon) { AddNew(avatarIcons, icon.id, New<AvatarIconData>(icon), "avatar icon"); });
 }
 
 void Library::InitPurchaseChains(RawLibrary& raw) {
     _purchaseChains.clear();
-    for (const RawPurchaseChainData& chain : Need(raw.purchase_chain, "purchase_chain"))
-        _purchaseChains.push_back(New<PurchaseChainData>(chain));
+    MakeEach(Need(raw.purchase_chain, "purchase_chain"), "[library] create purchase chain {0} error. {1}",
+             [this](auto& chain) { _purchaseChains.push_back(New<PurchaseChainData>(chain)); });
 }
 
 PurchaseChainData* Library::GetPurchaseChain(int id) const {
@@ -66,19 +67,21 @@ void Library::InitForbiddenWords(RawLibrary& raw) {
 void Library::InitPiggyBank(RawLibrary& raw) {
     piggyBanks.clear();
     if (!raw.piggy_bank) return;
-    for (const RawPiggyBankData& bank : *raw.piggy_bank) piggyBanks.push_back(New<PiggyBankData>(bank));
+    MakeEach(*raw.piggy_bank, "[library] create piggy bank {0} error. {1}",
+             [this](auto& bank) { piggyBanks.push_back(New<PiggyBankData>(bank)); });
 }
 
 void Library::InitPlaytimeRewards(RawLibrary& raw) {
     playtimeRewards.clear();
-    for (const RawPlaytimeRewardData& reward : Need(raw.playtime_rewards, "playtime_rewards"))
-        playtimeRewards.push_back(New<PlaytimeRewardData>(reward));
+    MakeEach(Need(raw.playtime_rewards, "playtime_rewards"), "[library] create playtime reward {0} error. {1}",
+             [this](auto& reward) { playtimeRewards.push_back(New<PlaytimeRewardData>(reward)); });
 }
 
 void Library::InitQuestWaveSet(RawLibrary& raw) {
     _questWaveSets.clear();
     if (!raw.quest_wave_sets) return;
-    for (const RawQuestWaveSetData& set : *raw.quest_wave_sets) _questWaveSets.push_back(New<QuestWaveSetData>(set));
+    MakeEach(*raw.quest_wave_sets, "[library] create quest wave set {0} error. {1}",
+             [this](auto& set) { _questWaveSets.push_back(New<QuestWaveSetData>(set)); });
 }
 
 QuestWaveSetData* Library::GetQuestWaveSetById(int id) const {
@@ -90,8 +93,8 @@ QuestWaveSetData* Library::GetQuestWaveSetById(int id) const {
 void Library::InitQuestChainOffers(RawLibrary& raw) {
     _questChainOffers.clear();
     if (!raw.quest_chain_offers) return;
-    for (const RawQuestChainOfferData& offer : *raw.quest_chain_offers)
-        _questChainOffers.push_back(New<QuestChainOfferData>(offer));
+    MakeEach(*raw.quest_chain_offers, "[library] create quest chain offer {0} error. {1}",
+             [this](auto& offer) { _questChainOffers.push_back(New<QuestChainOfferData>(offer)); });
 }
 
 QuestChainOfferData* Library::GetQuestChainOfferById(int id) const {
@@ -103,13 +106,13 @@ QuestChainOfferData* Library::GetQuestChainOfferById(int id) const {
 void Library::InitQuestStoryAuthors(RawLibrary& raw) {
     QuestStoryAuthors.clear();
     if (!raw.quest_story_authors) return;
-    for (const RawQuestStoryAuthorData& author : *raw.quest_story_authors)
-        QuestStoryAuthors[author.id] = New<QuestStoryAuthorData>(author);
+    MakeEach(*raw.quest_story_authors, "[library] create quest story author {0} error. {1}",
+             [this](auto& author) { QuestStoryAuthors[author.id] = New<QuestStoryAuthorData>(author); });
 }
 
 void Library::InitQuestStoryRecords(RawLibrary& raw) {
     QuestStoryRecords.clear();
     if (!raw.quest_story_records) return;
-    for (const RawQuestStoryRecordData& record : *raw.quest_story_records)
-        QuestStoryRecords[record.id] = New<QuestStoryRecordData>(record);
+    MakeEach(*raw.quest_story_records, "[library] create quest story record {0} error. {1}",
+             [this](auto& record) { QuestStoryRecords[record.id] = New<QuestStoryRecordData>(record); });
 }

@@ -1,5 +1,6 @@
 #include "data/economy/Plans.h"
 #include "data/economy/Resources.h"
+#include "data/library/AddNew.h"
 #include "data/library/Library.h"
 #include "data/library/RawLibrary.h"
 #include "data/raw/Plans.h"
@@ -44,15 +45,15 @@ void Library::InitPlans(RawLibrary& raw) {
     eventPlanCache.clear();
     episodePlanCache.clear();
     seasonPlanCache.clear();
-    for (auto& record : *raw.plans) {
-        if (record.enabled == 0) continue;
+    MakeEach(*raw.plans, "[library] create plan {0} error. {1}", [this](auto& record) {
+        if (record.enabled == 0) return;
         auto plan = New<PlanData>(record, *resourceDataHelper);
         if (plan->eventId != 0) eventPlanCache[plan->eventId].push_back(plan);
         if (plan->episodeId != 0) episodePlanCache[plan->episodeId].push_back(plan);
         if (plan->seasonId != 0) seasonPlanCache[plan->seasonId].push_back(plan);
         LinkPlan(*this, *plan);
         plans[plan->id] = plan;
-    }
+    });
 }
 
 void Library::CreatePlanDataHelper(RawLibrary&) {

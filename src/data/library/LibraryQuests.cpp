@@ -14,38 +14,31 @@ void Library::InitDialogs(RawLibrary& raw) { _dialogs = std::move(raw.dialogs).v
 
 void Library::InitDialogActors(RawLibrary& raw) {
     _dialogActors.clear();
-    for (auto& actor : Need(raw.actors, "actors")) AddNew(_dialogActors, actor.id, actor, "actor");
+    MakeEach(Need(raw.actors, "actors"), "[library] create actor {0} error. {1}",
+             [this](auto& actor) { AddNew(_dialogActors, actor.id, actor, "actor"); });
 }
 
 void Library::InitQuestConditions(RawLibrary& raw) {
     questConditions.clear();
     if (!raw.quest_conditions) return;
-    for (auto& record : *raw.quest_conditions) {
-        try {
-            auto condition = QuestConditionData::Create(record);
-            condition->iconUrl = GetFileUrl(condition->iconFileId);
-            questConditions[condition->questId].push_back(condition);
-        } catch (const std::exception& error) {
-            Logger::LogError("[library] create quest condition " + std::to_string(record.id.value_or(0)) + " error. " +
-                             error.what());
-        }
-    }
+    MakeEach(*raw.quest_conditions, "[library] create quest condition {0} error. {1}", [this](auto& record) {
+        auto condition = QuestConditionData::Create(record);
+        condition->iconUrl = GetFileUrl(condition->iconFileId);
+        questConditions[condition->questId].push_back(condition);
+    });
 }
 
 void Library::InitQuests(RawLibrary& raw) {
     _quests.clear();
-    for (auto& record : Need(raw.quests, "quests")) {
-        if (record.enabled == 0) continue;
-        try {
-            auto quest = New<QuestData>(record);
-            quest->SetConditions(GetConditions(quest->id));
-            quest->iconUrl = GetFilePath(quest->iconFileId);
-            quest->SetDialogs(GetQuestDialogs(quest->id));
-            AddNew(_quests, quest->id, quest, "quest");
-        } catch (const std::exception& error) {
-            Logger::LogWarn("[library] create quest " + std::to_string(record.id) + " error. " + error.what());
-        }
-    }
+    const auto make = [this](auto& record) {
+        if (record.enabled == 0) return;
+        auto quest = New<QuestData>(record);
+        quest->SetConditions(GetConditions(quest->id));
+        quest->iconUrl = GetFilePath(quest->iconFileId);
+        quest->SetDialogs(GetQuestDialogs(quest->id));
+        AddNew(_quests, quest->id, quest, "quest");
+    };
+    MakeEach(Need(raw.quests, "quests"), "[library] create quest {0} error. {1}", make, &Logger::LogWarn);
 }
 
 void Library::InitQuestChildMap(RawLibrary&) {
@@ -57,22 +50,14 @@ void Library::InitQuestChildMap(RawLibrary&) {
 void Library::InitAchievements(RawLibrary& raw) {
     achievements.clear();
     if (!raw.achievements) return;
-    for (auto& record : *raw.achievements) {
+    MakeEach(*raw.achievements, "[library] create achievement {0} error. {1}", [this](auto& record) {
         auto achievement = New<AchievementData>(record);
         if (record.icon_file_id > 0) achievement->iconURL = GetFileUrl(record.icon_file_id);
         if (record.background_file_id > 0) achievement->imageURL = GetFileUrl(record.background_file_id);
         auto* start = record.start_quest_id > 0 ? GetQuest(record.start_quest_id) : nullptr;
-        if (!start) {
-            Logger::LogError("[library] create achievement " + std::to_string(record.id) + " error. Start quest " +
-                             std::to_string(record.start_quest_id) + " not found");
-            continue;
-        }
-        try {
-            CreateQuestChain(start, achievement->questChain, QuestType::ACHIEVEMENT);
-        } catch (const std::exception& error) {
-            throw DataError("Create achievement quest chain " + std::to_string(record.id) + " error. " + error.what());
-        }
-        if (!achievement->CheckQuestChainLength()) continue;
+        if (!start) throw DataError("Start quest " + std::to_string(record.start_quest_id) + " not found");
+        CreateQuestChain(start, achievement->questChain, QuestType::ACHIEVEMENT);
+        if (!achievement->CheckQuestChainLength()) return;
         if (achievement->isTimeLimited() && record.attributes) {
             auto& files = *record.attributes;
             achievement->progressFillUrl = GetFileUrl(files.at("progress_fill_file_id"));
@@ -81,15 +66,15 @@ void Library::InitAchievements(RawLibrary& raw) {
                 achievement->backgroundFileUrl = GetFileUrl(*background);
         }
         achievements.push_back(achievement);
-    }
+    });
     std::ranges::stable_sort(achievements, {}, [](auto& achievement) { return achievement->index; });
 }
 
 void Library::InitSlides(RawLibrary& raw) {
     slides.clear();
     if (!raw.tutorial_slides) return;
-    for (auto& record : *raw.tutorial_slides)
-        AddNew(slides, record.id, New<TutorialSlideData>(record), "tutorial slide");
+    MakeEach(*raw.tutorial_slides, "[library] create tutorial slide {0} error. {1}",
+             [this](auto& record) { AddNew(slides, record.id, New<TutorialSlideData>(record), "tutorial slide"); });
 }
 
 const std::vector<Ref<QuestConditionData>>* Library::GetConditions(int questId) const {

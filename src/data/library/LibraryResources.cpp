@@ -23,42 +23,41 @@ void Library::InitFertilizerGroup(RawLibrary& raw) {
     fertilizerGroups.clear();
     fertilizerGroupHelper = New<FertilizeGroupHelper>(&fertilizerGroups);
     if (!raw.fertilizer_groups) return;
-    for (auto& record : *raw.fertilizer_groups) fertilizerGroups.push_back(New<FertilizerGroupData>(record));
+    MakeEach(*raw.fertilizer_groups, "[library] create fertilizer group {0} error. {1}",
+             [this](auto& record) { fertilizerGroups.push_back(New<FertilizerGroupData>(record)); });
 }
 
 void Library::InitResources(RawLibrary& raw) {
     resources.clear();
-    for (auto& record : Need(raw.resources, "resources")) {
+    MakeEach(Need(raw.resources, "resources"), "[library] create resource {0} error. {1}", [this](auto& record) {
         auto resource = RawResourceDataFormatter::GetAbstractResourceData(record);
         if (auto* fertilizer = As<FertilizerResourceData>(resource))
             fertilizer->fertilizerGroup = fertilizerGroupHelper->GetFertilizerGroupByResource(resource->id);
         resource->iconUrl = GetFileUrl(resource->iconFileId);
         resources[resource->id] = resource;
-    }
+    });
 }
 
 void Library::InitStorages(RawLibrary& raw) {
     _storages.clear();
     if (!raw.storages) return;
-    for (auto& storage : *raw.storages) AddNew(_storages, storage.id, storage, "storage");
+    MakeEach(*raw.storages, "[library] create storage {0} error. {1}",
+             [this](auto& storage) { AddNew(_storages, storage.id, storage, "storage"); });
 }
 
 void Library::InitRandomSets(RawLibrary& raw) {
     randomSets.clear();
-    for (auto& record : Need(raw.random_sets, "random_sets")) {
-        if (record.id.empty()) continue;
-        try {
-            randomSets[record.id] = New<RandomSetData>(record);
-        } catch (const std::exception& error) {
-            Logger::LogError("[library] create random set error. Set id:" + record.id + ". Error: " + error.what());
-        }
-    }
+    MakeEach(Need(raw.random_sets, "random_sets"), "[library] create random set error. Set id:{0}. Error: {1}",
+             [this](auto& record) {
+                 if (!record.id.empty()) randomSets[record.id] = New<RandomSetData>(record);
+             });
 }
 
 void Library::InitCollections(RawLibrary& raw) {
     collections.clear();
     if (!raw.collections) return;
-    for (auto& record : *raw.collections) collections.push_back(New<CollectionData>(record));
+    MakeEach(*raw.collections, "[library] create collection {0} error. {1}",
+             [this](auto& record) { collections.push_back(New<CollectionData>(record)); });
     std::ranges::stable_sort(collections, {}, [](auto& collection) { return collection->index; });
 }
 
@@ -66,19 +65,19 @@ void Library::InitAvatarResources(RawLibrary&) {
     AvatarResources.clear();
     for (auto& [id, icon] : avatarIcons) {
         if (icon->requiredResourceId <= 0) continue;
-        auto* resource = GetResourceData(icon->requiredResourceId);
-        if (!resource)
-            throw DataError("Avatar icon " + std::to_string(id) + ": no resource " +
-                            std::to_string(icon->requiredResourceId));
-        AddNew(AvatarResources, resource->id, Ref(resource), "avatar resource");
+        if (auto* resource = GetResourceData(icon->requiredResourceId)) AvatarResources[resource->id] = resource;
+        else
+            Logger::LogError("Avatar icon " + std::to_string(id) + ": no resource " +
+                             std::to_string(icon->requiredResourceId));
     }
 }
 
 void Library::InitModifiers(RawLibrary& raw) {
     if (!raw.modifiers || raw.modifiers->empty()) return;
     Modifiers.clear();
-    for (auto& record : *raw.modifiers)
+    MakeEach(*raw.modifiers, "[library] create modifier {0} error. {1}", [this](auto& record) {
         AddNew(Modifiers, record.id, ModifierFactory::CreateObjectFromData(record), "modifier");
+    });
 }
 
 void Library::InitPerkResources(RawLibrary&) {
@@ -86,10 +85,8 @@ void Library::InitPerkResources(RawLibrary&) {
     for (auto& [id, resource] : resources) {
         auto* perk = As<PerkResourceData>(resource);
         if (!perk) continue;
-        auto* modifier = Modifiers.Find(perk->modifierId);
-        if (!modifier)
-            throw DataError("Perk " + std::to_string(id) + ": no modifier " + std::to_string(perk->modifierId));
-        PerkResources[perk] = *modifier;
+        if (auto* modifier = Modifiers.Find(perk->modifierId)) PerkResources[perk] = *modifier;
+        else Logger::LogError("Perk " + std::to_string(id) + ": no modifier " + std::to_string(perk->modifierId));
     }
 }
 

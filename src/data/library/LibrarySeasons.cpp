@@ -25,7 +25,7 @@ T* FindById(const std::vector<Ref<T>>& records, int id) {
 
 void Library::InitEvents(RawLibrary& raw) {
     events.clear();
-    for (const RawEventData& record : Need(raw.events, "events")) {
+    MakeEach(Need(raw.events, "events"), "[library] create event {0} error. {1}", [this](auto& record) {
         auto event = New<EventData>(record);
         EventUI& ui = event->ui;
         ui.panelImageUrl = GetFileUrl(ui.panelImageFileId);
@@ -36,7 +36,7 @@ void Library::InitEvents(RawLibrary& raw) {
             Log(LogKind::Error, fmt::format("[library] event {} images are not configured", event->id));
         event->areaData = GetAreaData(event->areaId);
         events.push_back(std::move(event));
-    }
+    });
 }
 
 EventData* Library::GetEvent(int id) const { return FindById(events, id); }
@@ -48,23 +48,17 @@ bool Library::IsEventArea(int areaId) const {
 void Library::InitEpisodeCategories(RawLibrary& raw) {
     episodeCategories.clear();
     if (!raw.episode_categories) return;
-    for (const RawEpisodeCategoryData& category : *raw.episode_categories)
-        episodeCategories.push_back(New<EpisodeCategoryData>(category));
+    MakeEach(*raw.episode_categories, "[library] create episode category {0} error. {1}",
+             [this](auto& category) { episodeCategories.push_back(New<EpisodeCategoryData>(category)); });
     std::ranges::stable_sort(episodeCategories, {}, [](auto& category) { return category->index; });
 }
 
 void Library::InitEpisodes(RawLibrary& raw) {
     episodes.clear();
     if (!raw.episodes) return;
-    for (const RawEpisodeData& record : *raw.episodes) {
-        if (!record.enabled) continue;
-        Ref<EpisodeData> episode;
-        try {
-            episode = New<EpisodeData>(record);
-        } catch (const std::exception& error) {
-            Log(LogKind::Error, fmt::format("[library] create episode {} error.{}", record.id, error.what()));
-            continue;
-        }
+    MakeEach(*raw.episodes, "[library] create episode {0} error.{1}", [this](auto& record) {
+        if (!record.enabled) return;
+        auto episode = New<EpisodeData>(record);
         episode->location = GetLocationByArea(episode->areaId);
         if (!episode->location)
             throw DataError(
@@ -78,7 +72,7 @@ void Library::InitEpisodes(RawLibrary& raw) {
             ui->prolongCharacterImageUrl = GetFileUrl(ui->prolongCharacterImageFileId);
         }
         episodes.push_back(std::move(episode));
-    }
+    });
 }
 
 EpisodeData* Library::GetEpisode(int id) const { return FindById(episodes, id); }
@@ -86,13 +80,8 @@ EpisodeData* Library::GetEpisode(int id) const { return FindById(episodes, id); 
 void Library::InitSpawnObjects(RawLibrary& raw) {
     spawnObjects.clear();
     if (!raw.spawn_objects) return;
-    for (const RawSpawnObject& object : *raw.spawn_objects) {
-        try {
-            spawnObjects.push_back(New<SpawnObjectData>(object));
-        } catch (const std::exception& error) {
-            throw DataError(fmt::format("Create spawn object {} error. {}", object.id, error.what()));
-        }
-    }
+    MakeEach(*raw.spawn_objects, "[library] create spawn object {0} error. {1}",
+             [this](auto& object) { spawnObjects.push_back(New<SpawnObjectData>(object)); });
 }
 
 SpawnObjectData* Library::GetSpawnObject(int id) const { return FindById(spawnObjects, id); }
@@ -100,14 +89,8 @@ SpawnObjectData* Library::GetSpawnObject(int id) const { return FindById(spawnOb
 void Library::InitSeasons(RawLibrary& raw) {
     seasons.clear();
     if (!raw.seasons) return;
-    for (const RawSeasonData& season : *raw.seasons) {
-        try {
-            seasons.push_back(New<SeasonData>(season));
-        } catch (const std::exception& error) {
-            Log(LogKind::Error, fmt::format("[library] unable to create season {}. {}", season.id, error.what()));
-            throw;
-        }
-    }
+    MakeEach(*raw.seasons, "[library] unable to create season {0}. {1}",
+             [this](auto& season) { seasons.push_back(New<SeasonData>(season)); });
 }
 
 SeasonData* Library::GetSeason(int id) const { return FindById(seasons, id); }
@@ -115,11 +98,11 @@ SeasonData* Library::GetSeason(int id) const { return FindById(seasons, id); }
 void Library::InitSeasonLevels(RawLibrary& raw) {
     seasonLevels.clear();
     if (!raw.season_levels) return;
-    for (const RawSeasonLevelData& level : *raw.season_levels) {
+    MakeEach(*raw.season_levels, "[library] create season level {0} error. {1}", [this](auto& level) {
         auto& levels = seasonLevels[level.season_id];
         if (levels.empty()) levels.push_back(New<FirstSeasonLevelData>(level.season_id));
         levels.push_back(New<SeasonLevelData>(level));
-    }
+    });
 }
 
 const std::vector<Ref<SeasonLevelData>>& Library::GetSeasonLevels(int seasonId) const {
@@ -144,7 +127,8 @@ SeasonRatingAwardData* Library::GetSeasonRatingAwards(int rank, int resourceId) 
 void Library::InitLocalRating(RawLibrary& raw) {
     localRatings.clear();
     if (!raw.local_rating) return;
-    for (const RawLocalRatingData& rating : *raw.local_rating) localRatings.push_back(New<LocalRatingData>(rating));
+    MakeEach(*raw.local_rating, "[library] create local rating {0} error. {1}",
+             [this](auto& rating) { localRatings.push_back(New<LocalRatingData>(rating)); });
 }
 
 LocalRatingData* Library::GetLocalRating(int id) const { return FindById(localRatings, id); }
@@ -152,8 +136,9 @@ LocalRatingData* Library::GetLocalRating(int id) const { return FindById(localRa
 void Library::InitEventMilestones(RawLibrary& raw) {
     if (!raw.event_milestone || raw.event_milestone->empty()) return;
     eventMilestones.clear();
-    for (const IRawEventMilestoneData& milestone : *raw.event_milestone)
+    MakeEach(*raw.event_milestone, "[library] create event milestone {0} error. {1}", [this](auto& milestone) {
         AddNew(eventMilestones, milestone.id, New<EventMilestoneData>(milestone), "event milestone");
+    });
 }
 
 void Library::UpdateEventNames() {

@@ -1,6 +1,7 @@
 #include "app/base/Translator.h"
 #include "data/economy/Researches.h"
 #include "data/economy/Wares.h"
+#include "data/library/AddNew.h"
 #include "data/library/Library.h"
 #include "data/library/RawLibrary.h"
 #include "data/offers/Products.h"
@@ -13,49 +14,43 @@
 void Library::InitWares(RawLibrary& raw) {
     wares.clear();
     if (!raw.wares) throw DataError("Can't init wares with null data.");
-    for (auto& record : *raw.wares) {
-        if (record.enabled == 0) continue;
-        try {
-            auto ware = WareFactory::GetAbstractWare(record);
-            ware->iconUrl = GetFileUrl(record.file_id);
-            if (ware->iconUrl.empty())
-                Logger::LogError("[library] ware " + std::to_string(ware->id) + " images is not configured");
-            wares.push_back(ware);
-        } catch (const std::exception& error) {
-            Logger::LogError(" [library] create ware " + std::to_string(record.id) + " error " + error.what());
-        }
-    }
+    MakeEach(*raw.wares, " [library] create ware {0} error {1}", [this](auto& record) {
+        if (record.enabled == 0) return;
+        auto ware = WareFactory::GetAbstractWare(record);
+        ware->iconUrl = GetFileUrl(record.file_id);
+        if (ware->iconUrl.empty())
+            Logger::LogError("[library] ware " + std::to_string(ware->id) + " images is not configured");
+        wares.push_back(ware);
+    });
 }
 
 void Library::InitResearch(RawLibrary& raw) {
     researchsData.clear();
-    for (auto& record : Need(raw.research, "research")) researchsData.push_back(New<ResearchData>(record));
+    MakeEach(Need(raw.research, "research"), "[library] create research {0} error. {1}",
+             [this](auto& record) { researchsData.push_back(New<ResearchData>(record)); });
 }
 
 void Library::InitResearchGroups(RawLibrary& raw) {
     researchGroups.clear();
     if (!raw.research_group) return;
-    for (auto& record : *raw.research_group) researchGroups.push_back(New<ResearchGroupData>(record));
+    MakeEach(*raw.research_group, "[library] create research group {0} error. {1}",
+             [this](auto& record) { researchGroups.push_back(New<ResearchGroupData>(record)); });
 }
 
 void Library::InitProducts(RawLibrary& raw) {
     products.clear();
     if (!raw.products) return;
     std::ranges::stable_sort(*raw.products, {}, &RawProduct::item_index);
-    for (auto& record : *raw.products) {
-        if (record.active == 0) continue;
-        try {
-            products[record.id] = ProductFactory::CreateProductFromData(record);
-        } catch (const std::exception& error) {
-            Logger::LogError("[library] create product:" + std::to_string(record.id) + " error. " + error.what());
-        }
-    }
+    MakeEach(*raw.products, "[library] create product:{0} error. {1}", [this](auto& record) {
+        if (record.active != 0) products[record.id] = ProductFactory::CreateProductFromData(record);
+    });
 }
 
 void Library::InitVipLevels(RawLibrary& raw) {
     vipLevels.clear();
     if (!raw.vip_levels) return;
-    for (auto& record : *raw.vip_levels) vipLevels.push_back(New<VipLevelData>(record));
+    MakeEach(*raw.vip_levels, "[library] create vip level {0} error. {1}",
+             [this](auto& record) { vipLevels.push_back(New<VipLevelData>(record)); });
 }
 
 std::vector<AbstractWareData*> Library::GetWaresByTags(const Tags& tags) const {

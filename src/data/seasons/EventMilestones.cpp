@@ -23,9 +23,8 @@ EventMilestoneUIConfig::EventMilestoneUIConfig(const IRawEventMilestoneUIConfig&
     : name(raw.name),
       description(raw.description),
       relation(raw.relation),
-      qualificationProgressBarConfig(
-          Need(raw.qualification_progress_bar_config, "ui.qualification_progress_bar_config")),
-      milestoneProgressBarConfig(Need(raw.milestone_progress_bar_config, "ui.milestone_progress_bar_config")),
+      qualificationProgressBarConfig(raw.qualification_progress_bar_config.value_or(IQualificationProgressBarConfig())),
+      milestoneProgressBarConfig(raw.milestone_progress_bar_config.value_or(IRawMilestoneProgressBarConfig())),
       _buttonIconFileId(raw.button_icon_file_id),
       _backgroundFileId(raw.background_file_id),
       _targetRewardFileId(raw.target_reward_file_id) {}

@@ -11,7 +11,7 @@ LocalRatingUIConfig::LocalRatingUIConfig(const RawLocalRatingUIConfig& raw)
       rewardBlockFileId(raw.reward_block_file_id),
       buttonIconFileId(raw.button_icon_file_id),
       qualificationProgressBarConfig(
-          Need(raw.qualification_progress_bar_config, "ui_config.qualification_progress_bar_config")) {}
+          raw.qualification_progress_bar_config.value_or(IQualificationProgressBarConfig())) {}
 std::string LocalRatingUIConfig::buttonIconFileUrl() const { return Library::Instance().GetFileUrl(buttonIconFileId); }
 std::string LocalRatingUIConfig::rewardBlockUrl() const { return Library::Instance().GetFileUrl(rewardBlockFileId); }
 std::string LocalRatingUIConfig::ratingIconUrl() const { return Library::Instance().GetFileUrl(ratingIconFileId); }

@@ -2,8 +2,8 @@
 #include "app/base/Timers.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/costs/CostButtons.h"
 #include "foundation/PrefabUtil.h"
-#include "ui/buttons/PremiumPriceButtons.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/ItemLoader.h"
@@ -22,8 +22,14 @@ public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* value) override {
         BaseRenderableItem::Init(value);
-        skipButton->Init(std::to_string(plan()->GetPremiumCostDelta()));
-        skipButton->onClick().Add(this, &ProlongPlanItem::OnSkipButtonClick);
+        const auto costs = plan()->costs();
+        skipButton->DrawCosts(costs);
+        skipButton->SetLabel(costs.empty() ? Translate("ui_episode_start_free") : "");
+    }
+    void OnCreate() override {
+        BaseRenderableItem::OnCreate();
+        skipButton->Init();
+        skipButton->OnButtonClickSignal.Add(this, &ProlongPlanItem::OnSkipButtonClick);
     }
     std::string GetTitle() const override { return plan()->GetTitle(); }
     std::string GetIconUrl() const override { return plan()->iconUrl(); }
@@ -32,7 +38,7 @@ private:
     ProlongHiringPlanModel* plan() const { return As<ProlongHiringPlanModel>(baseModel); }
     void OnSkipButtonClick() { plan()->Prolong(); }
 
-    Ref<PremiumButtonSmall> skipButton;
+    Ref<ButtonWithCosts> skipButton;
     VIEW(ProlongPlanItem)
 };
 PARTS(ProlongPlanItem, BaseRenderableItem, skipButton)

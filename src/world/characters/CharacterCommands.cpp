@@ -124,6 +124,11 @@ void CharacterNameSetCommand::GetParams() {
     payload["name"] = characterName;
 }
 
+void CharacterNameSetCommand::ProcessUpdate(ServerResponse& response) {
+    BaseCommand::ProcessUpdate(response);
+    Library::Instance().UpdateLanguages();  // names of quests may speak of him
+}
+
 // Whoever shows the new name already takes it back.
 void CharacterNameSetCommand::ProcessErrorResponse() {
     if (auto* character = userData->locationHandler()->GetCharacter(instanceId)) character->nameChangedSignal.Invoke();

@@ -93,6 +93,7 @@ public:
 protected:
     void GetParams() override;
     void ProcessErrorResponse() override;
+    void ProcessUpdate(ServerResponse& response) override;
     const int instanceId;
     const std::string characterName;
 };

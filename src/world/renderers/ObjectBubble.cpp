@@ -165,8 +165,10 @@ Task<> ObjectBubbleWithIcons::LoadIcon(std::string iconUrl, int index) {
     const int run = _loadRun;
     Ref<Texture> picture = co_await UIAssets::LoadImagePromise(iconUrl);
     if (run != _loadRun) co_return;
-    const Rect whole{0, 0, static_cast<float>(picture->width), static_cast<float>(picture->height)};
     auto& icon = iconsRenderers[static_cast<size_t>(index)];
+    icon->SetSprite(nullptr);
+    if (!picture) co_return;
+    const Rect whole{0, 0, static_cast<float>(picture->width), static_cast<float>(picture->height)};
     icon->SetSprite(New<Sprite>(picture, whole, Vec2{0.5f, 0.5f}, IconPixelsPerUnit));
     UpdateRectTransform();
 }

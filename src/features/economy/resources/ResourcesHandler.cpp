@@ -240,8 +240,8 @@ bool ResourcesHandler::CheckSocialUseCosts() const {
 }
 
 const ResourcesHandler::CostModels& ResourcesHandler::GetResettleCosts() {
-    if (resettleCosts.empty())
-        resettleCosts.push_back(CreateCostModel(Library::Instance().GetResettleCost(), CostTarget::RESETTLE));
+    const CostData& cost = Library::Instance().GetResettleCost();
+    if (resettleCosts.empty() && !cost.isFree()) resettleCosts.push_back(CreateCostModel(cost, CostTarget::RESETTLE));
     return resettleCosts;
 }
 
