@@ -102,8 +102,8 @@ void UserInterfaceModel::OnSocketDisconnect() {
         return;
     }
     HideHintView();
+    windowObjectService->SetDisabled(true);  // first: a dialog that closes may lead to another
     windowObjectService->ShowDisconnectWindow();
-    windowObjectService->SetDisabled(true);
 }
 
 // Panels

@@ -127,6 +127,13 @@ void WindowObjectService::CloseAllWindow(const std::function<void()>& callback) 
     dialogService->closeAllWindowSignal.Invoke({});
 }
 
+// A dialog would hide it, and no answer to a question arrives any more.
+void WindowObjectService::ShowDisconnectWindow() {
+    dialogService->WindowParamsQueueMorvendal.Clear();
+    dialogService->closeAllWindowSignal.Invoke({});
+    windowService->ShowDisconnectWindow();
+}
+
 void WindowObjectService::UpdateCurrentWindow(WindowBaseModel* model) {
     if (!IsCurrentWindow(model))
         throw std::invalid_argument("Window " + (model ? model->type : "") + " is not current for update.");

@@ -61,7 +61,7 @@ public:
     bool isCovered() const;  // the map, by any window
     void HideActiveWindow();
     void CloseAllWindow(const std::function<void()>& callback);
-    void ShowDisconnectWindow() { windowService->ShowDisconnectWindow(); }
+    void ShowDisconnectWindow();
     bool IsCurrentWindow(WindowBaseModel* model) const { return windowService->IsCurrentWindow(model); }
     void CloseAnyWindowOnTop(WindowBaseModel* model) { windowService->CloseAnyWindowOnTop(model); }
     void UpdateCurrentWindow(WindowBaseModel* model);  // throws when it isn't open
