@@ -150,16 +150,23 @@ void HintController::AddHint(IHintView* view, IHintTarget* wanted, SceneObject* 
     view->closeSignal.Add(this, &HintController::RemoveHint);
     view->SetVisible(true);
     view->SetAlpha(0);
-    Ref<SceneObject> beside = targetView ? targetView : wanted->gameObject();
+    _beside = targetView ? targetView : wanted->gameObject();
+    _direction = direction;
     view->renderReady()->Clear();
-    view->renderReady()->Then(
-        [this, self = Weak<HintController>(this), kept = Weak<IHintView>(view), beside, direction] {
-            if (!self || !kept || hintView.get() != static_cast<IHintView*>(kept) || !beside) return;
-            _placed = true;
-            kept->SetAlpha(1);
-            AlignHint(kept, beside, direction);
-            FadeIn();
-        });
+    view->renderReady()->Then([this, self = Weak<HintController>(this), kept = Weak<IHintView>(view)] {
+        if (!self || !kept || hintView.get() != static_cast<IHintView*>(kept) || !_beside) return;
+        _placed = true;
+        kept->SetAlpha(1);
+        Follow();
+        FadeIn();
+    });
+}
+
+Vec2 HintController::PlaceOfTarget() const { return _beside->worldMatrix().Apply(_beside->rect().center()); }
+
+void HintController::Follow() {
+    _besidePlace = PlaceOfTarget();
+    AlignHint(hintView, _beside, _direction);
 }
 
 void HintController::AlignHint(IHintView* view, const SceneObject* beside, HintDirection direction) {
@@ -196,8 +203,10 @@ bool HintController::isHoveredHint() const { return hintView && PointerIsOver(hi
 bool HintController::isClickedTarget() const { return target && PointerIsOver(target->gameObject()); }
 
 void HintController::OnFrame() {
-    if (hintView && _about.isOver()) RemoveHint(true);
+    if (!hintView) return;
+    if (_about.isOver() || !target || !_beside || !_beside->activeInTree()) RemoveHint(true);
     else if (_placed && Input::buttonDown) RemoveView();
+    else if (_placed && (PlaceOfTarget() - _besidePlace).length() > 1) Follow();
 }
 
 void HintController::RemoveView() {

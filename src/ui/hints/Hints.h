@@ -75,7 +75,7 @@ private:
     VIEW(HintBaseView)
 };
 
-// Shows one hint at a time, beside its control, until a press elsewhere.
+// Shows one hint at a time, beside its control, until a press elsewhere. It moves and goes with that.
 class HintController : public Singleton<HintController>, public ISpeaker {
 public:
     void AddHint(IHintView* hintView, IHintTarget* target, SceneObject* targetView = nullptr,
@@ -92,9 +92,14 @@ public:
 private:
     void RemoveView();
     void FadeIn();
+    void Follow();
+    Vec2 PlaceOfTarget() const;
 
     Ref<IHintView> hintView;
     Weak<IHintTarget> target;
+    Weak<SceneObject> _beside;
+    HintDirection _direction = HintDirection::Auto;
+    Vec2 _besidePlace;
     About _about;
     Ref<Tween> tweenFadeIn;
     bool _placed = false;  // from then on a press closes it
