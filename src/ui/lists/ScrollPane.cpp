@@ -16,7 +16,7 @@ DraggedDirection ItemLoaderScrollRect::GetDragDirection(const PointerEvent& even
 }
 
 void ItemLoaderScrollRect::OnInitDrag(PointerEvent& event) {
-    dragStart = true;
+    dragStart = swipe;
     if (swipe) onSwipeStart.Invoke();
     ScrollArea::OnInitDrag(event);
 }

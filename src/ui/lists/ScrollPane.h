@@ -13,7 +13,7 @@ public:
     void OnBeginDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
     void OnPointerDown(PointerEvent&) override {}
-    void OnPointerUp(PointerEvent& event) override { OnEndDrag(event); }  // a tap ends what began with the press
+    void OnPointerUp(PointerEvent& event) override { OnEndDrag(event); }  // a swipe has begun with the press
 
     Signal<DraggedDirection> onDragEnd;
     Signal<> onDragStart, onSwipeStart;
