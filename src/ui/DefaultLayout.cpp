@@ -608,7 +608,7 @@ void ArrangeChip(const Pieces& pictures, const Pieces& texts) {
         picture.node->SetSizeDelta({});
     }
     for (const Piece& text : texts) {
-        text.node->Fill(6, 2, 10, 6);
+        PutAmount(text.node);
         TextStyle style = theme.Style("number");
         style.align = Align::Right;
         style.vertical = VerticalAlign::Bottom;
@@ -699,3 +699,8 @@ void Arrange(SceneObject& root) {
 }  // namespace
 
 void InstallDefaultLayout() { Templates::arrange = Arrange; }
+
+void PutAmount(SceneObject* text) {
+    text->Fill(2, 2, 0, 4);
+    text->SetAnchors({0, 0}, {0.94f, 1});
+}

@@ -151,10 +151,14 @@ void Fonts::Shape(std::string_view text, bool bold, bool leftwards, std::vector<
         unsigned count = 0;
         const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
         const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
-        for (unsigned i = 0; i < count; ++i)
+        for (unsigned i = 0; i < count; ++i) {
+            // In "x1" the arm of the 1 would lie on the x, and an outline would make one sign of both.
+            const bool amount =
+                i + 1 < count && text[infos[i].cluster] == 'x' && std::isdigit(uint8_t(text[infos[i + 1].cluster]));
             glyphs->push_back({font, infos[i].codepoint, places[i].x_offset * opened->unit,
-                               places[i].y_offset * opened->unit, places[i].x_advance * opened->unit,
-                               infos[i].cluster});
+                               places[i].y_offset * opened->unit,
+                               places[i].x_advance * opened->unit + (amount ? 0.09f : 0), infos[i].cluster});
+        }
     }
 }
 

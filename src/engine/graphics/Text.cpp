@@ -85,6 +85,8 @@ const std::vector<Glyph>& Shaped(std::string_view word, bool bold, bool leftward
     return entry->second;
 }
 
+constexpr float wellRead = 30;  // units
+
 float Baseline(const TextStyle& style) { return (style.lineHeight - 1.25f) / 2 + 1; }  // from the line's upper edge
 
 }  // namespace
@@ -295,10 +297,11 @@ const TextLayout::Lines& TextLayout::Fit(Vec2 room) const {
         auto tall = [&](float count) { return (count - 1) * _style.lineHeight + 1.1f; };
         Vec2 unbroken = lines.Flow(1e9f, false);
         float whole = std::min({_style.size, room.x / std::max(unbroken.x, 1e-6f), room.y / tall(unbroken.y)});
-        if (!wrap || whole >= std::max(0.8f * _style.size, _style.smallest)) {  // rather a little smaller than broken
-            lines.size = std::max(whole, _style.smallest);
-            wrap = false;
-        } else {
+        // Rather a little smaller than broken, as long as it can be read well.
+        const float least = std::max(0.8f * _style.size, _style.smallest);
+        lines.size = std::max(whole, _style.smallest);
+        if (!wrap || whole >= std::max(least, std::min(_style.size, wellRead))) wrap = false;
+        else {
             float longest = 0;
             for (const Piece& piece : lines.pieces) longest = std::max(longest, piece.width);
             float low = _style.smallest, high = std::max(low, std::min(_style.size, room.x / std::max(longest, 1e-6f)));
@@ -307,7 +310,8 @@ const TextLayout::Lines& TextLayout::Fit(Vec2 room) const {
                 while (high - low > 0.5f) (fits((low + high) / 2) ? low : high) = (low + high) / 2;
                 high = low;
             }
-            lines.size = high;
+            if (whole >= least && high < std::min(_style.size, wellRead)) wrap = false;  // two lines are no better
+            else lines.size = high;
         }
     }
     lines.Flow(wrap ? room.x / lines.size : 1e9f, true);

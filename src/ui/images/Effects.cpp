@@ -165,13 +165,25 @@ void GlowView::Draw(Painter& painter, const Rect& rect) {
     const float radius = std::min(rect.width, rect.height) / 2,
                 turn = static_cast<float>(std::fmod(Time::gameTime * 20, 360));
     const Color light = Color::Hex(0xffe9a0, 0.75f) * color(), none = light.WithAlpha(0);
+    auto at = [&](float degrees, float share) {
+        return rect.center() + Matrix::Of({}, turn + degrees, {1, 1}).right * (radius * share);
+    };
+    // A round light, and rays that are brightest along their middle.
+    for (int i = 0; i < 2 * rays; ++i) {
+        const float from = static_cast<float>(i) * 180 / rays;
+        const Vertex part[3] = {
+            {rect.center(), {}, light}, {at(from, 0.6f), {}, none}, {at(from + 180.f / rays, 0.6f), {}, none}};
+        painter.DrawTriangles(nullptr, part, 3);
+    }
     for (int i = 0; i < rays; ++i) {
-        auto at = [&](float degrees) {
-            return rect.center() + Matrix::Of({}, turn + degrees, {1, 1}).right * (radius * (i % 2 ? 0.82f : 1));
-        };
-        const float from = static_cast<float>(i) * 360 / rays;
-        const Vertex ray[3] = {{rect.center(), {}, light}, {at(from), {}, none}, {at(from + 16), {}, none}};
-        painter.DrawTriangles(nullptr, ray, 3);
+        const float from = static_cast<float>(i) * 360 / rays, length = i % 2 ? 0.82f : 1;
+        const Vertex start{at(from, 0.125f), {}, none}, heart{at(from, 0.4f * length), {}, light},
+            tip{at(from, length), {}, none};
+        for (float side : {-9.f, 9.f}) {
+            const Vertex edge{at(from + side, 0.7f * length), {}, none};
+            const Vertex half[6] = {start, heart, edge, heart, tip, edge};
+            painter.DrawTriangles(nullptr, half, 6);
+        }
     }
 }
 

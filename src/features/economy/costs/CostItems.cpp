@@ -10,6 +10,7 @@
 #include "foundation/Action.h"
 #include "foundation/AnimationUtil.h"
 #include "foundation/PrefabUtil.h"
+#include "ui/DefaultLayout.h"
 #include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/Icon.h"
@@ -106,7 +107,7 @@ void ResourceItem::BecomeAmountChip() {
     if (imageLoader || description) return;
     BecomeChip();
     description = SceneObject::Make("description", node)->Add<TextField>();
-    description->node->Fill(2, 2, 6, 4);
+    PutAmount(description->node);
     TextStyle style = theme.Style("number");
     style.vertical = VerticalAlign::Bottom;
     description->SetStyle(style);

@@ -4,6 +4,7 @@
 #include "engine/scene/Templates.h"
 #include "features/economy/resources/GameResource.h"
 #include "features/economy/wares/WareModel.h"
+#include "ui/DefaultLayout.h"
 #include "ui/controls/TextField.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
@@ -24,7 +25,7 @@ void UnlockedItem::OnCreate() {
         BecomeChip();
         imageLoader->node->SetAnchors({0.15f, 0.03f}, {0.85f, 0.73f});  // the label has the upper quarter
         description = SceneObject::Make("description", node)->Add<TextField>();
-        description->node->Fill(2, 2, 6, 4);
+        PutAmount(description->node);
         TextStyle style = theme.Style("number");
         style.size = 31;
         style.align = Align::Center;
