@@ -8,7 +8,7 @@ class SceneObject;
 // What can go while the screen speaks of it.
 class ISubject {
 public:
-    virtual bool isOver() const = 0;  // gone, ended or withdrawn
+    virtual bool isOver() const = 0;  // is there nothing of it left for the player? Then whatever speaks of it closes
 };
 
 // What a window, a hint or a panel speaks of. It closes as soon as something of it is over.

@@ -30,7 +30,7 @@ class ITimeLimitedEntity : public ISubject {
 public:
     virtual ILocationHost* temporaryModel() const = 0;  // whose time is shown
     virtual bool isTimeLimited() const = 0;
-    virtual bool alive() const = 0;  // not limited, or its time has come
+    virtual bool alive() const = 0;  // does that run to which it belongs? What the player has of it may stay longer
     bool isOver() const override { return !alive(); }
 };
 

@@ -68,6 +68,7 @@ public:
     int episodeId() const override;
     int seasonId() const override;
     bool isTimeLimited() const override { return TimeLimitedEntity::isTimeLimited(); }
+    // Can it be neither done nor read again? The archive keeps what is done.
     bool isOver() const override { return (_isGone && !isArchived()) || !alive(); }
     int QuestColorId() const;  // of its card
     bool isLifetimeLimited() const { return lifeTimer->running(); }

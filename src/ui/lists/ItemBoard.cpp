@@ -24,14 +24,9 @@ Vec2 UsualItemSize(const ItemLook* look, Vec2 room) {
 }
 
 // As large as all still fit; what is too small then grows beyond its room and scrolls.
-ItemBoard::Fit ItemBoard::FitFor(int count, const ItemLook* look, Vec2 room, float chipSize, int columns) {
+ItemBoard::Fit ItemBoard::FitFor(int count, const ItemLook* look, Vec2 room, int columns) {
     const int n = std::max(1, count);
     const ItemShape shape = look ? look->shape : ItemShape::Chip;
-    if (chipSize > 0)
-        return {n,
-                1,
-                {std::clamp((room.x + 16) / static_cast<float>(n) - 16, chipSize * 0.62f, chipSize), chipSize},
-                {16, 16}};
     if (shape == ItemShape::Row)
         return {1, n, {room.x, room.x < 700 && look->foldedHeight > 0 ? look->foldedHeight : 126}, {20, 20}};
     if (shape == ItemShape::Page) return {n, 1, {std::min(860.f, room.x), room.y}, {28, 28}};
@@ -115,6 +110,11 @@ float Share(float room, int count, float gap) { return (room + gap) / static_cas
 float Gaps(int count) { return static_cast<float>(count - 1) * lineGap; }
 }  // namespace
 
+ItemBoard::Fit ItemBoard::RowOfChips(int count, float size, float room) {
+    const int n = std::max(1, count);
+    return {n, 1, {std::clamp(Share(room, n, chipGap), size * smallestChip, size), size}, {chipGap, chipGap}};
+}
+
 // One row as long as its chips can be read, then more of smaller ones.
 int ItemBoard::RowsFor(const std::vector<SceneObject*>& items) const {
     const int count = static_cast<int>(items.size());
@@ -132,7 +132,7 @@ int ItemBoard::RowsFor(const std::vector<SceneObject*>& items) const {
 ItemBoard::Fit ItemBoard::FitChips(const std::vector<SceneObject*>& items, Vec2 room) const {
     const int count = static_cast<int>(items.size()), wanted = RowsFor(items);
     if (wanted == 1) {
-        Fit fit = FitFor(count, nullptr, room, chipSize);
+        Fit fit = RowOfChips(count, chipSize, room.x);
         const float widest = WidthsOf(items, 1, chipSize)[0].preferred;
         if (widest > chipSize) fit.cell.x = std::max(fit.cell.x, std::min(Share(room.x, count, chipGap), widest));
         return fit;
@@ -169,7 +169,7 @@ void ItemBoard::ApplyHeight() {
     if (items.empty()) return;
     const Vec2 room = node->size() - Vec2{padding.x + padding.width, padding.y + padding.height};
     const int count = static_cast<int>(items.size());
-    const Fit fit = chipSize > 0 ? FitChips(items, room) : FitFor(count, items[0]->Get<ItemLook>(), room, 0, columns);
+    const Fit fit = chipSize > 0 ? FitChips(items, room) : FitFor(count, items[0]->Get<ItemLook>(), room, columns);
     std::vector<float> widths(static_cast<size_t>(fit.columns), fit.cell.x);
     if (chipSize > 0 && fit.cell.x == 0) {  // each column is as wide as its chips need
         const auto wanted = WidthsOf(items, fit.columns, std::min(chipSize, fit.cell.y));

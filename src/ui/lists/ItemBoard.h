@@ -38,7 +38,8 @@ public:
         int columns = 1, rows = 1;
         Vec2 cell, gap;
     };
-    static Fit FitFor(int count, const ItemLook* look, Vec2 room, float chipSize = 0, int columns = 0);
+    static Fit FitFor(int count, const ItemLook* look, Vec2 room, int columns = 0);
+    static Fit RowOfChips(int count, float size, float room);
 
 private:
     int RowsFor(const std::vector<SceneObject*>& items) const;

@@ -90,10 +90,10 @@ void SimpleItemLoader::FitToRoom() {
         return;
     const int count = static_cast<int>(_itemArray.size());
     auto* look = _itemArray[0]->node->Get<ItemLook>();
-    ItemBoard::Fit fit = ItemBoard::FitFor(count, look, room, 0, columnsGiven ? _columnCount : 0);
+    ItemBoard::Fit fit = ItemBoard::FitFor(count, look, room, columnsGiven ? _columnCount : 0);
     // it doesn't scroll: they become smaller
     if (Count(fit.columns) * (fit.cell.x + fit.gap.x) - fit.gap.x > room.x + 1)
-        fit = ItemBoard::FitFor(count, look, room, 0,
+        fit = ItemBoard::FitFor(count, look, room,
                                 static_cast<int>(std::ceil(std::sqrt(Count(count) * 1.24f * room.x / room.y))));
     _columnCount = fit.columns;
     _itemOffsetX = fit.gap.x;

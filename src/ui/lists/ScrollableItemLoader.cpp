@@ -165,7 +165,8 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
     if (automatic) {
         const float around = chipSize > 0 ? shadow : edge;
         room -= {2 * around, 2 * around};
-        ItemBoard::Fit fit = ItemBoard::FitFor(count, look, room, chipSize > 0 ? chipSize - 2 * shadow : 0);
+        ItemBoard::Fit fit = chipSize > 0 ? ItemBoard::RowOfChips(count, chipSize - 2 * shadow, room.x)
+                                          : ItemBoard::FitFor(count, look, room);
         if (!sizedByRoom) {
             fit = {Fitting(room.x, itemSize.x, 24), Fitting(room.y, itemSize.y, 24), itemSize, {24, 24}};
             const bool sideways = fit.columns * fit.rows < count && shape != ItemShape::Row && shape != ItemShape::Chip;

@@ -52,7 +52,7 @@ public:
     bool unlocked() const override { return _unlocked; }
     bool isActive() const { return _isActive; }
     void SetActive(bool value);
-    bool isOver() const override { return deleted || !alive(); }
+    bool isOver() const override { return deleted || !alive(); }  // has it gone, too, before its time was up?
     bool changeLocationEnabled() const;
     bool IsEnoughTimeForWork(int seconds) const;
 

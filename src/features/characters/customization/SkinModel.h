@@ -66,7 +66,7 @@ public:
     int eventId() const override;
     int episodeId() const override;
     int seasonId() const override;
-    bool isOver() const override { return !alive() && !_unlocked; }
+    bool isOver() const override { return !alive() && !_unlocked; }  // one that was bought stays
 
     // The badge of a new outfit
     bool HasNotification() const;

@@ -34,6 +34,7 @@ public:
     int eventId() const override;
     int episodeId() const override;
     int seasonId() const override;
+    // Can it no longer be had? One that he has, or can take, stays.
     bool isOver() const override { return !alive() && !isUnlocked() && !HasRequiredResource(); }
     bool isTimerViewRequired() const override {
         return !isUnlocked() && !HasRequiredResource() && TimeLimitedEntity::isTimerViewRequired();
