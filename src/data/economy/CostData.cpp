@@ -1,11 +1,21 @@
 #include "data/economy/CostData.h"
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
+#include "foundation/Logger.h"
 
 std::vector<CostData> CostData::CreateCosts(const std::vector<Cost>& costs) {
     std::vector<CostData> spent;
     for (const Cost& cost : costs)
         if (cost.delta < 0) spent.emplace_back(cost);
+    return spent;
+}
+
+std::vector<CostData> CostData::CreatePremiumCosts(const std::vector<Cost>& costs, const std::string& what) {
+    auto spent = CreateCosts(costs);
+    for (const CostData& cost : spent)
+        if (!cost.IsPremiumCost())
+            Logger::LogErrorOnce("[library] " + what + " must cost gems, not resource " +
+                                 std::to_string(cost.resourceId));
     return spent;
 }
 

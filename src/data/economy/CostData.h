@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 #include "data/economy/Cost.h"
 
@@ -8,6 +9,8 @@ struct CostData {
     CostData(int resourceId, int delta) : resourceId(resourceId), delta(delta) {}
     explicit CostData(const Cost& cost) : CostData(cost.resource_id, cost.delta) {}
     static std::vector<CostData> CreateCosts(const std::vector<Cost>& costs);    // what is spent
+    // a price that windows show as gems, of this: the log says when it is none
+    static std::vector<CostData> CreatePremiumCosts(const std::vector<Cost>& costs, const std::string& what);
     static std::vector<CostData> CreateRewards(const std::vector<Cost>& costs);  // what is gained
 
     int GetAbsoluteDelta() const { return delta < 0 ? -delta : delta; }

@@ -29,7 +29,8 @@ void MarketSaleObjectAttributes::Apply(const RawObjectAttributes& raw) {
     if (!record.customer_config) throw DataError("Customers config data not found");
     CustomerConfig = CreateCustomerConfig(*record.customer_config);
 
-    for (auto& slot : record.slots) slots.push_back({CostData::CreateCosts(slot.costs), slot.index});
+    for (auto& slot : record.slots)
+        slots.push_back({CostData::CreatePremiumCosts(slot.costs, "a shelf of the stall"), slot.index});
     if (slots.empty()) throw DataError("At least one new slot cost must be set");
 }
 

@@ -149,7 +149,7 @@ QuestPhaseData QuestMapObjectAttributes::CreatePhase(const RawQuestPhaseData& ra
         .prolongEnabledTime = raw.prolong_enabled_time,
         .prolongConfigs = {},
         .reactivateTime = raw.reactivate_time,
-        .reactivateCosts = CostData::CreateCosts(raw.reactivate_costs),
+        .reactivateCosts = CostData::CreatePremiumCosts(raw.reactivate_costs, "beginning a map's phase again"),
         .randomizeQuestChain = raw.randomize_quest_chain == 1,
         .state = GetState(raw.state_id),
         .failedState = raw.failed_state_id > 0 ? GetState(raw.failed_state_id) : Ref<GraphicStateData>(),
@@ -163,7 +163,8 @@ QuestPhaseData QuestMapObjectAttributes::CreatePhase(const RawQuestPhaseData& ra
         .completeStateShortDescription = raw.complete_state_short_description,
         .reactivateDescription = raw.reactivate_description};
     for (auto& prolong : raw.prolong_config)
-        phase.prolongConfigs.push_back({prolong.time, CostData::CreateCosts(prolong.costs)});
+        phase.prolongConfigs.push_back(
+            {prolong.time, CostData::CreatePremiumCosts(prolong.costs, "more time for a map's phase")});
     for (auto& chain : raw.quest_chains) phase.questChains.push_back(CreateChain(chain));
     return phase;
 }
