@@ -22,9 +22,7 @@ public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* value) override {
         BaseRenderableItem::Init(value);
-        const auto costs = plan()->costs();
-        skipButton->DrawCosts(costs);
-        skipButton->SetLabel(costs.empty() ? Translate("ui_episode_start_free") : "");
+        skipButton->DrawCosts(plan()->costs());
     }
     void OnCreate() override {
         BaseRenderableItem::OnCreate();
