@@ -8,7 +8,7 @@ struct CostData {
     CostData() = default;
     CostData(int resourceId, int delta) : resourceId(resourceId), delta(delta) {}
     explicit CostData(const Cost& cost) : CostData(cost.resource_id, cost.delta) {}
-    static std::vector<CostData> CreateCosts(const std::vector<Cost>& costs);    // what is spent
+    static std::vector<CostData> CreateCosts(const std::vector<Cost>& costs);  // what is spent
     // a price that windows show as gems, of this: the log says when it is none
     static std::vector<CostData> CreatePremiumCosts(const std::vector<Cost>& costs, const std::string& what);
     static std::vector<CostData> CreateRewards(const std::vector<Cost>& costs);  // what is gained
