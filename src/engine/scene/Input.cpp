@@ -47,12 +47,14 @@ void Tell(Component* component, void (Taker::*callback)(PointerEvent&), PointerE
 // What lies where a finger came down last, and since when. One that comes down there again was meant for what it saw.
 struct {
     std::optional<Vec2> place;
+    double pressedAt = 0;
     Ref<SceneObject> taker;  // also when it is gone
     double changedAt = -1;
     std::set<int> hasty;  // pointers whose press doesn't count
 } lately;
 constexpr float sameFinger = 40;      // pixels
 constexpr double reactionTime = 0.5;  // seconds
+constexpr double patience = 5;        // an answer that changes the place may be late
 
 // What still fades in isn't there yet.
 bool IsShown(const SceneObject* view) {
@@ -71,6 +73,7 @@ SceneObject* TakerAt(Vec2 point) {
 }
 
 void WatchLastPress() {
+    if (lately.place && Time::realTime - lately.pressedAt > patience) lately.place = {};
     SceneObject* taker = lately.place ? TakerAt(*lately.place) : nullptr;
     if (!IsShown(taker)) taker = nullptr;
     if (taker == lately.taker.get()) return;
@@ -87,6 +90,7 @@ bool IsHasty(const Event& event) {
         return true;
     }
     lately.place = event.point;
+    lately.pressedAt = Time::realTime;
     lately.taker = TakerAt(event.point);
     lately.changedAt = -1;
     return false;
