@@ -4,22 +4,34 @@
 // People and animals.
 
 namespace {
+// Around what swims
+void Ripple(Drawing& c, Place at, double size, double time) {
+    c.Oval({at.x, at.y - 1}, size * (.5 + .03 * Wave(time)), size * .17, Hex("#FFFFFF", .25), Hex("#FFFFFF", .7), 1.5);
+}
+// What is below is under water.
+void ClipAt(Drawing& c, double surface) {
+    cairo_rectangle(c.pen, -100, -200, 200, 200 + surface);
+    cairo_clip(c.pen);
+}
+
 void Person(Drawing& c, const Part& part) {
     if (part.text("pose") == "face") return Portrait(c, part);
     const double k = .94 * part.number("tall", 1), t = part.time;
     const std::string pose = part.text("pose", "idle");
     const bool carry = pose == "carry", walk = carry || pose == "walk", work = pose == "work",
-               gather = pose == "gather", greet = pose == "greet", back = part.has("back");
+               gather = pose == "gather", greet = pose == "greet", swim = pose == "swim", back = part.has("back");
     const Fill legs = part.fill("legs", "#5B4034");
     const Colour coat = Hex(part.text("coat", "#4FA8A2")), dark = Shade(coat), seam = Mix(dark, Hex("#000000"), .25);
     const double x = part.number("x", .5), y = part.number("y", .5);
     const Place ground = At(x, y);
-    c.Shadow(x, y, 16 * k, .36);
+    if (swim) Ripple(c, ground, 34 * k, t);
+    else c.Shadow(x, y, 16 * k, .36);
     const double bob = walk             ? std::abs(Wave(t)) * 1.8
                        : work || gather ? std::max(0.0, Wave(t)) * 2
                                         : (Wave(t) + 1) * .35;
     cairo_save(c.pen);
-    cairo_translate(c.pen, ground.x, ground.y + 1);
+    if (swim) ClipAt(c, ground.y + 2);
+    cairo_translate(c.pen, ground.x, ground.y + (swim ? 21 * k : 1));
     cairo_scale(c.pen, k, k);
     auto basket = [&] {
         c.Emoji("🥖", {18, -17}, 16);
@@ -55,6 +67,7 @@ void Person(Drawing& c, const Part& part) {
     for (int side : {-1, 1})
         arm(side, walk                ? -side * .28 + Wave(t, side > 0 ? 0 : .5) * .42
                   : gather            ? side * .5
+                  : swim              ? -side * (1.25 + Wave(t) * .2)
                   : greet && side > 0 ? -2.3
                   : work && side > 0  ? -1.9 + Wave(t) * .55
                                       : -side * .33);
@@ -100,12 +113,8 @@ void Creature(Drawing& c, const Part& part) {
     const bool air = part.text("emoji") == "🦋", swim = part.has("swim"), step = part.text("pose") == "step";
     const double size = part.number("size", 30), hop = step ? (swim ? 1 : 2.5) * std::abs(Wave(part.time / 2)) : 0;
     const Place ground = At(.5, .5);
-    if (swim) {
-        c.Oval({ground.x, ground.y - 1}, size * (.5 + .03 * Wave(part.time)), size * .17, Hex("#FFFFFF", .25),
-               Hex("#FFFFFF", .7), 1.5);
-    } else {
-        c.Shadow(.5, .5, size * .42, air ? .16 : .3);
-    }
+    if (swim) Ripple(c, ground, size, part.time);
+    else c.Shadow(.5, .5, size * .42, air ? .16 : .3);
     if (air) {  // folds its wings
         cairo_save(c.pen);
         cairo_translate(c.pen, ground.x, ground.y - 26 - hop * 2);
@@ -115,10 +124,7 @@ void Creature(Drawing& c, const Part& part) {
         return;
     }
     cairo_save(c.pen);
-    if (swim) {  // feet are under water
-        cairo_rectangle(c.pen, -100, -200, 200, 200 + ground.y + size * .04);
-        cairo_clip(c.pen);
-    }
+    if (swim) ClipAt(c, ground.y + size * .04);
     const Place foot{ground.x, ground.y - hop + (swim ? size * .1 : 0)};
     if (part.text("emoji") == "🐔") {
         cairo_save(c.pen);

@@ -142,9 +142,12 @@ static void AddFigures(Value& library) {
                                           {"carry_back", "carry", 8, 6, nullptr, true},
                                           {"work", "work", 6, 6},
                                           {"gather", "gather", 5, 4},
+                                          {"swim_front", "swim"},
+                                          {"swim_back", "swim", 0, 1, nullptr, true},
                                           {"greets", "greet", 0, 1, "laugh"},
                                           {"dreams", "idle", 0, 1, "dream"}};
-    static const std::vector<Pose> animals{{"rest", "rest"}, {"step", "step", 7, 4}, {"hungry", "hungry"}};
+    static const std::vector<Pose> animals{
+        {"rest", "rest"}, {"step", "step", 7, 4}, {"swim", "step"}, {"hungry", "hungry"}};
     const Value figures = library.At("figures");
     Erase(library, "figures");
     auto* all = figures.As<Value::Map>();
@@ -164,6 +167,7 @@ static void AddFigures(Value& library) {
             part["pose"] = pose.pose;
             if (pose.mood) part["mood"] = pose.mood;
             if (pose.back) part["back"] = 1;
+            if (animal && pose.name == std::string_view("swim")) part["swim"] = 1;
             Value& picture = library["pictures"][name + "_" + pose.name];
             picture["speed"] = pose.speed;
             picture["frames"] = pose.frames;
@@ -186,6 +190,27 @@ static void AddPictures(Value& picture, const Value& pictures) {
         }
 }
 
+// Whoever walks can swim, too, unless his skin says how. Gives the new states, which are numbered after all others.
+static Value AddSwimming(Value& skin) {
+    constexpr int swimming = 1000000;
+    Value added;
+    Value::List& twins = added["states"].MakeList();
+    if (skin.Find("state_swim_se")) return added;
+    for (Value state : List(skin, "states")) {
+        std::string picture = Text(state, "picture");
+        const size_t at = std::min(picture.rfind("_walk"), picture.rfind("_step"));
+        if (at == picture.npos) continue;
+        state["id"] = Int(state, "id") + swimming;
+        state["picture"] = picture.replace(at, 5, "_swim");
+        twins.push_back(std::move(state));
+    }
+    const int way = twins.empty() ? 0 : swimming;
+    skin["state_swim_ne"] = Int(skin, "state_go_ne") + way;
+    for (auto key : {"state_swim_se", "state_water_idle", "state_water_work"})
+        skin[key] = Int(skin, "state_go_se") + way;
+    return added;
+}
+
 void Prepare(Value& library) {
     AddFigures(library);
     if (auto* pictures = library.Find("pictures") ? library["pictures"].As<Value::Map>() : nullptr)
@@ -198,7 +223,7 @@ void Prepare(Value& library) {
     if (pictures.isNone()) return;
     for (auto key : {"object_layers", "character_layers"})
         if (!library.At(key).As<Value::List>()) library[key].MakeList();
-    const int common = 2, people = 3;
+    const int common = 2, people = 3, swimmers = 7;
     std::map<int, std::vector<int>> things;  // by location: the atlases of its own things come after that of its ground
     for (auto& location : List(library, "locations"))
         for (auto& atlas : List(location, "atlas_ids") | std::views::drop(1))
@@ -209,7 +234,12 @@ void Prepare(Value& library) {
         AddLayers(library["object_layers"], pictures, object,
                   own.empty() ? common : own[Int(object, "id") / 1000 % own.size()]);
     }
-    for (auto& character : List(library, "characters"))
-        for (auto& appearance : List(character, "appearances"))
-            for (auto& skin : List(appearance, "skins")) AddLayers(library["character_layers"], pictures, skin, people);
+    for (Value& character : Entries(library, "characters"))
+        for (Value& appearance : Entries(character, "appearances"))
+            for (Value& skin : Entries(appearance, "skins")) {
+                const Value swimming = AddSwimming(skin);
+                AddLayers(library["character_layers"], pictures, skin, people);
+                AddLayers(library["character_layers"], pictures, swimming, swimmers);
+                for (auto& state : List(swimming, "states")) skin["states"].As<Value::List>()->push_back(state);
+            }
 }

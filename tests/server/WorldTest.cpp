@@ -38,6 +38,23 @@ TEST(World, JoinsItsFilesAndFillsOutWhatTheyWriteShort) {
     std::filesystem::remove_all(folder);
 }
 
+TEST(World, WhoeverWalksCanSwim) {
+    auto library = FromJson<Value>(std::string(
+        R"({"pictures":{},"characters":[{"appearances":[{"skins":[{"states":[{"id":1,"picture":"ann_idle"},)"
+        R"({"id":2,"picture":"ann_walk_front"},{"id":3,"picture":"ann_walk_back"}],)"
+        R"("state_go_se":2,"state_go_ne":3}]}]}]})"));
+    Prepare(library);
+    const Value& skin = List(List(List(library, "characters")[0], "appearances")[0], "skins")[0];
+    auto picture = [&](const char* way) {
+        for (auto& layer : List(library, "character_layers"))
+            if (Int(layer, "state_id") == Int(skin, way)) return Text(layer, "texture");
+        return std::string();
+    };
+    EXPECT_EQ(picture("state_swim_se"), "ann_swim_front");
+    EXPECT_EQ(picture("state_swim_ne"), "ann_swim_back");
+    EXPECT_EQ(picture("state_water_idle"), "ann_swim_front");
+}
+
 TEST(World, NamesTheLooksOfAFigureOnce) {
     auto library = FromJson<Value>(
         std::string(R"({"figures":{"ann":{"cut":"bun","coat":"#333333"},"feast":{"coat":"#111111","hat":"top"},)"
