@@ -74,9 +74,13 @@ void Blades(Drawing& c, const Part& part) {
     cairo_restore(c.pen);
 }
 
-void Lighthouse(Drawing& c, const Part&) {
-    const Place foot{At(1.5, 1.5).x, At(1.5, 1.5).y + 6};
+constexpr double lanternHigh = 122;
+Place LighthouseFoot() { return {At(1.5, 1.5).x, At(1.5, 1.5).y + 6}; }
+
+void Lighthouse(Drawing& c, const Part& part) {
+    const Place foot = LighthouseFoot();
     const double X = foot.x, Y = foot.y;
+    const bool dark = part.has("dark");
     c.Shadow(2.2, 1.8, 44, .34);
     for (int i = 0; i < 5; ++i) {
         auto half = [](int step) { return 21 - step * 1.7; };
@@ -84,14 +88,30 @@ void Lighthouse(Drawing& c, const Part&) {
         i % 2 ? Round(c, X, 22, "#FFFDF6", "#F3E8D4", "#CDBBA0") : Round(c, X, 22, "#F08A66", "#DF6545", "#AE4228");
     }
     c.Box({X - 6, Y - 20}, 12, 23, 5.5, Fill("#3FA09B", "#27746F"), "#FFF6E0", 1.6);
-    for (double up : {54.0, 92.0}) c.Box({X - 3, Y - up}, 6, 9, 2.6, Fill("#FFE9A0", "#F7B955"), "#6B5140", .9);
-    c.Glow({X, Y - 122}, 40, 34, Hex("#FFE282", .7));
+    const Fill pane = dark ? Fill("#5E7A84", "#3F565F") : Fill("#FFE9A0", "#F7B955"),
+               lantern = dark ? Fill("#6F8C94", "#465D66") : Fill("#FFF9DC", "#FFD977");
+    for (double up : {54.0, 92.0}) c.Box({X - 3, Y - up}, 6, 9, 2.6, pane, "#6B5140", .9);
+    if (!dark) c.Glow({X, Y - lanternHigh}, 40, 34, Hex("#FFE282", .7));
     c.Box({X - 15, Y - 113}, 30, 5, 2, Fill("#4C7072", "#2C4A4C"));
-    c.Box({X - 9, Y - 131}, 18, 19, 2, Fill("#FFF9DC", "#FFD977"), "#3A5A5C", 2);
+    c.Box({X - 9, Y - 131}, 18, 19, 2, lantern, "#3A5A5C", 2);
     c.Line({{X, Y - 130}, {X, Y - 113}}, "#3A5A5C", 1.6);
     c.Draw({{X - 13, Y - 130}, {X, Y - 143}, {X + 13, Y - 130}}, {"#F08A66", "#C14A2E"}, "#9A3822", 1);
     c.Oval({X, Y - 145}, 2.4, 2.4, "#FFD25E");
 }
+
+// What a lighthouse sends out: two beams that go round, and dazzle when one of them comes this way.
+void Beam(Drawing& c, const Part& part) {
+    const Place foot = LighthouseFoot(), lamp{foot.x, foot.y - lanternHigh};
+    const double angle = part.time * M_PI, away = std::cos(angle), near = std::sin(angle);
+    for (int i = 0; i < 5; ++i)
+        for (double side : {-1., 1.}) {
+            const double reach = 16 + i * 24;
+            c.Glow({lamp.x + side * reach * away, lamp.y + reach * .12 * near * side}, 30 + i * 6, 8 + i * 3.5,
+                   Hex("#FFEFA8", .95 - i * .14));
+        }
+    c.Glow(lamp, 26 + 30 * near, 22 + 26 * near, Hex("#FFF6CC", .5 + .4 * near));
+}
 }  // namespace
 
-const PartKinds towerParts{__TIMESTAMP__, {{"blades", Blades}, {"lighthouse", Lighthouse}, {"mill", Mill}}};
+const PartKinds towerParts{__TIMESTAMP__,
+                           {{"beam", Beam}, {"blades", Blades}, {"lighthouse", Lighthouse}, {"mill", Mill}}};

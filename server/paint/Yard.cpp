@@ -207,14 +207,15 @@ void Hives(Drawing& c, const Part&) {
 
 void Fire(Drawing& c, const Part& part) {
     const Place m = At(1, 1);
-    c.Glow(m, 44, 22, Hex("#FFB84D", .3));
+    const bool burns = !part.has("cold");
+    if (burns) c.Glow(m, 44, 22, Hex("#FFB84D", .3));
     for (int i = 0; i < 9; ++i)
         c.Oval({m.x + std::cos(i * .7) * 17, m.y + std::sin(i * .7) * 8}, 5, 3.6, Fill("#D9CDB6", "#9C8F78"),
                Hex("#6B5F4B", .5), .7);
     c.Line({{m.x - 11, m.y + 2}, {m.x + 10, m.y - 5}}, "#8A5A34", 5);
     c.Line({{m.x - 10, m.y - 5}, {m.x + 11, m.y + 2}}, "#A87049", 5);
     const char* tones[] = {"#F0702E", "#F9A63A", "#FFE27A"};
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; burns && i < 3; ++i) {
         const double high = (34 - i * 10) * (1 + .1 * Wave(part.time, i * .3)), half = 11 - i * 3.2,
                      sway = 3 * Wave(part.time, .2 + i * .25);
         cairo_new_path(c.pen);
@@ -224,10 +225,28 @@ void Fire(Drawing& c, const Part& part) {
         c.Finish(tones[i], {}, 0);
     }
 }
+
+// Hangs over a fire, empty or with soup that steams.
+void Cauldron(Drawing& c, const Part& part) {
+    const Place m = At(1, 1);
+    for (Place foot : {Place{-24, 5}, Place{4, -10}, Place{24, 6}})
+        c.Line({{m.x + foot.x, m.y + foot.y}, {m.x, m.y - 66}}, "#7A5236", 3.2);
+    c.Line({{m.x, m.y - 64}, {m.x, m.y - 40}}, "#4A4F55", 1.6);
+    c.Soft({{m.x - 17, m.y - 34}, {m.x - 16, m.y - 20}, {m.x, m.y - 13}, {m.x + 16, m.y - 20}, {m.x + 17, m.y - 34}},
+           {"#5B626B", "#2F343A"}, "#23272B", 1);
+    c.Oval({m.x, m.y - 33}, 17, 5.4, "#3B4047", "#737B85", 1.8);
+    if (!part.has("soup")) return;
+    c.Oval({m.x, m.y - 32.4}, 14, 3.8, Fill("#F0B65A", "#D98E3A"));
+    for (int i = 0; i < 3; ++i) {
+        const double age = std::fmod(part.time + i / 3.0, 1), size = 3 + age * 6;
+        c.Oval({m.x - 7 + i * 7 + 3 * Wave(age), m.y - 38 - age * 30}, size, size, Hex("#FFFFFF", (1 - age) * .55));
+    }
+}
 }  // namespace
 
 const PartKinds yardParts{__TIMESTAMP__,
-                          {{"fence", Fence},
+                          {{"cauldron", Cauldron},
+                           {"fence", Fence},
                            {"fire", Fire},
                            {"gate", Gate},
                            {"hay", Hay},

@@ -1,11 +1,14 @@
 #include "features/events/episodes/EpisodeCommands.h"
 #include "app/base/IUserData.h"
 #include "features/events/episodes/EpisodeModel.h"
+#include "features/events/episodes/EpisodesAccessHandler.h"
 #include "features/events/episodes/EpisodesHandler.h"
 #include "features/quests/IQuestsHandler.h"
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
+#include "ui/UserInterfaceModel.h"
+#include "world/locations/ILocationHandler.h"
 
 EpisodeCommand::EpisodeCommand(std::string name, EpisodeModel* episode)
     : BaseCommand(std::move(name)), episode(episode) {
@@ -53,8 +56,15 @@ EpisodeGeneratorUser::EpisodeGeneratorUser(EpisodeModel* episode)
 
 void EpisodeGeneratorUser::GetParams() { payload["episode_id"] = episode->instanceId(); }
 
-EpisodeAfterCompleteCooldownSkipCommand::EpisodeAfterCompleteCooldownSkipCommand(const EpisodeModel* episode)
-    : BaseCommand(CommonCommandTypes::EPISODE_AFTER_COMPLETE_COOLDOWN_SKIP) {
+EpisodeAfterCompleteCooldownSkipCommand::EpisodeAfterCompleteCooldownSkipCommand(const EpisodeModel* episode,
+                                                                                 const EpisodeModel* next)
+    : BaseCommand(CommonCommandTypes::EPISODE_AFTER_COMPLETE_COOLDOWN_SKIP), next(next->instanceId()) {
     payload["episode_id"] = episode->instanceId();
     once = true;
+}
+
+// Whoever was still there comes home first.
+void EpisodeAfterCompleteCooldownSkipCommand::OnHandleComplete() {
+    userData->uiModel()->CloseAllWindows();
+    userData->locationHandler()->episodesAccessHandler()->ShowEpisodesWindow(next);
 }

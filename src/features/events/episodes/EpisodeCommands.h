@@ -62,8 +62,14 @@ private:
     const Ref<EpisodeModel> episode;
 };
 
-// The player leaves a completed episode before its time is over.
+// The player leaves a completed episode before its time is over, for the next one.
 class EpisodeAfterCompleteCooldownSkipCommand : public BaseCommand {
 public:
-    explicit EpisodeAfterCompleteCooldownSkipCommand(const EpisodeModel* episode);
+    EpisodeAfterCompleteCooldownSkipCommand(const EpisodeModel* episode, const EpisodeModel* next);
+
+protected:
+    void OnHandleComplete() override;
+
+private:
+    const int next;
 };

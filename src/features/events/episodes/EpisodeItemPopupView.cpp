@@ -94,24 +94,24 @@ public:
         skipButton->OnButtonClickSignal.Add(this, &EpisodePopupAfterCompleteView::OnSkip);
     }
     void DrawView(EpisodeModel* value) {
-        parent = value;
+        next = value;
         description->SetText(Translate("ui_episode_after_complete_time_description"));
         skipButton->SetLabelText(Translate("ui_btn_ok"));
-        parentEpisodeIcon->LoadImage(parent->iconUrl()).Forget();
+        parentEpisodeIcon->LoadImage(next->parentEpisode()->iconUrl()).Forget();
     }
 
     Signal<> OnSkipCooldownSignal;
 
 private:
     void OnSkip() {
-        parent->SkipAfterCompleteCooldown();
+        next->parentEpisode()->SkipAfterCompleteCooldown(next);
         OnSkipCooldownSignal.Invoke();
     }
 
     Ref<ImageLoader> parentEpisodeIcon;
     Ref<TextField> description;
     Ref<ButtonSimpleWithLabel> skipButton;
-    Ref<EpisodeModel> parent;
+    Ref<EpisodeModel> next;
     VIEW(EpisodePopupAfterCompleteView)
 };
 
@@ -214,7 +214,7 @@ void EpisodeItemPopupView::DrawStartState() {
     } else if (model->HasParentEpisodeAfterCompleteTime()) {
         title->SetText(Translate("ui_episode_confirm_start_title"));
         afterCompleteView->SetVisible(true);
-        afterCompleteView->DrawView(model->parentEpisode());
+        afterCompleteView->DrawView(model);
     } else if (model->IsParentEpisodeStatusReached()) {
         DrawStatus(model->description());
         costView->SetVisible(true);

@@ -267,8 +267,8 @@ void EpisodeModel::HandleGeneratorUse() {
     if (!RefuseWhileProcessing()) userData->SendCommand(New<EpisodeGeneratorUser>(this));
 }
 
-void EpisodeModel::SkipAfterCompleteCooldown() {
-    userData->SendCommand(New<EpisodeAfterCompleteCooldownSkipCommand>(this));
+void EpisodeModel::SkipAfterCompleteCooldown(const EpisodeModel* next) {
+    userData->SendCommand(New<EpisodeAfterCompleteCooldownSkipCommand>(this, next));
 }
 
 void EpisodeModel::HandleGoLocation() {

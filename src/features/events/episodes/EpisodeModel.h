@@ -91,7 +91,7 @@ public:
     void HandleGoLocation();
     void HandleGeneratorUse();
     void ShowRequiredQuestWindow();
-    void SkipAfterCompleteCooldown();
+    void SkipAfterCompleteCooldown(const EpisodeModel* next);  // that the player wants to begin
 
     // Replies
     void Update(const RawEpisode& data);
