@@ -223,6 +223,12 @@ void BeginOffers(Game& game, Announced announced, int levelBefore = 0) {
 }
 }  // namespace
 
+// Nobody travels to look at offers.
+static bool IsOnJourney(const Game& game) {
+    auto* place = game.TryFind("locations", Int(game.state.At("user"), "location_id"));
+    return place && Int(*place, "episode_id");
+}
+
 // Whoever comes back later finds the offers anew.
 void OpenOffers(Game& game) {
     UpdateAverageCheck(game);
@@ -231,11 +237,12 @@ void OpenOffers(Game& game) {
             if (auto* end = game.Look(block, id)->Find("time_end"); end && Real(*end) <= game.now) End(game, block, id);
     const Value* end = game.state.At("own").Find("offers_end");
     if (!end) BeginOffers(game, Announced::No);
-    else if (Real(*end) <= game.now) BeginOffers(game, Announced::AsNew);
+    else if (Real(*end) <= game.now && !IsOnJourney(game)) BeginOffers(game, Announced::AsNew);
 }
 
 void PushOffers(Game& game) {
     if (game.now - game.playedAt < 10) return;  // it would open a window in the middle of his work
+    if (IsOnJourney(game)) return;
     const Value& own = game.state.At("own");
     if (const Value* due = own.Find("offers_due"); due && Real(*due) <= game.now) {
         const int levelBefore = Int(own, "offers_level");
