@@ -139,6 +139,13 @@ static void NeedItsTurn(const Game& game, const Value& definition) {
     }
 }
 
+// Whoever lives there is at home.
+static void Populate(Game& game, int location) {
+    for (auto& who : game.Table("characters"))
+        if (Text(who, "type") == "neutral_npc" && Int(who, "location_id") == location)
+            AddCharacter(game, Int(who, "id"))["location_id"] = location;
+}
+
 static void Start(Game& game, const Value& params) {
     const int id = Int(params, "episode_id");
     const Value& definition = game.Find("episodes", id);
@@ -154,6 +161,7 @@ static void Start(Game& game, const Value& params) {
     game.Add("episodes", std::move(episode));
     SetLocationOpen(game, definition, true);
     Furnish(game, AreaOf(game, definition));
+    Populate(game, Int(AreaOf(game, definition), "location_id"));
     OpenQuests(game);
 }
 
