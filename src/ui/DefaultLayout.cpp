@@ -589,7 +589,6 @@ void ArrangeWindow(BaseWindow& window) {
             continue;
         }
         Hint(piece.node, {190, 80}, {-1, -1}, {190, 80});
-        if (frame->textField) frame->textField->node->SetSizeDelta({-440, 100});
     }
     if (shape->cast) shape->cast->ToLast();  // what he says lies over the window
     switch (shape->kind) {

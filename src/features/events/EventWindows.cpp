@@ -76,8 +76,6 @@ class EventEndWindow : public BaseWindow {
 public:
     void Init() override {
         BaseWindow::Init();
-        resourceLoader->SetChips(80);
-        resourceLoader->maxVisibleCount = 8;
         claimButton->SetLabelText(Translate("ui_btn_get_reward"));
         claimButton->OnButtonClickSignal.Add(this, &EventEndWindow::Close);
     }

@@ -29,10 +29,8 @@ void ExtraRewardView::OnCreate() {
     Stack(node);
     SceneObject* chestAnimationTarget = SceneObject::Make("chestAnimationTarget", node);  // stays while it hops
     chestAnimationTarget->ToFirst();
-    Hint(chestAnimationTarget, {chestSize, chestSize});
     chestView->node->SetParent(chestAnimationTarget);
     chestView->node->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-    chestView->node->SetSizeDelta({chestSize, chestSize});
     Hint(getRewardButton->node, {300, 100});
     getRewardButton->SetPlate(Plate::MainButton);
     chestLabel->SetStyle("heading");
@@ -55,6 +53,8 @@ void ExtraRewardView::Init(const std::string& first, const std::string& second) 
 void ExtraRewardView::DrawNotClaimedState() {
     isClaimedState = isReady = false;
     Tween::KillAll(this);
+    Hint(chestView->node->parent(), {chestSize, chestSize});
+    chestView->node->SetSizeDelta({chestSize, chestSize});
     chestView->ClearImage();
     chestLabel->SetVisible(true);
     chestLabel->SetAlpha(0);

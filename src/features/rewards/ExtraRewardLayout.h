@@ -16,7 +16,7 @@ public:
     void OnCreate() override;
 
     Signal<> getRewardSignal;  // it is open
-    float chestSize = 190;     // set before it is first shown
+    float chestSize = 190;     // set before it is drawn
     Ref<ImageLoader> chestView;
     Ref<BaseButtonSimple> chestButton;
     Ref<ButtonSimpleWithLabel> getRewardButton;

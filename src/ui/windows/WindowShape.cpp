@@ -23,12 +23,24 @@ void WindowShape::ApplyWidth() {
     const bool isAccompanied = cast && cast->activeSelf() && !cast->children().empty() && HasRoomForCast();
     const float left = isAccompanied ? 420.f : 60.f;
     node->SetSizeDelta({std::min(canvas - left - 60, width), node->sizeDelta().y});
+    PlaceTitle();
     if (!cast) return;
     node->SetAnchoredPosition({(left - 60) / 2, node->anchoredPosition().y});
     auto* fit = node->parent() ? node->parent()->Get<CanvasFit>() : nullptr;
     // a tablet's windows are smaller
     const float beside = fit ? std::max(0.f, (Device::screenSize.x / fit->factor() - canvas) / 2) : 0;
     cast->SetAnchoredPosition({100 - left - beside, cast->anchoredPosition().y});
+}
+
+// In the middle, unless it would reach the buttons before it.
+void WindowShape::PlaceTitle() const {
+    SceneObject *head = node->FindChild("head"), *title = node->FindChild("textField");
+    if (!head || !title || head->parent() != node) return;
+    constexpr float roomForClose = 150;
+    const float row = Layout::Size(head, Across).preferred;
+    const float low = std::max(roomForClose, row > 0 ? head->offsetLow().x + row + 24 : 0);
+    const bool centred = Layout::Size(title, Across).preferred + 2 * low <= node->size().x;
+    title->SetOffsets({low, title->offsetLow().y}, {centred ? -low : -roomForClose, title->offsetHigh().y});
 }
 
 void WindowShape::ApplyHeight() {

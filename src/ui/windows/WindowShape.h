@@ -19,5 +19,6 @@ public:
     void DropTitle();  // the content takes its place, too
 
 private:
+    void PlaceTitle() const;
     VIEW(WindowShape)
 };

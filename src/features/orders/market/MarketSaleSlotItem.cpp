@@ -90,7 +90,7 @@ public:
         BaseRenderableItem::OnCreate();
         _basket->SetImage(DrawnSprite("🧺"));
         _itemButton->OnButtonClickSignal.Add(this, &MarketSaleSlotItem::OnItemClick);
-        _buttonUpgrade->SetSymbol("Up");
+        _buttonUpgrade->SetLabelText(Translate("ui_btn_upgrade"));
         _buttonUpgrade->OnButtonClickSignal.Add(this, &MarketSaleSlotItem::ShowUpgradeWindow);
     }
 
@@ -126,7 +126,7 @@ private:
         _buySlotText->SetText("💎 " + std::to_string(_model->GetBuySlotPrice()));
         _resourceCountText->SetVisible(takesGoods || sold);
         _resourceCountText->SetText(sold ? std::to_string(_model->TargetResourceAmount())
-                                         : std::to_string(_model->ResourceAmount()) + " /" +
+                                         : std::to_string(_model->ResourceAmount()) + "/" +
                                                std::to_string(_model->ResourceCapacity()));
         _mainImage->SetVisible(sold || state == State::NotEmpty);
         if (_mainImage->visible())

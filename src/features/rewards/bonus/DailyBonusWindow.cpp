@@ -153,6 +153,7 @@ public:
         BaseWindow::Init();
         own = CastWindowConfig<DailyBonusConfig>();
         calendar->Init();
+        extraRewardLayout->extraReward->chestSize = 300;
         extraRewardLayout->Init(closedChest(), openChest(), "resource-reward-LARGE");
         extraRewardLayout->SetVisible(false);
         cooldownLabel->SetText(Translate("ui_daily_bonus_completed_days"));

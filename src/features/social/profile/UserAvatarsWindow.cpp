@@ -158,6 +158,7 @@ protected:
     void DrawContent() override {
         avatarIconHandler = As<UserAvatarsWindowModel>(model)->AvatarIconHandler;
         Hear(avatarIconHandler->updateNewAvatarIconSignal, &UserAvatarsWindow::OnUpdateAvatarIcon);
+        costButton->SetLabel(Translate("ui_button_buy_for"));
         saveButton->SetLabelText(Translate("ui_btn_save"));
         helpButton->SetLabelText(Translate("ui_button_show"));
         DrawIcons();
