@@ -99,6 +99,7 @@ void InteractiveImageLoader::ChangeButtonEnable(bool enable) { button->SetEnable
 void ContextImagePreview::OnCreate() {
     UIComponent::OnCreate();
     contextImage->onLoadComplete.Add(this, &ContextImagePreview::OnContextImage);
+    if (contextImage->texture()) OnContextImage();  // one that the game knows is there at once
 }
 void ContextImagePreview::Clear() {
     contextImage->ClearImage();

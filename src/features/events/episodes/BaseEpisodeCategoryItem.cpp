@@ -10,7 +10,7 @@ void BaseEpisodeCategoryItem::OnCreate() {
 }
 
 void BaseEpisodeCategoryItem::Raise(bool chosen) {
-    main->SetAnchoredPosition({0, chosen ? 30.f : 0.f});
+    main->SetAnchoredPosition({0, chosen ? 22.f : 0.f});
     shineEffectView->SetVisible(chosen);
 }
 
