@@ -1,6 +1,5 @@
 #include "tests/story/Buttons.h"
 #include <fmt/format.h>
-#include <map>
 #include <sstream>
 #include "app/shell/ApplicationBase.h"
 #include "app/shell/Script.h"
@@ -81,26 +80,35 @@ std::string Buttons::SuccessorsOf(Vec2 point, const Rect& room) {
     return places;
 }
 
-std::string Buttons::TapTwice(Vec2 point, double pause) {
+std::string Buttons::TapTwice(Vec2 point) {
     const std::string first = ButtonAt(point);
     const std::map<int, int> before = Amounts(_game.server.game());
     if (const std::string fault = Tap(point); !fault.empty()) return fault;
-    _rules.Try(fmt::format("wait {}", pause));
-    if (!Script::isReady()) return "";
-    std::istringstream once(InCopy([&] {
+    for (double pause : {0.1, 0.1, 0.15}) {
+        if (const std::string fault = _rules.Try(fmt::format("wait {}", pause)); !fault.empty()) return fault;
+        if (!Script::isReady()) return "";
+        if (!Input::HasBeenSeen(point)) continue;  // a press there doesn't count
+        if (const std::string fault = TapAgain(point, first, before); !fault.empty()) return fault;
+    }
+    return _rules.Try("wait 2");
+}
+
+std::string Buttons::TapAgain(Vec2 point, const std::string& first, const std::map<int, int>& before) {
+    const std::string second = ButtonAt(point);
+    std::istringstream once(second == first ? "" : InCopy([&] {  // the same may be bought once more
         _rules.Try("wait 2.5");  // longer than after the second tap: what the first one began may take its time
         std::string amounts;
         for (auto [id, amount] : Amounts(_game.server.game())) amounts += fmt::format("{} {}\n", id, amount);
         return amounts;
     }));
-    const std::string second = ButtonAt(point);
-    for (const std::string& fault : {Tap(point), _rules.Try("wait 2")})
-        if (!fault.empty()) return fault;
-    for (int id, amount; second != first && once >> id >> amount;)  // else it is the same once more
-        if (const int left = _game.server.game().Amount(id); left < amount && left < before.at(id))
-            return fmt::format("{} s later a second tap reaches \"{}\" and pays {} of resource {}", pause, second,
-                               amount - left, id);
-    return "";
+    return InCopy([&] {
+        for (const std::string& fault : {Tap(point), _rules.Try("wait 2")})
+            if (!fault.empty()) return fault;
+        for (int id, amount; once >> id >> amount;)
+            if (const int left = _game.server.game().Amount(id); left < amount && left < before.at(id))
+                return fmt::format("a second tap reaches \"{}\" and pays {} of resource {}", second, amount - left, id);
+        return std::string();
+    });
 }
 
 std::string Buttons::AfterStep() {
@@ -112,9 +120,8 @@ std::string Buttons::AfterStep() {
         std::istringstream places(fmt::format("{} {}\n", point.x, point.y) +
                                   InCopy([&] { return SuccessorsOf(point, one.place); }));
         for (Vec2 at; places >> at.x >> at.y;)
-            for (double pause : {0.1, 0.2, 0.35})
-                if (const std::string fault = InCopy([&] { return TapTwice(at, pause); }); !fault.empty())
-                    return fmt::format("then {} is tapped: {}", one.object->name, fault);
+            if (const std::string fault = InCopy([&] { return TapTwice(at); }); !fault.empty())
+                return fmt::format("then {} is tapped: {}", one.object->name, fault);
     }
     return "";
 }

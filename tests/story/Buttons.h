@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <set>
 #include <string>
 #include "engine/core/Matrix.h"
@@ -16,7 +17,8 @@ public:
 private:
     std::string Tap(Vec2 point);
     std::string SuccessorsOf(Vec2 point, const Rect& room);  // the places of buttons that then stand in this one's room
-    std::string TapTwice(Vec2 point, double pause);
+    std::string TapTwice(Vec2 point);
+    std::string TapAgain(Vec2 point, const std::string& first, const std::map<int, int>& before);
 
     StoryGame& _game;
     StoryRules& _rules;
