@@ -132,7 +132,7 @@ void HudRoundButton::SetTimer(BaseTimer* timer, const std::string& otherwise) {
     if (!_timerView) return;
     _timerView->SetVisible(hasPill);
     _timerView->Show(timer, otherwise);
-    PlacePicture();
+    DrawPicture();
 }
 
 Task<> HudRoundButton::PlayOnce(std::string animationUrl) {
@@ -156,19 +156,23 @@ void HudRoundButton::StopAnimate() {
     if (picture) picture->SetVisible(true);
 }
 
-void HudRoundButton::PlacePicture() {
-    if (!picture) return;
-    const bool isNameRaised = _timerView && _timerView->node->activeSelf();
-    isNameRaised ? picture->node->Fill(20, 40, 20, 6) : picture->node->Fill(14, 18, 14, 14);
+void HudRoundButton::SetIconUrl(const std::string& url) {
+    iconUrl = url;
+    DrawPicture();
 }
 
-void HudRoundButton::SetIconUrl(const std::string& url) {
-    if (url.empty() && !picture) return;
-    SetSymbol(url.empty() ? ownSymbol : "");
+// Its own symbol stands on the plate, and becomes a picture where it has to make room for a raised name.
+void HudRoundButton::DrawPicture() {
+    const bool isNameRaised = _timerView && _timerView->node->activeSelf();
+    const bool isSymbol = iconUrl.empty() && (!isNameRaised || ownSymbol.empty());
+    SetSymbol(isSymbol ? ownSymbol : "");
+    if (isSymbol && !picture) return;
     if (!picture) {
         picture = Templates::Make<ImageLoader>("picture", node);
         picture->node->SetIndex(0);
-        PlacePicture();
     }
-    picture->LoadImage(url).Forget();
+    isNameRaised ? picture->node->Fill(20, 52, 20, 6) : picture->node->Fill(14, 18, 14, 14);
+    if (iconUrl.empty()) picture->ClearImage();
+    if (!iconUrl.empty()) picture->LoadImage(iconUrl).Forget();
+    else if (!isSymbol) picture->SetImage(EmojiSprite(ownSymbol));
 }

@@ -35,11 +35,11 @@ protected:
 
 private:
     void StopAnimate();
-    void PlacePicture();
+    void DrawPicture();
 
     Ref<AnimatedImageLoader> animation;
     Ref<HudTimerView> _timerView;
     Ref<TextField> note, countMark;
-    std::string ownSymbol;
+    std::string ownSymbol, iconUrl;
     VIEW(HudRoundButton)
 };

@@ -11,7 +11,8 @@
 
 PARTS(BaseDropdownPanel, UIComponent, listTransform, toggleButton)
 PARTS(FastAccessDropDown, BaseDropdownPanel, OPTIONAL, _newsButton, _settingsButton, invisibleModeButton)
-PARTS(RightPanelView, BasePanel, _buttonsLoader, specialOffersButton, _questChainOfferButton, fastAccessDropDown)
+PARTS(RightPanelView, BasePanel, _buttonsLoader, secondColumn, specialOffersButton, _questChainOfferButton,
+      fastAccessDropDown)
 
 static constexpr float stripHeight = 108, small = 108, space = 14;
 static constexpr float edge = 46, stripTop = 124, foot = 222;  // between the purses and the lower right corner
@@ -155,7 +156,7 @@ void RightPanelView::OnCreate() {
     node->SetOffsets({-(HudRoundButton::Size + 2 * edge), foot}, {0, -stripTop});
     specialOffersButton->Dress("💎", "ui_hud_offer");
     _questChainOfferButton->Dress("🔗", "ui_hud_chain_offer");
-    _buttonsLoader->node->Fill();
+    for (auto& column : {_buttonsLoader, secondColumn}) column->node->Fill();
     SceneObject* strip = fastAccessDropDown->node;
     strip->SetAnchors({0, 1}, {1, 1});
     strip->SetOffsets({0, -stripHeight}, {0, 0});
@@ -178,21 +179,40 @@ static float ShownOf(float room) {
     return (std::floor(room / shortcutStep.y - half) + half) * shortcutStep.y;
 }
 
+void RightPanelView::PlaceShortcuts(TemporaryPanelItemsLoader* list, float column, float above) {
+    const float room = node->size().y - above;
+    const bool scrolls = static_cast<float>(list->data().size()) * shortcutStep.y > room;
+    const float left = -column * shortcutStep.x;
+    const Vec2 low{left, scrolls ? room - ShownOf(room) : 0}, high{left, -above};
+    if (list->node->offsetLow() != low || list->node->offsetHigh() != high) list->node->SetOffsets(low, high);
+}
+
+void RightPanelView::FillEdge(size_t places) {
+    while (_buttonsLoader->data().size() > places) {
+        const Ref item = _buttonsLoader->model<TemporaryPanelItemModel>(static_cast<int>(places));
+        _buttonsLoader->RemoveItem(item);
+        secondColumn->AddItem(item);
+    }
+    while (_buttonsLoader->data().size() < places && !secondColumn->data().empty()) {
+        const Ref item = secondColumn->model<TemporaryPanelItemModel>(0);
+        secondColumn->RemoveItem(item);
+        _buttonsLoader->AddItem(item);
+    }
+}
+
 // Below the strip stand the offers, and below them the shortcuts. Where these don't all find room, they have the edge
-// to themselves, and scroll.
+// to themselves, and go on in a second column, below the offers.
 void RightPanelView::OnLateFrame() {
     const int offers = specialOffersButton->visible() + _questChainOfferButton->visible();
-    const int shortcuts = static_cast<int>(_buttonsLoader->data().size());
-    const float room = node->size().y - firstShortcut;
-    const bool fits = static_cast<float>(offers + shortcuts) * shortcutStep.y <= room;
+    const size_t shortcuts = _buttonsLoader->data().size() + secondColumn->data().size();
+    const auto places = static_cast<size_t>((node->size().y - firstShortcut) / shortcutStep.y);
+    const bool fits = static_cast<size_t>(offers) + shortcuts <= places;
+    const float belowOffers = firstShortcut + static_cast<float>(offers) * shortcutStep.y;
+    FillEdge(places);
     PlaceOffers(fits ? 0 : 1);
-    const bool scrolls = static_cast<float>(shortcuts) * shortcutStep.y > room;
-    const float above = firstShortcut + (fits ? static_cast<float>(offers) * shortcutStep.y : 0);
-    const float below = scrolls ? room - ShownOf(room) : 0;
-    const Vec2 low{0, below}, high{0, -above};
-    SceneObject* list = _buttonsLoader->node;
-    if (list->offsetLow() != low || list->offsetHigh() != high) list->SetOffsets(low, high);
-    const float width = edge + (fits || !offers ? 1 : 2) * shortcutStep.x;
+    PlaceShortcuts(_buttonsLoader, 0, fits ? belowOffers : firstShortcut);
+    PlaceShortcuts(secondColumn, 1, belowOffers);
+    const float width = edge + (fits ? 1 : 2) * shortcutStep.x;
     hidePosition = std::max(fastAccessDropDown->shownWidth(), width + shortcutStep.x);
     if (notificationController) notificationController->KeepClearOfRightEdge(width - node->anchoredPosition().x);
 }
@@ -206,8 +226,10 @@ void RightPanelView::Init(NotificationController* notifications, RightPanelModel
     _questChainOfferButton->Bind(model->questChainOfferButton);
     _questChainOfferButton->OnButtonClickSignal.Add(value, &RightPanelModel::DelegateOpenQuestChainOfferWindow);
     fastAccessDropDown->Init(model->FastAccessModelDropDown);
-    _buttonsLoader->Init();
-    _buttonsLoader->OnButtonClickSignal.Add(this, &RightPanelView::OnShortcutClick);
+    for (auto& column : {_buttonsLoader, secondColumn}) {
+        column->Init();
+        column->OnButtonClickSignal.Add(this, &RightPanelView::OnShortcutClick);
+    }
     model->panelModel->seasonChangedSignal.Add(this, &RightPanelView::OnSeasonChange);
     model->panelModel->showSeasonPassButton.Add(this, &RightPanelView::PointOutSeason);
     model->panelModel->temporaryItemChangedSignal.Add(this, &RightPanelView::OnSeasonChange);
@@ -231,11 +253,13 @@ void RightPanelView::OnSeasonChange(TemporaryPanelItemModel* season) {
 }
 
 void RightPanelView::PointOutSeason() {
-    for (int i = 0; i < static_cast<int>(_buttonsLoader->data().size()); ++i) {
-        if (!_buttonsLoader->model<SeasonModel>(i)) continue;
-        _buttonsLoader->JumpToDataIndex(i);
-        auto* place = _buttonsLoader->scroll->GetCellViewAtDataIndex(i);
-        if (place) seasonPointer->Show(place->node, ArrowTipDirection::BOTTOM, {}, 3, node);
+    for (auto& column : {_buttonsLoader, secondColumn}) {
+        for (int i = 0; i < static_cast<int>(column->data().size()); ++i) {
+            if (!column->model<SeasonModel>(i)) continue;
+            column->JumpToDataIndex(i);
+            auto* place = column->scroll->GetCellViewAtDataIndex(i);
+            if (place) seasonPointer->Show(place->node, ArrowTipDirection::BOTTOM, {}, 3, node);
+        }
     }
 }
 
@@ -245,11 +269,12 @@ void RightPanelView::AddShortcuts(const RightPanelModel::Shortcuts& items) {
 
 // Features announce theirs again whenever they change.
 void RightPanelView::AddShortcut(TemporaryPanelItemModel* item) {
-    if (!item || _buttonsLoader->IndexOf(item) >= 0) return;
+    if (!item || _buttonsLoader->IndexOf(item) >= 0 || secondColumn->IndexOf(item) >= 0) return;
     item->OnClearSignal.Add(this, &RightPanelView::RemoveShortcut);
-    _buttonsLoader->AddItem(item);
+    secondColumn->AddItem(item);  // it moves up where there is room
 }
 
 void RightPanelView::RemoveShortcut(TemporaryPanelItemModel* item) {
-    if (_buttonsLoader->RemoveItem(item)) item->OnClearSignal.Remove(this, &RightPanelView::RemoveShortcut);
+    if (_buttonsLoader->RemoveItem(item) || secondColumn->RemoveItem(item))
+        item->OnClearSignal.Remove(this, &RightPanelView::RemoveShortcut);
 }

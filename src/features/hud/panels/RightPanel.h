@@ -68,7 +68,7 @@ public:
 
     Ref<HudRoundButton> specialOffersButton;
     Ref<QuestChainOfferButton> _questChainOfferButton;
-    Ref<TemporaryPanelItemsLoader> _buttonsLoader;
+    Ref<TemporaryPanelItemsLoader> _buttonsLoader, secondColumn;
     Ref<FastAccessDropDown> fastAccessDropDown;
 
 protected:
@@ -83,6 +83,8 @@ private:
     void AddShortcuts(const RightPanelModel::Shortcuts& items);
     void OnLocalRatingsChange() { AddShortcuts(model->localRatings()); }
     void PlaceOffers(float column);
+    void PlaceShortcuts(TemporaryPanelItemsLoader* list, float column, float above);  // columns count from the edge
+    void FillEdge(size_t places);
 
     Ref<RightPanelModel> model;
     Ref<NotificationController> notificationController;

@@ -50,6 +50,11 @@ void TemporaryPanelItem::DrawItem() {
     if (_internalItem) _internalItem->DrawItem();
 }
 
+void TemporaryPanelItem::Clear() {
+    DrawableCellView::Clear();
+    DropInternalItem();
+}
+
 void TemporaryPanelItem::AfterRemovedFromStage() {
     DrawableCellView::AfterRemovedFromStage();
     DropInternalItem();

@@ -30,6 +30,7 @@ public:
     using DrawableCellView::Init;
     void Init(TemporaryPanelItemModel* value) override;
     void DrawItem() override;
+    void Clear() override;
     void AfterRemovedFromStage() override;
 
     Signal<TemporaryPanelItemModel*> OnButtonClickSignal;
