@@ -187,7 +187,8 @@ void DailyBonusHandler::DailyBonusStatus(const std::vector<Cost>& extra) {
     windowModel->timer = timerBehavior->GetTimer();
     if (IsLastDayUsed()) timerBehavior->GetTimer()->triggerSignal.AddOnce(this, &DailyBonusHandler::OnFinalTimer);
     if (!isLocationLoaded) return;
-    userData->uiModel()->panelModel->topPanelModel->UpdatePremiumResourceBarNotification(CanGetReward());
+    userData->uiModel()->panelModel->topPanelModel->UpdatePremiumResourceBarNotification(IsLevelReached() &&
+                                                                                         CanGetReward());
     if (IsLevelReached()) ShowHudButton();
     if (extra.empty()) return;
     extraReward = extra;

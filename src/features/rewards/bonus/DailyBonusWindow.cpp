@@ -159,6 +159,8 @@ public:
         cooldownLabel->SetText(Translate("ui_daily_bonus_completed_days"));
         NextMonthCooldownText->SetText(Translate("ui_daily_bonus_new_month_available_in"));
         extraRewardLayout->onGetRewardSignal.Add(this, &DailyBonusWindow::OnGetReward);
+        takeButton->SetLabelText(Translate("ui_btn_claim"));
+        takeButton->OnButtonClickSignal.Add(this, [this] { bonus()->GetDayReward(); });
     }
     // Only when the player closes it: the end of the game takes nothing.
     void BeforeClose() override {
@@ -170,6 +172,7 @@ public:
     Ref<CalendarLayout> calendar;
     Ref<ExtraRewardLayout> extraRewardLayout;
     Ref<SimpleTimerView> textTimer, NextMonthCooldownTimer;
+    Ref<ButtonSimpleWithLabel> takeButton;
     Ref<TextField> cooldownLabel, NextMonthCooldownText;
     Ref<ImageLoader> NextMonthCooldownImage;
 
@@ -211,6 +214,7 @@ private:
         const bool waits = bonus()->timer->running();
         calendar->SetTextVisible(!waits);
         textTimer->SetVisible(waits && calendar->visible());
+        takeButton->SetVisible(!waits && calendar->visible());
         const std::string left = bonus()->timer->GetTimeActiveFormat();
         textTimer->SetTimerText(left);
         NextMonthCooldownTimer->SetTimerText(left);
@@ -219,7 +223,7 @@ private:
     DailyBonusConfig* own = nullptr;
     VIEW(DailyBonusWindow)
 };
-PARTS(DailyBonusWindow, BaseWindow, calendar, extraRewardLayout, textTimer, cooldownLabel, NextMonthCooldownImage,
-      NextMonthCooldownText, NextMonthCooldownTimer)
+PARTS(DailyBonusWindow, BaseWindow, calendar, extraRewardLayout, textTimer, takeButton, cooldownLabel,
+      NextMonthCooldownImage, NextMonthCooldownText, NextMonthCooldownTimer)
 WINDOW(DailyBonusWindow, "daily_bonus", "DailyBonusWindow")
 }  // namespace
