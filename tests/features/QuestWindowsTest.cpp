@@ -78,6 +78,15 @@ TEST_F(QuestSetRowsTest, ASetTellsThatItIsNotBuiltAndHowItsTasksEnded) {
     Do(R"(see "Done")");
 }
 
+TEST_F(QuestSetRowsTest, ARoundWaitsForAMilestoneWhosePointsStillFall) {
+    for (auto* step : {"give 30 10", "travel 3", "show 43902", "tap object 43902", R"(tap "Start")", "tap giveButton",
+                       "wait 1", R"(tap "Take reward")", "wait 1", R"(tap "Take reward")", "wait 0.5"})
+        Do(step);
+    auto* club = As<BaseQuestSetObjectModel>(hub().locationsHandler->GetObjectInstance(43902));
+    EXPECT_EQ(club->status, QuestSetStatus::STATUS_FINISHED);
+    EXPECT_FALSE(club->canFinish());
+}
+
 TEST_F(FestiveWindowTest, ARowFollowsItsQuestAndCheersForADoneCondition) {
     Do(R"(send quest-map/start-phase {"user_object_id": 22901, "phase_index": 1, "start_quest_id": 2})");
     Do("reload");

@@ -17,6 +17,7 @@
 #include "world/locations/ILocationHandler.h"
 #include "world/view/CameraController.h"
 #include "world/view/LocationSounds.h"
+#include "world/view/LocationViewController.h"
 
 PARTS(LootView, Component)
 PARTS(PetCoinLootView, LootView)
@@ -298,6 +299,15 @@ void LootRenderer::CollectLootInRadius(LootView* loot, float radius) {
         if (auto* view = hit->node->Get<LootView>(); view && view != loot) found.push_back(view);
     for (size_t i = 0; i < found.size(); ++i)
         if (!found[i]->isCollected) CollectLoot(found[i], static_cast<float>(i) * 0.01f, false, true);
+}
+
+int LootRenderer::AmountOf(const GameResource* resource) {
+    auto& world = LocationViewController::worldView;
+    auto* loot = world ? world->lootLayer->Get<LootRenderer>() : nullptr;
+    int amount = 0;
+    for (auto& view : loot ? loot->lootVector : Views())
+        if (view->resource == resource && !view->isCollected) amount += view->delta;
+    return amount;
 }
 
 void LootRenderer::CollectAllLoot(bool playSound) {

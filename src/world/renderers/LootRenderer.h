@@ -54,6 +54,7 @@ public:
     void CollectLootInRadius(LootView* loot, float radius);
     void CollectAllLoot(bool playSound);  // at once, without a flight
     void OnDestroy() override { CollectAllLoot(false); }
+    static int AmountOf(const GameResource* resource);  // that is the player's, and not collected yet
 
     static constexpr uint8_t layerMask = 9;
 

@@ -6,6 +6,7 @@
 #include "features/orders/PhaseOrderboardModel.h"
 #include "features/quests/sets/QuestSetActions.h"
 #include "net/UserObjectData.h"
+#include "world/renderers/LootRenderer.h"
 
 static const QuestKind kind(QuestType::PHASE_QUEST_SET, MakeQuest<PhaseQuestSetModel>);
 
@@ -43,7 +44,7 @@ GameResource* PhaseQuestSetObjectModel::GetTargetResource() const {
 
 int PhaseQuestSetObjectModel::points() const {
     const GameResource* resource = GetTargetResource();
-    return resource ? resource->amount() : 0;
+    return resource ? resource->amount() + LootRenderer::AmountOf(resource) : 0;  // the server counts both
 }
 
 const std::vector<Ref<PhaseMilestone>>& PhaseQuestSetObjectModel::GetMilestones() {

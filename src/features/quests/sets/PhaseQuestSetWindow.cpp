@@ -347,7 +347,7 @@ protected:
     }
 
 private:
-    void DrawState(UIContainer* view) { DrawLayer(view, {finishedView, startView, cooldownView, activeView}); }
+    void DrawState(UIContainer* view) { ShowOnly(view, {finishedView, startView, cooldownView, activeView}); }
     void OnTimerTick() {
         if (cooldownView->visible()) cooldownView->OnTimerTick();
         else if (activeView->visible()) activeView->DrawTimer();

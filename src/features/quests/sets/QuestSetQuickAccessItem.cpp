@@ -110,7 +110,7 @@ private:
         objectCard->node->Fill();
         objectCard->closeSignal.Add(this, [this] { DispatchNeedCloseSignal(); });
     }
-    void DrawState(UIContainer* view) { DrawLayer(view, {startView, cooldownView, questsView, completeViewContainer}); }
+    void DrawState(UIContainer* view) { ShowOnly(view, {startView, cooldownView, questsView, completeViewContainer}); }
     void DrawSet() {
         if (model->canStart()) {
             DrawState(startView);

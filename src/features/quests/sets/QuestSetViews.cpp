@@ -13,7 +13,7 @@ PARTS(QuestSetStartView, QuestSetRestView, label, startButton)
 PARTS(QuestSetCooldownView, QuestSetRestView, timeLeftView, skipButton)
 PARTS(QuestSetActiveView, UIComponent, loader)
 
-void DrawLayer(UIContainer* active, std::initializer_list<UIContainer*> layers) {
+void ShowOnly(UIContainer* active, std::initializer_list<UIContainer*> layers) {
     for (UIContainer* layer : layers)
         if (layer != active) layer->SetVisible(false);
     if (!active || active->visible()) return;

@@ -8,7 +8,7 @@ class GameResource;
 class ObjectTimerView;
 
 // Shows one of several views that share a place; a new one fades in.
-void DrawLayer(UIContainer* active, std::initializer_list<UIContainer*> layers);
+void ShowOnly(UIContainer* active, std::initializer_list<UIContainer*> layers);
 
 // A set between two rounds. It may show what the next bonus can hold.
 class QuestSetRestView : public UIComponent {

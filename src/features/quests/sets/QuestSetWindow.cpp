@@ -57,14 +57,14 @@ public:
     }
     void DrawProgress(int value) {
         attention.Stop();
-        DrawLayer(_barContainer, {_finishViewContainer});
+        ShowOnly(_barContainer, {_finishViewContainer});
         _segmentedProgress->SetLevel(value);
         shownLevel = value;
     }
     void DrawFinishView() {
         const std::string progress =
             std::to_string(_model->completedQuestAmount()) + "/" + std::to_string(_model->questsAmount());
-        DrawLayer(_finishViewContainer, {_barContainer});
+        ShowOnly(_finishViewContainer, {_barContainer});
         _finishDescription->SetText(Translate("ui_quest_set_finish_description", {{"progress", progress}}));
         _finishButton->SetInteractable(!_model->isProcessing());
         attention.PulseAndShine(_finishButton->node, 1.5f);
@@ -155,7 +155,7 @@ protected:
 private:
     static constexpr float offScreen = -2000, besideWindow = 0, inWindow = 340;
 
-    void DrawState(UIContainer* view) { DrawLayer(view, {startView, activeView, cooldownView}); }
+    void DrawState(UIContainer* view) { ShowOnly(view, {startView, activeView, cooldownView}); }
     void DrawRestState(QuestSetRestView* view) {
         commentatorController->HideComments();
         DrawState(view);
