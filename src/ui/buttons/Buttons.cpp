@@ -27,6 +27,12 @@ PARTS(ButtonSimpleWithResourcesIcon, ButtonSimpleWithLabel, icon)
 PARTS(ButtonSimpleWithHint, BaseButtonSimple)
 PARTS(ButtonWithOldPrice, BaseButtonSimple, oldPrice, newPrice)
 
+// With other words or another price it is another button.
+static void Say(TextField* label, const std::string& text, const SceneObject* button) {
+    if (label->text() != text) Input::ShowsAnother(button);
+    label->SetText(text);
+}
+
 void BaseButton::OnCreate() {
     InteractiveUIComponent::OnCreate();
     if (!button) button = node->Need<Button>();
@@ -141,7 +147,7 @@ void LabelButton::SetLabel(const std::string& value) {
     SetText(value);
 }
 void LabelButton::SetText(const std::string& value) {
-    if (labelTB) labelTB->SetText(value);
+    if (labelTB) Say(labelTB, value, node);
 }
 std::string LabelButton::label() const { return labelTB ? labelTB->text() : ""; }
 
@@ -287,10 +293,7 @@ void BaseButtonSimple::PlayOnPointerUpAnimation() {
 
 // Its kinds
 
-void ButtonSimpleWithLabel::SetLabelText(const std::string& text) {
-    if (textFieldLabel->text() != text) Input::ShowsAnother(node);
-    textFieldLabel->SetText(text);
-}
+void ButtonSimpleWithLabel::SetLabelText(const std::string& text) { Say(textFieldLabel, text, node); }
 void ButtonSimpleWithLabel::SetStateWait() { SetLabelText(Translate("ui_button_wait")); }
 
 void ButtonSimpleFaded::OnPointerDown(PointerEvent& event) {
