@@ -11,8 +11,9 @@ static AbstractCommand* answered = nullptr;  // whose answer changes the models 
 
 static int UnixSeconds() { return static_cast<int>(Time::utcMilliseconds() / 1000); }
 
-AbstractCommand::AbstractCommand(std::string name) : token(KeyGenUtil::GenerateToken(25)), name(std::move(name)) {
-    payload.MakeMap();
+AbstractCommand::AbstractCommand(std::string name, Value::Map params)
+    : token(KeyGenUtil::GenerateToken(25)), name(std::move(name)) {
+    payload.MakeMap() = std::move(params);
 }
 
 AbstractCommand::~AbstractCommand() { std::erase(users, this); }
@@ -110,7 +111,8 @@ std::string AbstractCommand::ToJson() {
 
 void AbstractCommand::HandleResponse(const std::string&) { Logger::Log("AbstractCommand handleResponse"); }
 
-BaseCommand::BaseCommand(std::string name) : AbstractCommand(std::move(name)), userData(IUserData::current) {}
+BaseCommand::BaseCommand(std::string name, Value::Map params)
+    : AbstractCommand(std::move(name), std::move(params)), userData(IUserData::current) {}
 
 void BaseCommand::HandleResponse(const std::string& data) {
     std::optional<ServerResponse> response;

@@ -22,7 +22,7 @@ struct SocketCommandError {
 // One operation of the player, sent as {"cmd", "token", "params"}.
 class AbstractCommand : public Object {
 public:
-    explicit AbstractCommand(std::string name);
+    explicit AbstractCommand(std::string name, Value::Map params = {});  // what is known when it is made
     ~AbstractCommand() override;
 
     const Value& GetPayload();
@@ -57,7 +57,7 @@ public:
 
 protected:
     virtual bool repeatable() const { return false; }  // several of it may be meant, whatever it uses
-    virtual void GetParams() {}                        // fills the payload, when the command is sent
+    virtual void GetParams() {}                        // adds what is known only when the command is sent
     virtual Dictionary<std::string, std::string> GetAdditionalSlowResponseLogParams() const { return {}; }
     virtual int GetSlowResponseTimeThreshold() const { return 7; }
 
@@ -82,7 +82,7 @@ private:
 // A command whose reply changes the player's models, block by block in a fixed order (app/shell/Replies.cpp).
 class BaseCommand : public AbstractCommand {
 public:
-    explicit BaseCommand(std::string name);
+    explicit BaseCommand(std::string name, Value::Map params = {});
     void HandleResponse(const std::string& data) override;
     void HandleError(const SocketCommandError& error) override;
 

@@ -7,8 +7,8 @@
 #include "world/characters/CharacterModel.h"
 #include "world/locations/ILocationHandler.h"
 
-EventCommand::EventCommand(std::string name, EventModel* event) : BaseCommand(std::move(name)) {
-    payload["event_id"] = event->id();
+EventCommand::EventCommand(std::string name, EventModel* event)
+    : BaseCommand(std::move(name), {{"event_id", event->id()}}) {
     Use(event);
 }
 

@@ -1,6 +1,7 @@
 #include "features/orders/OrderCommands.h"
 #include "app/base/IUserData.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/orders/OrderModel.h"
 #include "features/orders/OrderSetModel.h"
 #include "features/orders/OrderboardModel.h"
 #include "net/AppliedCostData.h"
@@ -8,19 +9,16 @@
 #include "net/UserObjectData.h"
 #include "ui/windows/WindowBaseModel.h"
 
+static Value::Map SlotOf(BaseOrderboardModel* board, int slotIndex) {
+    return {{"user_object_id", board->instanceId()}, {"library_id", board->libraryId()}, {"slot_index", slotIndex}};
+}
+
 OrderCommand::OrderCommand(std::string name, BaseOrderboardModel* target, int slotIndex)
-    : BaseCommand(std::move(name)), target(target), slotIndex(slotIndex) {
+    : BaseCommand(std::move(name), SlotOf(target, slotIndex)), target(target) {
     for (auto& order : target->orderController()->orders())
         if (order->index() == slotIndex) Use(order);
 }
 OrderCommand::~OrderCommand() = default;
-
-static void NameSlot(Value& payload, BaseOrderboardModel* board, int slotIndex) {
-    payload["user_object_id"] = board->instanceId();
-    payload["library_id"] = board->libraryId();
-    payload["slot_index"] = slotIndex;
-}
-void OrderCommand::GetParams() { NameSlot(payload, target, slotIndex); }
 
 void OrderCommand::UpdateResources(AppliedCostData* appliedCosts) {
     userData->ProcessDropWindowLoot(ResourcesHandler::FilterResourcesForLoot(appliedCosts->positiveCosts), "");
@@ -85,9 +83,10 @@ void OrderCompleteCommand::OnUpdateObjects(const UserObjects& objects) {
 // A new order
 
 OrderTriggerCommand::OrderTriggerCommand(BaseOrderboardModel* target, int slotIndex)
-    : BaseCommand(CommonCommandTypes::ORDERBOARD_TRIGGER_SLOT), target(target), slotIndex(slotIndex) {}
+    : BaseCommand(CommonCommandTypes::ORDERBOARD_TRIGGER_SLOT, SlotOf(target, slotIndex)),
+      target(target),
+      slotIndex(slotIndex) {}
 OrderTriggerCommand::~OrderTriggerCommand() = default;
-void OrderTriggerCommand::GetParams() { NameSlot(payload, target, slotIndex); }
 
 void OrderTriggerCommand::OnUpdateObjects(const UserObjects& objects) {
     auto* block = target->type() == ObjectType::TYPE_ORDERBOARD ? BlockOf(objects, target) : nullptr;
@@ -98,10 +97,12 @@ void OrderTriggerCommand::OnUpdateObjects(const UserObjects& objects) {
 // Order sets
 
 OrderSetCompleteCommand::OrderSetCompleteCommand(int instanceId)
-    : BaseCommand(CommonCommandTypes::ORDER_SET_FULL_COMPLETE), instanceId(instanceId) {}
+    : BaseCommand(CommonCommandTypes::ORDER_SET_FULL_COMPLETE, {{"user_object_id", instanceId}}) {}
 
 OrderSetOrderCompleteCommand::OrderSetOrderCompleteCommand(OrderSetObjectModel* model, int orderIndex)
-    : BaseCommand(CommonCommandTypes::ORDER_SET_ORDER_COMPLETE), model(model), orderIndex(orderIndex) {
+    : BaseCommand(CommonCommandTypes::ORDER_SET_ORDER_COMPLETE,
+                  {{"user_object_id", model->instanceId()}, {"order_index", orderIndex}}),
+      model(model) {
     if (auto* order = model->GetOrderByIndex(orderIndex)) {
         Use(order);
         ResourcesHandler::Pay(this, order->costs());
@@ -109,20 +110,13 @@ OrderSetOrderCompleteCommand::OrderSetOrderCompleteCommand(OrderSetObjectModel* 
 }
 OrderSetOrderCompleteCommand::~OrderSetOrderCompleteCommand() = default;
 
-void OrderSetOrderCompleteCommand::GetParams() {
-    payload["user_object_id"] = model->instanceId();
-    payload["order_index"] = orderIndex;
-}
-
 void OrderSetOrderCompleteCommand::OnHandleComplete() {
     model->messageSignal.Invoke(model->isAllOrdersComplete() ? OrderSetMessageTypes::ORDER_SET_COMPLETE
                                                              : OrderSetMessageTypes::ORDER_COMPLETE);
 }
 
 OrderSetSkip::OrderSetSkip(OrderSetObjectModel* target)
-    : BaseCommand(CommonCommandTypes::ORDER_SET_SKIP), target(target) {}
-OrderSetSkip::~OrderSetSkip() = default;
-void OrderSetSkip::GetParams() { payload["user_object_id"] = target->instanceId(); }
+    : BaseCommand(CommonCommandTypes::ORDER_SET_SKIP, {{"user_object_id", target->instanceId()}}) {}
 
 void OrderSetUseCommand::UpdateResources(AppliedCostData* appliedCosts) {
     userData->ProcessDropWindowLoot(appliedCosts->MergePositiveCosts(), "");

@@ -14,10 +14,8 @@ public:
     ~OrderCommand() override;
 
 protected:
-    void GetParams() override;
     void UpdateResources(AppliedCostData* appliedCosts) override;
     const Ref<BaseOrderboardModel> target;
-    const int slotIndex;
 };
 
 class OrderCancelCommand : public OrderCommand {
@@ -63,7 +61,6 @@ public:
     ~OrderTriggerCommand() override;
 
 protected:
-    void GetParams() override;
     void OnUpdateObjects(const UserObjects& objects) override;
     const Ref<BaseOrderboardModel> target;
     const int slotIndex;
@@ -74,10 +71,6 @@ protected:
 class OrderSetCompleteCommand : public BaseCommand {
 public:
     explicit OrderSetCompleteCommand(int instanceId);
-
-protected:
-    void GetParams() override { payload["user_object_id"] = instanceId; }
-    const int instanceId;
 };
 
 class OrderSetOrderCompleteCommand : public BaseCommand {
@@ -86,20 +79,13 @@ public:
     ~OrderSetOrderCompleteCommand() override;
 
 protected:
-    void GetParams() override;
     void OnHandleComplete() override;
     const Ref<OrderSetObjectModel> model;
-    const int orderIndex;
 };
 
 class OrderSetSkip : public BaseCommand {
 public:
     explicit OrderSetSkip(OrderSetObjectModel* target);
-    ~OrderSetSkip() override;
-
-protected:
-    void GetParams() override;
-    const Ref<OrderSetObjectModel> target;
 };
 
 class OrderSetUseCommand : public ObjectUseCommand {

@@ -3,34 +3,18 @@
 #include "world/characters/work/SendHelpers.h"
 
 FarmStartPlanCommand::FarmStartPlanCommand(ObjectModel* farm, int planId)
-    : ProductionCommand(CommonCommandTypes::FARM_PLAN_START, farm), planId(planId) {}
-void FarmStartPlanCommand::GetParams() {
-    ProductionCommand::GetParams();
-    payload["plan_id"] = planId;
-}
+    : ProductionCommand(CommonCommandTypes::FARM_PLAN_START, farm, {{"plan_id", planId}}) {}
 
-FactoryStartPlanCommand::FactoryStartPlanCommand(ObjectModel* factory, int planId, std::vector<int> workersIds)
-    : ProductionCommand(CommonCommandTypes::FACTORY_PLAN_START, factory),
-      planId(planId),
-      workersIds(std::move(workersIds)) {
-    SendHelpers(this, this->workersIds);
-}
-void FactoryStartPlanCommand::GetParams() {
-    payload["bot_ids"] = workersIds;
-    ProductionCommand::GetParams();
-    payload["plan_id"] = planId;
+FactoryStartPlanCommand::FactoryStartPlanCommand(ObjectModel* factory, int planId, const std::vector<int>& workersIds)
+    : ProductionCommand(CommonCommandTypes::FACTORY_PLAN_START, factory,
+                        {{"bot_ids", workersIds}, {"plan_id", planId}}) {
+    SendHelpers(this, workersIds);
 }
 
 LocalWorkerObjectPlanStartCommand::LocalWorkerObjectPlanStartCommand(ObjectModel* object, int planId, int workerId)
-    : ProductionCommand(CommonCommandTypes::LOCAL_WORKER_OBJECT_PLAN_START, object),
-      planId(planId),
-      workerId(workerId) {
+    : ProductionCommand(CommonCommandTypes::LOCAL_WORKER_OBJECT_PLAN_START, object,
+                        {{"bot_id", workerId}, {"plan_id", planId}}) {
     SendHelpers(this, {workerId});
-}
-void LocalWorkerObjectPlanStartCommand::GetParams() {
-    payload["bot_id"] = workerId;
-    ProductionCommand::GetParams();
-    payload["plan_id"] = planId;
 }
 
 FarmSkipPlanCommand::FarmSkipPlanCommand(int userObjectId, int planId)
@@ -40,49 +24,36 @@ FactorySkipPlanCommand::FactorySkipPlanCommand(int userObjectId, int planId)
 LocalWorkerObjectPlanSkipCommand::LocalWorkerObjectPlanSkipCommand(int userObjectId, int planId)
     : SkipPlanCommand(CommonCommandTypes::LOCAL_WORKER_OBJECT_PLAN_SKIP, userObjectId, planId) {}
 
-GeneratorRechargeCommand::GeneratorRechargeCommand(ObjectModel* generator, std::vector<int> workersIds)
-    : ProductionCommand(CommonCommandTypes::GENERATOR_RECHARGE, generator), workersIds(std::move(workersIds)) {
-    SendHelpers(this, this->workersIds);
-}
-void GeneratorRechargeCommand::GetParams() {
-    payload["bot_ids"] = workersIds;
-    ProductionCommand::GetParams();
+GeneratorRechargeCommand::GeneratorRechargeCommand(ObjectModel* generator, const std::vector<int>& workersIds)
+    : ProductionCommand(CommonCommandTypes::GENERATOR_RECHARGE, generator, {{"bot_ids", workersIds}}) {
+    SendHelpers(this, workersIds);
 }
 
 // A queue factory
 
-BaseQueueFactoryCommand::BaseQueueFactoryCommand(std::string name, QueueFactoryObjectModel* factory)
-    : ProductionCommand(std::move(name), factory), factory(factory) {}
+BaseQueueFactoryCommand::BaseQueueFactoryCommand(std::string name, QueueFactoryObjectModel* factory, Value::Map params)
+    : ProductionCommand(std::move(name), factory, std::move(params)), factory(factory) {}
 void BaseQueueFactoryCommand::OnHandleComplete() { factory->CommandHandleCompleteSignal.Invoke(name); }
 
+QueueFactoryEnqueueCommand::QueueFactoryEnqueueCommand(const char* name, QueueFactoryObjectModel* factory,
+                                                       QueueFactoryPlanModel* plan)
+    : BaseQueueFactoryCommand(name, factory, {{"plan_id", plan->libraryId()}}), plan(plan) {}
 QueueFactoryEnqueueCommand::QueueFactoryEnqueueCommand(QueueFactoryObjectModel* factory, QueueFactoryPlanModel* plan)
     : QueueFactoryEnqueueCommand(CommonCommandTypes::QUEUE_FACTORY_ENQUEUE, factory, plan) {}
-void QueueFactoryEnqueueCommand::GetParams() {
-    ProductionCommand::GetParams();
-    payload["plan_id"] = plan->libraryId();
-}
 void QueueFactoryEnqueueCommand::OnHandleComplete() {
     BaseQueueFactoryCommand::OnHandleComplete();
     plan->StartAnimation();
 }
 
 QueueFactoryStartCommand::QueueFactoryStartCommand(QueueFactoryObjectModel* factory, QueueFactoryPlanModel* plan,
-                                                   std::vector<int> workerIds)
-    : QueueFactoryEnqueueCommand(CommonCommandTypes::QUEUE_FACTORY_START, factory, plan),
-      workerIds(std::move(workerIds)) {
-    SendHelpers(this, this->workerIds);
-}
-void QueueFactoryStartCommand::GetParams() {
-    QueueFactoryEnqueueCommand::GetParams();
+                                                   const std::vector<int>& workerIds)
+    : QueueFactoryEnqueueCommand(CommonCommandTypes::QUEUE_FACTORY_START, factory, plan) {
     payload["worker_ids"] = workerIds;
+    SendHelpers(this, workerIds);
 }
 
 QueueFactoryCancelCommand::QueueFactoryCancelCommand(QueueFactoryObjectModel* factory, int slot)
-    : BaseQueueFactoryCommand(CommonCommandTypes::QUEUE_FACTORY_CANCEL, factory), slot(slot) {}
-void QueueFactoryCancelCommand::GetParams() {
-    ProductionCommand::GetParams();
-    payload["slot"] = slot;
-}
+    : BaseQueueFactoryCommand(CommonCommandTypes::QUEUE_FACTORY_CANCEL, factory, {{"slot", slot}}) {}
 
 QueueFactorySkipCommand::QueueFactorySkipCommand(QueueFactoryObjectModel* factory)
     : BaseQueueFactoryCommand(CommonCommandTypes::QUEUE_FACTORY_SKIP, factory) {}
@@ -96,10 +67,8 @@ void QueueFactoryBuySlotCommand::OnHandleComplete() {
 }
 
 QueueFactoryTakeResultCommand::QueueFactoryTakeResultCommand(QueueFactoryObjectModel* target, int slotIndex)
-    : DropLootCommand(CommonCommandTypes::QUEUE_FACTORY_TAKE_RESULT), target(target), slotIndex(slotIndex) {}
+    : DropLootCommand(CommonCommandTypes::QUEUE_FACTORY_TAKE_RESULT,
+                      {{"user_object_id", std::to_string(target->instanceId())}, {"slot", slotIndex}}),
+      target(target) {}
 QueueFactoryTakeResultCommand::~QueueFactoryTakeResultCommand() = default;
-void QueueFactoryTakeResultCommand::GetParams() {
-    payload["user_object_id"] = std::to_string(target->instanceId());
-    payload["slot"] = slotIndex;
-}
 void QueueFactoryTakeResultCommand::OnHandleComplete() { target->CommandHandleCompleteSignal.Invoke(name); }

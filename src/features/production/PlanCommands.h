@@ -5,43 +5,23 @@
 class FarmStartPlanCommand : public ProductionCommand {
 public:
     FarmStartPlanCommand(ObjectModel* farm, int planId);
-
-protected:
-    void GetParams() override;
-    const int planId;
 };
 
 class FactoryStartPlanCommand : public ProductionCommand {
 public:
-    FactoryStartPlanCommand(ObjectModel* factory, int planId, std::vector<int> workersIds);
-
-protected:
-    void GetParams() override;
-    const int planId;
-    const std::vector<int> workersIds;
+    FactoryStartPlanCommand(ObjectModel* factory, int planId, const std::vector<int>& workersIds);
 };
 
 class LocalWorkerObjectPlanStartCommand : public ProductionCommand {
 public:
     LocalWorkerObjectPlanStartCommand(ObjectModel* object, int planId, int workerId);
-
-protected:
-    void GetParams() override;
-    const int planId, workerId;
 };
 
 // Ends a plan's time; its marks are its sender's.
 class SkipPlanCommand : public BaseCommand {
 public:
     SkipPlanCommand(std::string name, int userObjectId, int planId)
-        : BaseCommand(std::move(name)), userObjectId(userObjectId), planId(planId) {}
-
-protected:
-    void GetParams() override {
-        payload["user_object_id"] = userObjectId;
-        payload["plan_id"] = planId;
-    }
-    const int userObjectId, planId;
+        : BaseCommand(std::move(name), {{"user_object_id", userObjectId}, {"plan_id", planId}}) {}
 };
 struct FarmSkipPlanCommand : SkipPlanCommand {
     FarmSkipPlanCommand(int userObjectId, int planId);
@@ -55,17 +35,13 @@ struct LocalWorkerObjectPlanSkipCommand : SkipPlanCommand {
 
 class GeneratorRechargeCommand : public ProductionCommand {
 public:
-    GeneratorRechargeCommand(ObjectModel* generator, std::vector<int> workersIds);
-
-protected:
-    void GetParams() override;
-    const std::vector<int> workersIds;
+    GeneratorRechargeCommand(ObjectModel* generator, const std::vector<int>& workersIds);
 };
 
 // The queue of a factory. Its window follows the commands by their names.
 class BaseQueueFactoryCommand : public ProductionCommand {
 public:
-    BaseQueueFactoryCommand(std::string name, QueueFactoryObjectModel* factory);
+    BaseQueueFactoryCommand(std::string name, QueueFactoryObjectModel* factory, Value::Map params = {});
 
 protected:
     void OnHandleComplete() override;
@@ -77,29 +53,20 @@ public:
     QueueFactoryEnqueueCommand(QueueFactoryObjectModel* factory, QueueFactoryPlanModel* plan);
 
 protected:
-    QueueFactoryEnqueueCommand(const char* name, QueueFactoryObjectModel* factory, QueueFactoryPlanModel* plan)
-        : BaseQueueFactoryCommand(name, factory), plan(plan) {}
-    void GetParams() override;
+    QueueFactoryEnqueueCommand(const char* name, QueueFactoryObjectModel* factory, QueueFactoryPlanModel* plan);
     void OnHandleComplete() override;
     const Ref<QueueFactoryPlanModel> plan;
 };
 
 class QueueFactoryStartCommand : public QueueFactoryEnqueueCommand {
 public:
-    QueueFactoryStartCommand(QueueFactoryObjectModel* factory, QueueFactoryPlanModel* plan, std::vector<int> workerIds);
-
-protected:
-    void GetParams() override;
-    const std::vector<int> workerIds;
+    QueueFactoryStartCommand(QueueFactoryObjectModel* factory, QueueFactoryPlanModel* plan,
+                             const std::vector<int>& workerIds);
 };
 
 class QueueFactoryCancelCommand : public BaseQueueFactoryCommand {
 public:
     QueueFactoryCancelCommand(QueueFactoryObjectModel* factory, int slot);
-
-protected:
-    void GetParams() override;
-    const int slot;
 };
 
 class QueueFactorySkipCommand : public BaseQueueFactoryCommand {
@@ -124,10 +91,8 @@ public:
     ~QueueFactoryTakeResultCommand() override;
 
 protected:
-    void GetParams() override;
     void OnHandleComplete() override;
 
 private:
     const Ref<QueueFactoryObjectModel> target;
-    const int slotIndex;
 };

@@ -4,41 +4,26 @@
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
-ProductionCommand::ProductionCommand(std::string name, ObjectModel* target)
-    : BaseCommand(std::move(name)), target(target) {}
-ProductionCommand::~ProductionCommand() = default;
-void ProductionCommand::GetParams() { payload["user_object_id"] = target->instanceId(); }
+ProductionCommand::ProductionCommand(std::string name, ObjectModel* target, Value::Map params)
+    : BaseCommand(std::move(name), std::move(params)) {
+    payload["user_object_id"] = target->instanceId();
+}
 
 CropPlantCommand::CropPlantCommand(ObjectModel* plot, int cropWareId)
-    : ProductionCommand(CommonCommandTypes::CROP_PLANT, plot), cropWareId(cropWareId) {}
-void CropPlantCommand::GetParams() {
-    ProductionCommand::GetParams();
-    payload["ware_id"] = cropWareId;
-}
+    : ProductionCommand(CommonCommandTypes::CROP_PLANT, plot, {{"ware_id", cropWareId}}) {}
 
 FertilizeCommand::FertilizeCommand(int fertilizerResourceId, ObjectModel* target)
-    : ProductionCommand(CommonCommandTypes::FERTILIZE, target), fertilizerResourceId(fertilizerResourceId) {}
-void FertilizeCommand::GetParams() {
-    payload["fertilizer_resource_id"] = fertilizerResourceId;
-    ProductionCommand::GetParams();
-}
+    : ProductionCommand(CommonCommandTypes::FERTILIZE, target, {{"fertilizer_resource_id", fertilizerResourceId}}) {}
 
 GeneratorStartCycleCommand::GeneratorStartCycleCommand(ObjectModel* generator)
     : ProductionCommand(CommonCommandTypes::GENERATOR_START_CYCLE, generator) {}
 void GeneratorStartCycleCommand::ProcessErrorResponse() { userData->locationHandler()->ClearAvatarGoals(); }
 
 GeneratorSkipCommand::GeneratorSkipCommand(ObjectModel* generator)
-    : BaseCommand(CommonCommandTypes::GENERATOR_SKIP),
-      userObjectId(generator->instanceId()),
-      libraryObjectId(generator->libraryId()) {}
-void GeneratorSkipCommand::GetParams() {
-    payload["user_object_id"] = std::to_string(userObjectId);
-    payload["library_object_id"] = std::to_string(libraryObjectId);
+    : BaseCommand(CommonCommandTypes::GENERATOR_SKIP, {{"user_object_id", std::to_string(generator->instanceId())},
+                                                       {"library_object_id", std::to_string(generator->libraryId())}}) {
 }
 
 CropSkipCommand::CropSkipCommand(int userObjectId, int cropLibraryId)
-    : BaseCommand(CommonCommandTypes::CROP_SKIP), userObjectId(userObjectId), cropLibraryId(cropLibraryId) {}
-void CropSkipCommand::GetParams() {
-    payload["user_object_id"] = userObjectId;
-    payload["library_object_id"] = cropLibraryId;
-}
+    : BaseCommand(CommonCommandTypes::CROP_SKIP,
+                  {{"user_object_id", userObjectId}, {"library_object_id", cropLibraryId}}) {}

@@ -13,28 +13,24 @@
 #include "net/ServerResponse.h"
 
 DialogViewCommand::DialogViewCommand(const DialogData* dialog)
-    : QuestReport(CommonCommandTypes::DIALOG_VIEW, "quest_id", dialog->questId()) {
-    payload["event"] = dialog->on_event;
-}
+    : QuestReport(CommonCommandTypes::DIALOG_VIEW, {{"quest_id", dialog->questId()}, {"event", dialog->on_event}}) {}
 
 ResourceGiveCommand::ResourceGiveCommand(ConditionResourceGiveModel* condition)
-    : QuestReport(CommonCommandTypes::RESOURCE_GIVE, "resource_id", condition->resourceCost()->resourceId()) {
-    payload["amount"] = condition->capacity();
-    payload["condition_id"] = condition->id();
+    : QuestReport(CommonCommandTypes::RESOURCE_GIVE, {{"resource_id", condition->resourceCost()->resourceId()},
+                                                      {"amount", condition->capacity()},
+                                                      {"condition_id", condition->id()}}) {
     Use(condition);
     Use(condition->resourceCost()->resource.get(), condition->capacity());
 }
 
 QuestConditionSkipCommand::QuestConditionSkipCommand(QuestConditionModel* condition)
-    : BaseCommand(CommonCommandTypes::QUEST_SKIP_CONDITION) {
-    payload["quest_id"] = condition->questId();
-    payload["condition_id"] = condition->id();
+    : BaseCommand(CommonCommandTypes::QUEST_SKIP_CONDITION,
+                  {{"quest_id", condition->questId()}, {"condition_id", condition->id()}}) {
     Use(condition);
 }
 
 OpenObjectWindowCommand::OpenObjectWindowCommand(ConditionOpenObjectWindowModel* condition, int objectId)
-    : BaseCommand(CommonCommandTypes::OPEN_OBJECT_WINDOW), condition(condition) {
-    payload["object_id"] = objectId;
+    : BaseCommand(CommonCommandTypes::OPEN_OBJECT_WINDOW, {{"object_id", objectId}}), condition(condition) {
     Use(condition);
 }
 OpenObjectWindowCommand::~OpenObjectWindowCommand() = default;
@@ -43,9 +39,8 @@ void OpenObjectWindowCommand::OnHandleComplete() {
 }
 
 QuestGetRewardCommand::QuestGetRewardCommand(QuestModel* quest)
-    : WindowCollectLootCommand(CommonCommandTypes::QUEST_GET_REWARD), quest(quest) {
-    payload["quest_id"] = quest->instanceId();
-}
+    : WindowCollectLootCommand(CommonCommandTypes::QUEST_GET_REWARD, {{"quest_id", quest->instanceId()}}),
+      quest(quest) {}
 QuestGetRewardCommand::~QuestGetRewardCommand() = default;
 void QuestGetRewardCommand::UpdateResources(AppliedCostData* appliedCosts) {
     quest->NeedToShowRewardWindow() ? WindowCollectLootCommand::UpdateResources(appliedCosts)
@@ -60,16 +55,15 @@ void QuestWaveSetGetQuestRewardCommand::UpdateResources(AppliedCostData* applied
 }
 
 QuestSetGetRewardCommand::QuestSetGetRewardCommand(QuestModel* quest)
-    : DropLootCommand(CommonCommandTypes::QUEST_GET_REWARD) {
-    payload["quest_id"] = quest->instanceId();
+    : DropLootCommand(CommonCommandTypes::QUEST_GET_REWARD, {{"quest_id", quest->instanceId()}}) {
     Use(quest);
 }
 
 QuestChooseOptionCommand::QuestChooseOptionCommand(ConditionQuestChooseOptionModel* condition, int optionIndex,
                                                    std::function<void()> onComplete)
-    : DropLootCommand(CommonCommandTypes::QUEST_CHOOSE_OPTION), onComplete(std::move(onComplete)) {
-    payload["condition_id"] = condition->id();
-    payload["option_index"] = optionIndex;
+    : DropLootCommand(CommonCommandTypes::QUEST_CHOOSE_OPTION,
+                      {{"condition_id", condition->id()}, {"option_index", optionIndex}}),
+      onComplete(std::move(onComplete)) {
     Use(condition);
 }
 void QuestChooseOptionCommand::UpdateResources(AppliedCostData* appliedCosts) {

@@ -15,23 +15,19 @@ struct DialogData;
 // Reports something that the player did, or that a time is up. What follows from it comes with the reply.
 class QuestReport : public BaseCommand {
 public:
-    explicit QuestReport(std::string name) : BaseCommand(std::move(name)) {}
-    QuestReport(std::string name, std::string_view key, Value value) : BaseCommand(std::move(name)) {
-        payload[key] = std::move(value);
-    }
-    void Put(std::string_view key, Value value) { payload[key] = std::move(value); }
+    using BaseCommand::BaseCommand;
 };
 
 class QuestTakeCommand : public QuestReport {
 public:
-    explicit QuestTakeCommand(int questId) : QuestReport(CommonCommandTypes::QUEST_TAKE, "quest_id", questId) {
+    explicit QuestTakeCommand(int questId) : QuestReport(CommonCommandTypes::QUEST_TAKE, {{"quest_id", questId}}) {
         once = true;
     }
 };
 class DeveloperQuestSkipCommand : public QuestReport {
 public:
     explicit DeveloperQuestSkipCommand(int questId)
-        : QuestReport(CommonCommandTypes::DEVELOPER_QUEST_SKIP, "quest_id", questId) {}
+        : QuestReport(CommonCommandTypes::DEVELOPER_QUEST_SKIP, {{"quest_id", questId}}) {}
 };
 class ConditionTimeWaitTriggerCommand : public QuestReport {
 public:
@@ -52,29 +48,29 @@ public:
 class GetFullscreenCommand : public QuestReport {
 public:
     explicit GetFullscreenCommand(bool maximize)
-        : QuestReport(CommonCommandTypes::GET_FULLSCREEN, "maximize", maximize) {}
+        : QuestReport(CommonCommandTypes::GET_FULLSCREEN, {{"maximize", maximize}}) {}
 };
 class SeasonShowWindowCommand : public QuestReport {
 public:
-    SeasonShowWindowCommand() : QuestReport(CommonCommandTypes::SEASON_SHOW_WINDOW, "", "") {}
+    SeasonShowWindowCommand() : QuestReport(CommonCommandTypes::SEASON_SHOW_WINDOW, {{"", ""}}) {}
 };
 class AchievementWindowShowCommand : public QuestReport {
 public:
     explicit AchievementWindowShowCommand(const std::string& category)
-        : QuestReport(CommonCommandTypes::GET_SHOW_ACHIEVEMENT, "category", category) {}
+        : QuestReport(CommonCommandTypes::GET_SHOW_ACHIEVEMENT, {{"category", category}}) {}
 };
 class HiddenButtonShownCommand : public QuestReport {
 public:
-    HiddenButtonShownCommand() : QuestReport(CommonCommandTypes::HIDDEN_BUTTON_SHOWN, "mode", 1) {}
+    HiddenButtonShownCommand() : QuestReport(CommonCommandTypes::HIDDEN_BUTTON_SHOWN, {{"mode", 1}}) {}
 };
 class WareShowCommand : public QuestReport {
 public:
-    explicit WareShowCommand(int wareId) : QuestReport(CommonCommandTypes::SHOW_WARE, "ware_id", wareId) {}
+    explicit WareShowCommand(int wareId) : QuestReport(CommonCommandTypes::SHOW_WARE, {{"ware_id", wareId}}) {}
 };
 class QuestStoryRecordViewCommand : public QuestReport {
 public:
     explicit QuestStoryRecordViewCommand(int recordId)
-        : QuestReport(CommonCommandTypes::QUEST_STORY_RECORD_VIEW, "quest_story_record_id", recordId) {}
+        : QuestReport(CommonCommandTypes::QUEST_STORY_RECORD_VIEW, {{"quest_story_record_id", recordId}}) {}
 };
 class DialogViewCommand : public QuestReport {
 public:
@@ -88,7 +84,7 @@ public:
 // What an expired quest leaves to the player comes to the inbox.
 class QuestTriggerCommand : public QuestReport {
 public:
-    explicit QuestTriggerCommand(int questId) : QuestReport(CommonCommandTypes::TRIGGER_QUEST, "id", questId) {}
+    explicit QuestTriggerCommand(int questId) : QuestReport(CommonCommandTypes::TRIGGER_QUEST, {{"id", questId}}) {}
 
 protected:
     void ProcessUpdate(ServerResponse& response) override;

@@ -7,9 +7,9 @@
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
 
-SeasonCommand::SeasonCommand(std::string name, SeasonModel* season) : BaseCommand(std::move(name)), season(season) {
+SeasonCommand::SeasonCommand(std::string name, SeasonModel* season)
+    : BaseCommand(std::move(name), {{"season_id", season->instanceId()}}), season(season) {
     Use(season);
-    payload["season_id"] = season->instanceId();
 }
 
 void SeasonStartCommand::OnHandleComplete() { userData->seasonsHandler()->ActivateSeasonEntities(season); }
@@ -43,9 +43,7 @@ void SeasonSkipLevelCommand::OnHandleComplete() {
 }
 
 SeasonTakeQuestsCommand::SeasonTakeQuestsCommand(SeasonModel* season, const std::vector<int>& questIds)
-    : BaseCommand(CommonCommandTypes::SEASON_TAKE_QUESTS), season(season) {
-    payload["quest_ids"] = questIds;
-}
+    : BaseCommand(CommonCommandTypes::SEASON_TAKE_QUESTS, {{"quest_ids", questIds}}), season(season) {}
 
 SeasonTakeTasksRewardsCommand::SeasonTakeTasksRewardsCommand(SeasonModel* season, const std::vector<int>& questIds)
     : SeasonCommand(CommonCommandTypes::SEASON_TAKE_TASKS_REWARDS, season) {
@@ -58,7 +56,5 @@ SeasonTriggerDailyTaskSlotCommand::SeasonTriggerDailyTaskSlotCommand(SeasonDaily
 }
 
 SeasonSkipDailyTaskSlotTimerCommand::SeasonSkipDailyTaskSlotTimerCommand(SeasonDailyTaskSlotModel* slot)
-    : BaseCommand(CommonCommandTypes::SEASON_SKIP_DAILY_TASK_SLOT_TIMER) {
-    payload["season_id"] = slot->season->instanceId();
-    payload["slot_index"] = slot->index;
-}
+    : BaseCommand(CommonCommandTypes::SEASON_SKIP_DAILY_TASK_SLOT_TIMER,
+                  {{"season_id", slot->season->instanceId()}, {"slot_index", slot->index}}) {}

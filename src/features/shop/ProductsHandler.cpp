@@ -233,8 +233,8 @@ ProductsHandler::Offers ProductsHandler::GetPerkOffers() const {
 
 void ProductsHandler::UpdateSpecialOfferState(int id) {
     struct SpecialOfferViewCommand : BaseCommand {
-        explicit SpecialOfferViewCommand(int id) : BaseCommand(CommonCommandTypes::SPECIAL_OFFER_VIEW) {
-            payload["product_id"] = id;
+        explicit SpecialOfferViewCommand(int id)
+            : BaseCommand(CommonCommandTypes::SPECIAL_OFFER_VIEW, {{"product_id", id}}) {
             once = true;
         }
     };

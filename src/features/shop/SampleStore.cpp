@@ -55,10 +55,11 @@ TEMPLATE(SampleStoreSheet, "Prefabs/View/SampleStoreSheet")
 class SamplePurchaseCommand : public BaseCommand {
 public:
     SamplePurchaseCommand(PurchasingService* store, std::string productId)
-        : BaseCommand("sample-store/purchase"), store(store), productId(std::move(productId)) {}
+        : BaseCommand("sample-store/purchase", {{"store_id", productId}}),
+          store(store),
+          productId(std::move(productId)) {}
 
 protected:
-    void GetParams() override { payload["store_id"] = productId; }
     void HandleError(const SocketCommandError& error) override {
         if (store) store->purchaseFailed.Invoke({productId, error.type});
     }

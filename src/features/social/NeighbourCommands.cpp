@@ -9,11 +9,9 @@
 #include "ui/UserInterfaceModel.h"
 
 SocialSingleTargetCommand::SocialSingleTargetCommand(std::string name, NeighbourModel* target)
-    : SocialCommand(std::move(name)), target(target), neighboursHandler(target->handler) {
+    : SocialCommand(std::move(name), {{"user_id", target->id}}), target(target), neighboursHandler(target->handler) {
     Use(target);
 }
-
-void SocialSingleTargetCommand::GetParams() { payload["user_id"] = target->id; }
 
 // An answer without its record is as good as a refusal.
 const RawUserFollowerData* SocialSingleTargetCommand::FindTarget(const Records<RawUserFollowerData>& records,

@@ -11,7 +11,6 @@ public:
     SocialSingleTargetCommand(std::string name, NeighbourModel* target);
 
 protected:
-    void GetParams() override;
     const RawUserFollowerData* FindTarget(const Records<RawUserFollowerData>& records, const char* whenMissing);
 
     const Ref<NeighbourModel> target;

@@ -6,7 +6,7 @@
 #include "net/ServerResponse.h"
 
 AuthCommand::AuthCommand(std::string authToken)
-    : AbstractCommand(CommonCommandTypes::AUTH), authToken(std::move(authToken)) {}
+    : AbstractCommand(CommonCommandTypes::AUTH, {{"token", std::move(authToken)}}) {}
 
 void AuthCommand::HandleResponse(const std::string& data) {
     static const std::string label = "auth command deserialization";
@@ -28,9 +28,9 @@ void AuthCommand::HandleError(const SocketCommandError& error) {
 
 SetAvatarIconCommand::SetAvatarIconCommand(int avatarIconId, std::function<void()> resolve,
                                            std::function<void(const std::exception&)> reject)
-    : BaseCommand(CommonCommandTypes::SET_AVATAR_ICON), resolve(std::move(resolve)), reject(std::move(reject)) {
-    payload["icon_id"] = avatarIconId;
-}
+    : BaseCommand(CommonCommandTypes::SET_AVATAR_ICON, {{"icon_id", avatarIconId}}),
+      resolve(std::move(resolve)),
+      reject(std::move(reject)) {}
 
 void SetAvatarIconCommand::ProcessUpdate(ServerResponse& response) {
     BaseCommand::ProcessUpdate(response);
@@ -43,12 +43,10 @@ void SetAvatarIconCommand::HandleError(const SocketCommandError& error) {
 }
 
 UnlockAvatarIconCommand::UnlockAvatarIconCommand(int iconId, int resourceId)
-    : BaseCommand(CommonCommandTypes::UNLOCK_AVATAR_ICON) {
-    payload["icon_id"] = iconId;
+    : BaseCommand(CommonCommandTypes::UNLOCK_AVATAR_ICON, {{"icon_id", iconId}}) {
     if (resourceId > 0) payload["resource_id"] = resourceId;
     once = true;
 }
 
-LinkClickCommand::LinkClickCommand(const std::string& linkType) : BaseCommand(CommonCommandTypes::LINK_CLICK) {
-    payload["type"] = linkType;
-}
+LinkClickCommand::LinkClickCommand(const std::string& linkType)
+    : BaseCommand(CommonCommandTypes::LINK_CLICK, {{"type", linkType}}) {}

@@ -7,17 +7,15 @@
 //   auto command = New<AuthCommand>(token); userData->SendCommand(command); auto state = co_await command->result();
 class AuthCommand : public AbstractCommand {
 public:
-    explicit AuthCommand(std::string authToken);
+    explicit AuthCommand(std::string authToken);                               // the session's, from the login
     Task<std::shared_ptr<AuthResponse>> result() const { return tsc.task(); }  // fails with the server's message
     void HandleResponse(const std::string& data) override;
     void HandleError(const SocketCommandError& error) override;
 
 protected:
-    void GetParams() override { payload["token"] = authToken; }
     int GetSlowResponseTimeThreshold() const override { return 60; }
 
 private:
-    std::string authToken;  // the session's, from the login
     Completion<std::shared_ptr<AuthResponse>> tsc;
 };
 

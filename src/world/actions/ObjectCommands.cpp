@@ -8,15 +8,13 @@
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 
-ObjectBuildCommand::ObjectBuildCommand(ObjectModel* target, int wareId)
-    : DropLootCommand(CommonCommandTypes::OBJECT_BUILD), target(target), wareId(wareId) {}
-
-void ObjectBuildCommand::GetParams() {
-    payload["ware_id"] = wareId;
-    payload["x"] = target->isoX();
-    payload["y"] = target->isoY();
-    payload["flipped"] = target->flipped() ? 1 : 0;
+// Where it has been put down.
+static Value::Map PlaceOf(const ObjectModel& target, const char* key, int id) {
+    return {{key, id}, {"x", target.isoX()}, {"y", target.isoY()}, {"flipped", target.flipped() ? 1 : 0}};
 }
+
+ObjectBuildCommand::ObjectBuildCommand(ObjectModel* target, int wareId)
+    : DropLootCommand(CommonCommandTypes::OBJECT_BUILD, PlaceOf(*target, "ware_id", wareId)), target(target) {}
 
 void ObjectBuildCommand::OnUpdateObjects(const UserObjects& objects) {
     if (objects.empty()) return Logger::LogWarn("ObjectBuildCommand. Update objects data is null. $" + ToString());
@@ -32,41 +30,19 @@ void ObjectBuildCommand::OnHandleComplete() {
 void ObjectBuildCommand::ProcessErrorResponse() { target->Remove(false); }
 
 ObjectMoveCommand::ObjectMoveCommand(int userObjectId, int isoX, int isoY, bool flipped)
-    : BaseCommand(CommonCommandTypes::OBJECT_MOVE),
-      userObjectId(userObjectId),
-      isoX(isoX),
-      isoY(isoY),
-      flipped(flipped ? "1" : "0") {}
-
-void ObjectMoveCommand::GetParams() {
-    payload["user_object_id"] = userObjectId;
-    payload["x"] = isoX;
-    payload["y"] = isoY;
-    payload["flipped"] = flipped;
-}
+    : BaseCommand(CommonCommandTypes::OBJECT_MOVE,
+                  {{"user_object_id", userObjectId}, {"x", isoX}, {"y", isoY}, {"flipped", flipped ? "1" : "0"}}) {}
 
 ObjectRemoveCommand::ObjectRemoveCommand(ObjectModel* target)
-    : DropLootCommand(CommonCommandTypes::OBJECT_REMOVE), target(target) {}
-
-void ObjectRemoveCommand::GetParams() {
-    payload["object_id"] = target->libraryId();
-    payload["user_object_id"] = target->instanceId();
-    payload["library_id"] = target->libraryId();
-}
+    : DropLootCommand(CommonCommandTypes::OBJECT_REMOVE, {{"object_id", target->libraryId()},
+                                                          {"user_object_id", target->instanceId()},
+                                                          {"library_id", target->libraryId()}}) {}
 
 ObjectStoreCommand::ObjectStoreCommand(ObjectModel* target)
-    : DropLootCommand(CommonCommandTypes::OBJECT_STORE), target(target) {}
-void ObjectStoreCommand::GetParams() { payload["user_object_id"] = target->instanceId(); }
+    : DropLootCommand(CommonCommandTypes::OBJECT_STORE, {{"user_object_id", target->instanceId()}}) {}
 
 ObjectRestoreCommand::ObjectRestoreCommand(int resourceId, ObjectModel* target)
-    : BaseCommand(CommonCommandTypes::OBJECT_RESTORE), resourceId(resourceId), target(target) {}
-
-void ObjectRestoreCommand::GetParams() {
-    payload["resource_id"] = resourceId;
-    payload["x"] = target->isoX();
-    payload["y"] = target->isoY();
-    payload["flipped"] = target->flipped() ? 1 : 0;
-}
+    : BaseCommand(CommonCommandTypes::OBJECT_RESTORE, PlaceOf(*target, "resource_id", resourceId)), target(target) {}
 
 void ObjectRestoreCommand::OnUpdateObjects(const UserObjects& objects) {
     if (objects.empty()) return Logger::LogWarn("ObjectRestoreCommand. Update objects data is null. " + ToString());
@@ -84,39 +60,28 @@ void ObjectRestoreCommand::ProcessErrorResponse() {
     responseSignal.Invoke();
 }
 
-ObjectUpgradeCommand::ObjectUpgradeCommand(ObjectModel* target, std::vector<int> workerIds)
-    : DropLootCommand(CommonCommandTypes::OBJECT_UPGRADE), target(target), workerIds(std::move(workerIds)) {
-    SendHelpers(this, this->workerIds);
+ObjectUpgradeCommand::ObjectUpgradeCommand(ObjectModel* target, const std::vector<int>& workerIds)
+    : DropLootCommand(
+          CommonCommandTypes::OBJECT_UPGRADE,
+          {{"object_id", target->libraryId()}, {"user_object_id", target->instanceId()}, {"worker_ids", workerIds}}),
+      target(target) {
+    SendHelpers(this, workerIds);
 }
-
-void ObjectUpgradeCommand::GetParams() {
-    payload["object_id"] = target->libraryId();
-    payload["user_object_id"] = target->instanceId();
-    payload["worker_ids"] = workerIds;
-}
-
 void ObjectUpgradeCommand::OnHandleComplete() { target->AfterBuildCommandUpdate(); }
 
 ObjectUpgradeSkipCommand::ObjectUpgradeSkipCommand(ObjectModel* target)
-    : BaseCommand(CommonCommandTypes::OBJECT_UPGRADE_SKIP), target(target) {}
-
-void ObjectUpgradeSkipCommand::GetParams() {
-    payload["object_id"] = target->libraryId();
-    payload["user_object_id"] = target->instanceId();
-}
+    : BaseCommand(CommonCommandTypes::OBJECT_UPGRADE_SKIP,
+                  {{"object_id", target->libraryId()}, {"user_object_id", target->instanceId()}}) {}
 
 ObjectCompleteCommand::ObjectCompleteCommand(ObjectModel* target)
-    : BaseCommand(CommonCommandTypes::OBJECT_COMPLETE_UPGRADE), target(target) {}
-void ObjectCompleteCommand::GetParams() { payload["user_object_id"] = target->instanceId(); }
+    : BaseCommand(CommonCommandTypes::OBJECT_COMPLETE_UPGRADE, {{"user_object_id", target->instanceId()}}),
+      target(target) {}
 void ObjectCompleteCommand::OnHandleComplete() { target->AfterBuildCommandUpdate(); }
 
 ObjectUseCommand::ObjectUseCommand(ObjectModel* userObject, int useCount)
-    : DropLootCommand(CommonCommandTypes::OBJECT_USE), userObject(userObject), useCount(useCount) {}
-
-void ObjectUseCommand::GetParams() {
-    payload["user_object_id"] = std::to_string(userObject->instanceId());
-    payload["count"] = std::to_string(useCount);
-}
+    : DropLootCommand(CommonCommandTypes::OBJECT_USE, {{"user_object_id", std::to_string(userObject->instanceId())},
+                                                       {"count", std::to_string(useCount)}}),
+      userObject(userObject) {}
 
 void ObjectUseCommand::UpdateResources(AppliedCostData* appliedCosts) {
     if (auto gains = appliedCosts->SplitPositiveCosts("usage_costs"); !gains.empty())

@@ -12,38 +12,23 @@ public:
     ObjectBuildCommand(ObjectModel* target, int wareId);
 
 protected:
-    void GetParams() override;
     void OnUpdateObjects(const UserObjects& objects) override;
     void OnHandleComplete() override;
     void ProcessErrorResponse() override;  // it goes from the map again
 
     const Ref<ObjectModel> target;
-    const int wareId;
 };
 
 // A flip is a move, too.
 class ObjectMoveCommand : public BaseCommand {
 public:
     ObjectMoveCommand(int userObjectId, int isoX, int isoY, bool flipped);
-
-protected:
-    void GetParams() override;
-
-private:
-    const int userObjectId, isoX, isoY;
-    const std::string flipped;
 };
 using ObjectFlipCommand = ObjectMoveCommand;
 
 class ObjectRemoveCommand : public DropLootCommand {
 public:
     explicit ObjectRemoveCommand(ObjectModel* target);
-
-protected:
-    void GetParams() override;
-
-private:
-    const Ref<ObjectModel> target;
 };
 
 class ObjectStoreCommand : public DropLootCommand {
@@ -51,11 +36,7 @@ public:
     explicit ObjectStoreCommand(ObjectModel* target);
 
 protected:
-    void GetParams() override;
     bool CollectWindowRequired() const override { return false; }
-
-private:
-    const Ref<ObjectModel> target;
 };
 
 // Puts a stored object back on the map.
@@ -66,38 +47,28 @@ public:
     Signal<> responseSignal;  // its objects are there, or it was refused
 
 protected:
-    void GetParams() override;
     void OnUpdateObjects(const UserObjects& objects) override;
     void OnHandleComplete() override;
     void ProcessErrorResponse() override;
 
 private:
-    const int resourceId;
     const Ref<ObjectModel> target;
 };
 
 class ObjectUpgradeCommand : public DropLootCommand {
 public:
-    ObjectUpgradeCommand(ObjectModel* target, std::vector<int> workerIds);
+    ObjectUpgradeCommand(ObjectModel* target, const std::vector<int>& workerIds);
 
 protected:
-    void GetParams() override;
     void OnHandleComplete() override;
 
 private:
     const Ref<ObjectModel> target;
-    const std::vector<int> workerIds;
 };
 
 class ObjectUpgradeSkipCommand : public BaseCommand {
 public:
     explicit ObjectUpgradeSkipCommand(ObjectModel* target);
-
-protected:
-    void GetParams() override;
-
-private:
-    const Ref<ObjectModel> target;
 };
 
 // Ends a construction that waits for the player.
@@ -106,7 +77,6 @@ public:
     explicit ObjectCompleteCommand(ObjectModel* target);
 
 protected:
-    void GetParams() override;
     void OnHandleComplete() override;
 
 private:
@@ -119,7 +89,6 @@ public:
     ObjectUseCommand(ObjectModel* userObject, int useCount);
 
 protected:
-    void GetParams() override;
     bool repeatable() const override { return true; }
     void UpdateResources(AppliedCostData* appliedCosts) override;
     std::string GetDropLootPosition() const override { return "target-position"; }
@@ -127,7 +96,6 @@ protected:
     void ProcessErrorResponse() override;
 
     const Ref<ObjectModel> userObject;
-    const int useCount;
 };
 
 class TaxesCollectCommand : public ObjectUseCommand {

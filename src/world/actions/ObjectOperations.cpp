@@ -267,10 +267,9 @@ namespace {
 class SocialObjectUse : public DropLootCommand {
 public:
     explicit SocialObjectUse(ObjectModel* target)
-        : DropLootCommand(SocialCommandType::SOCIAL_OBJECT_USE), target(target) {}
+        : DropLootCommand(SocialCommandType::SOCIAL_OBJECT_USE, {{"object_id", target->instanceId()}}) {}
 
 protected:
-    void GetParams() override { payload["object_id"] = target->instanceId(); }
     std::string GetDropLootPosition() const override { return "avatar"; }
     void ProcessUpdate(ServerResponse& response) override {
         DropLootCommand::ProcessUpdate(response);
@@ -278,9 +277,6 @@ protected:
     }
     bool repeatable() const override { return true; }
     void ProcessErrorResponse() override { userData->locationHandler()->ClearAvatarGoals(); }
-
-private:
-    const Ref<ObjectModel> target;
 };
 
 // Each use in the avatar's queue holds a place in the object's.

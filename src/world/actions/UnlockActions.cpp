@@ -17,10 +17,10 @@
 namespace {
 class AreaUnlockCommand : public BaseCommand {
 public:
-    explicit AreaUnlockCommand(AreaUnlockModel* model) : BaseCommand(CommonCommandTypes::AREA_UNLOCK), model(model) {}
+    explicit AreaUnlockCommand(AreaUnlockModel* model)
+        : BaseCommand(CommonCommandTypes::AREA_UNLOCK, {{"user_object_id", model->instanceId()}}), model(model) {}
 
 protected:
-    void GetParams() override { payload["user_object_id"] = model->instanceId(); }
     void ProcessUpdate(ServerResponse& response) override {
         BaseCommand::ProcessUpdate(response);
         updatedObjects = std::move(response.objects);
@@ -43,7 +43,9 @@ private:
 class CharacterUnlockCommand : public BaseCommand {
 public:
     CharacterUnlockCommand(CharacterUnlockModel* model, Point startPoint)
-        : BaseCommand(CommonCommandTypes::CHARACTER_UNLOCK), model(model), startPoint(startPoint) {
+        : BaseCommand(CommonCommandTypes::CHARACTER_UNLOCK, {{"user_object_id", model->instanceId()}}),
+          model(model),
+          startPoint(startPoint) {
         once = true;
     }
     void HandleError(const SocketCommandError& error) override {
@@ -54,7 +56,6 @@ public:
     }
 
 protected:
-    void GetParams() override { payload["user_object_id"] = model->instanceId(); }
     void ProcessErrorResponse() override { model->changeStateSignal.Invoke(); }
     void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override {
         if (characters.empty()) {

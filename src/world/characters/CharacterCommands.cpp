@@ -33,9 +33,8 @@ static void NoCharacters(const std::string& name, const AbstractCommand& command
 // Buying
 
 CharacterBuyCommand::CharacterBuyCommand(CharacterModel* target)
-    : DropLootCommand(CommonCommandTypes::CHARACTER_BUY), target(target) {}
+    : DropLootCommand(CommonCommandTypes::CHARACTER_BUY, {{"character_id", target->libraryId()}}), target(target) {}
 CharacterBuyCommand::~CharacterBuyCommand() = default;
-void CharacterBuyCommand::GetParams() { payload["character_id"] = target->libraryId(); }
 void CharacterBuyCommand::ProcessErrorResponse() { SendAway(target, userData); }
 
 void CharacterBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
@@ -45,12 +44,11 @@ void CharacterBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationD
 }
 
 RecruitBuyCommand::RecruitBuyCommand(CharacterModel* target, HiringPlanModel* plan)
-    : DropLootCommand(CommonCommandTypes::CHARACTER_HIRE), target(target), plan(plan) {}
+    : DropLootCommand(CommonCommandTypes::CHARACTER_HIRE,
+                      {{"character_id", target->libraryId()}, {"hiring_time", plan->time()}}),
+      target(target),
+      plan(plan) {}
 RecruitBuyCommand::~RecruitBuyCommand() = default;
-void RecruitBuyCommand::GetParams() {
-    payload["character_id"] = target->libraryId();
-    payload["hiring_time"] = plan->time();
-}
 void RecruitBuyCommand::ProcessErrorResponse() { SendAway(target, userData); }
 
 static void ReportHire(HiringPlanModel* plan, const std::string& place) {
@@ -66,12 +64,11 @@ void RecruitBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationDat
 }
 
 CharacterHireCommand::CharacterHireCommand(HiringPlanModel* model, std::optional<Point> characterStartPoint)
-    : BaseCommand(CommonCommandTypes::CHARACTER_HIRE), model(model), characterStartPoint(characterStartPoint) {}
+    : BaseCommand(CommonCommandTypes::CHARACTER_HIRE,
+                  {{"character_id", model->characterId()}, {"hiring_time", model->time()}}),
+      model(model),
+      characterStartPoint(characterStartPoint) {}
 CharacterHireCommand::~CharacterHireCommand() = default;
-void CharacterHireCommand::GetParams() {
-    payload["character_id"] = model->characterId();
-    payload["hiring_time"] = model->time();
-}
 
 void CharacterHireCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
     if (characters.empty()) return NoCharacters("CharacterHireCommand", *this);
@@ -84,22 +81,15 @@ void CharacterHireCommand::OnUpdateCharacters(const Records<RawCharacterLocation
 // Houses
 
 CharacterSettleCommand::CharacterSettleCommand(int objectId, int characterId)
-    : BaseCommand(CommonCommandTypes::CHARACTER_SETTLE), objectId(objectId), characterId(characterId) {}
-void CharacterSettleCommand::GetParams() {
-    payload["object_id"] = objectId;
-    payload["character_id"] = characterId;
-}
+    : BaseCommand(CommonCommandTypes::CHARACTER_SETTLE, {{"object_id", objectId}, {"character_id", characterId}}) {}
 
 CharacterResettleCommand::CharacterResettleCommand(int objectId, CharacterModel* character)
-    : BaseCommand(CommonCommandTypes::CHARACTER_RESETTLE),
+    : BaseCommand(CommonCommandTypes::CHARACTER_RESETTLE,
+                  {{"object_id", objectId}, {"character_id", character->instanceId()}}),
       objectId(objectId),
       character(character),
       locationId(character->locationId()) {}
 CharacterResettleCommand::~CharacterResettleCommand() = default;
-void CharacterResettleCommand::GetParams() {
-    payload["object_id"] = objectId;
-    payload["character_id"] = character->instanceId();
-}
 
 void CharacterResettleCommand::ProcessUpdate(ServerResponse& response) {
     character->ChangeCharacterLocation(objectId);
@@ -110,19 +100,14 @@ void CharacterResettleCommand::ProcessUpdate(ServerResponse& response) {
 }
 
 CharacterEvictCommand::CharacterEvictCommand(int characterId)
-    : BaseCommand(CommonCommandTypes::CHARACTER_EVICT), characterId(characterId) {}
-void CharacterEvictCommand::GetParams() { payload["character_id"] = characterId; }
+    : BaseCommand(CommonCommandTypes::CHARACTER_EVICT, {{"character_id", characterId}}) {}
 
 // Names and quests
 
 CharacterNameSetCommand::CharacterNameSetCommand(int instanceId, std::string characterName)
-    : BaseCommand(CommonCommandTypes::CHARACTER_NAME_SET),
-      instanceId(instanceId),
-      characterName(std::move(characterName)) {}
-void CharacterNameSetCommand::GetParams() {
-    payload["user_character_id"] = instanceId;
-    payload["name"] = characterName;
-}
+    : BaseCommand(CommonCommandTypes::CHARACTER_NAME_SET,
+                  {{"user_character_id", instanceId}, {"name", std::move(characterName)}}),
+      instanceId(instanceId) {}
 
 void CharacterNameSetCommand::ProcessUpdate(ServerResponse& response) {
     BaseCommand::ProcessUpdate(response);
@@ -135,9 +120,7 @@ void CharacterNameSetCommand::ProcessErrorResponse() {
 }
 
 CharacterAddQuestCommand::CharacterAddQuestCommand(CharacterModel* target)
-    : BaseCommand(CommonCommandTypes::CHARACTER_ADD_QUEST), target(target) {}
-CharacterAddQuestCommand::~CharacterAddQuestCommand() = default;
-void CharacterAddQuestCommand::GetParams() { payload["user_character_id"] = target->instanceId(); }
+    : BaseCommand(CommonCommandTypes::CHARACTER_ADD_QUEST, {{"user_character_id", target->instanceId()}}) {}
 
 void CharacterAddQuestCommand::OnUpdateQuests(const Records<RawUserQuestData>& quests) {
     BaseCommand::OnUpdateQuests(quests);
@@ -159,17 +142,10 @@ void CharacterAddQuestCommand::OnUpdateQuests(const Records<RawUserQuestData>& q
 // Work for quests
 
 FakeWorkStartCommand::FakeWorkStartCommand(int conditionId, int characterId, FakeWorkTargetModel* target)
-    : BaseCommand(CommonCommandTypes::FAKE_WORK_START),
-      conditionId(conditionId),
-      characterId(characterId),
-      target(target) {
+    : BaseCommand(CommonCommandTypes::FAKE_WORK_START,
+                  {{"condition_id", conditionId}, {"bot_id", characterId}, {"user_object_id", target->instanceId()}}),
+      characterId(characterId) {
     SendHelpers(this, {characterId});
-}
-FakeWorkStartCommand::~FakeWorkStartCommand() = default;
-void FakeWorkStartCommand::GetParams() {
-    payload["condition_id"] = conditionId;
-    payload["bot_id"] = characterId;
-    payload["user_object_id"] = target->instanceId();
 }
 
 void FakeWorkStartCommand::OnHandleComplete() {
@@ -178,5 +154,4 @@ void FakeWorkStartCommand::OnHandleComplete() {
 }
 
 FakeWorkSkipCommand::FakeWorkSkipCommand(int instanceId)
-    : BaseCommand(CommonCommandTypes::FAKE_WORK_SKIP), instanceId(instanceId) {}
-void FakeWorkSkipCommand::GetParams() { payload["user_object_id"] = instanceId; }
+    : BaseCommand(CommonCommandTypes::FAKE_WORK_SKIP, {{"user_object_id", instanceId}}) {}

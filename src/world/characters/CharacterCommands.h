@@ -15,7 +15,6 @@ public:
     ~CharacterBuyCommand() override;
 
 protected:
-    void GetParams() override;
     void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override;
     void ProcessErrorResponse() override;
 
@@ -28,7 +27,6 @@ public:
     ~RecruitBuyCommand() override;
 
 protected:
-    void GetParams() override;
     void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override;
     void ProcessErrorResponse() override;
 
@@ -45,7 +43,6 @@ public:
     Signal<const std::vector<Ref<CharacterModel>>&> onHireComplete;
 
 protected:
-    void GetParams() override;
     void OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) override;
 
 private:
@@ -56,10 +53,6 @@ private:
 class CharacterSettleCommand : public BaseCommand {
 public:
     CharacterSettleCommand(int objectId, int characterId);
-
-protected:
-    void GetParams() override;
-    const int objectId, characterId;
 };
 
 class CharacterResettleCommand : public BaseCommand {
@@ -68,7 +61,6 @@ public:
     ~CharacterResettleCommand() override;
 
 protected:
-    void GetParams() override;
     void ProcessUpdate(ServerResponse& response) override;
 
 private:
@@ -80,10 +72,6 @@ private:
 class CharacterEvictCommand : public BaseCommand {
 public:
     explicit CharacterEvictCommand(int characterId);
-
-protected:
-    void GetParams() override;
-    const int characterId;
 };
 
 class CharacterNameSetCommand : public BaseCommand {
@@ -91,44 +79,34 @@ public:
     CharacterNameSetCommand(int instanceId, std::string characterName);
 
 protected:
-    void GetParams() override;
     void ProcessErrorResponse() override;
     void ProcessUpdate(ServerResponse& response) override;
+
+private:
     const int instanceId;
-    const std::string characterName;
 };
 
 class CharacterAddQuestCommand : public BaseCommand {
 public:
     explicit CharacterAddQuestCommand(CharacterModel* target);
-    ~CharacterAddQuestCommand() override;
 
 protected:
-    void GetParams() override;
     void OnUpdateQuests(const Records<RawUserQuestData>& quests) override;  // the new one opens in the quest book
-    const Ref<CharacterModel> target;
 };
 
 // A character at work for a quest.
 class FakeWorkStartCommand : public BaseCommand {
 public:
     FakeWorkStartCommand(int conditionId, int characterId, FakeWorkTargetModel* target);
-    ~FakeWorkStartCommand() override;
 
 protected:
-    void GetParams() override;
     void OnHandleComplete() override;
 
 private:
-    const int conditionId, characterId;
-    const Ref<FakeWorkTargetModel> target;
+    const int characterId;
 };
 
 class FakeWorkSkipCommand : public BaseCommand {
 public:
     explicit FakeWorkSkipCommand(int instanceId);
-
-protected:
-    void GetParams() override;
-    const int instanceId;
 };

@@ -23,13 +23,7 @@ protected:
 
 class ObjectLifeTimeTrigger : public BaseCommand {
 public:
-    explicit ObjectLifeTimeTrigger(int id) : BaseCommand(CommonCommandTypes::OBJECT_TRIGGER_LIFE_TIME), id(id) {}
-
-protected:
-    void GetParams() override { payload["id"] = id; }
-
-private:
-    int id;
+    explicit ObjectLifeTimeTrigger(int id) : BaseCommand(CommonCommandTypes::OBJECT_TRIGGER_LIFE_TIME, {{"id", id}}) {}
 };
 }  // namespace
 

@@ -28,14 +28,12 @@ namespace {
 class CommitObjectPositionCommand : public BaseCommand {
 public:
     explicit CommitObjectPositionCommand(ObjectModel* target)
-        : BaseCommand(CommonCommandTypes::OBJECT_COMMIT_POSITION), target(target) {}
+        : BaseCommand(CommonCommandTypes::OBJECT_COMMIT_POSITION, {{"user_object_id", target->instanceId()},
+                                                                   {"x", static_cast<int>(target->isoX())},
+                                                                   {"y", static_cast<int>(target->isoY())}}),
+          target(target) {}
 
 protected:
-    void GetParams() override {
-        payload["user_object_id"] = target->instanceId();
-        payload["x"] = static_cast<int>(target->isoX());
-        payload["y"] = static_cast<int>(target->isoY());
-    }
     void OnHandleComplete() override { target->isNullPosition = false; }
     void ProcessErrorResponse() override { target->Remove(true); }
 

@@ -39,13 +39,12 @@ namespace {
 class LocationChangeCommand : public BaseCommand {
 public:
     LocationChangeCommand(LocationsHandler* handler, UserLocationModel* target, ILocationHandler::Ready onLocationReady)
-        : BaseCommand(CommonCommandTypes::LOCATION_CHANGE),
+        : BaseCommand(CommonCommandTypes::LOCATION_CHANGE, {{"location_id", std::to_string(target->id())}}),
           handler(handler),
           target(target),
           onLocationReady(std::move(onLocationReady)) {}
 
 protected:
-    void GetParams() override { payload["location_id"] = std::to_string(target->id()); }
     void ProcessErrorResponse() override {  // back to where the player was
         handler->SetLocation(handler->activeUserLocation, {}, true);
     }

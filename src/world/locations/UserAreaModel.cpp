@@ -50,31 +50,22 @@ public:
 
 class AreaBuildCommand : public AreaCommand<BaseCommand> {
 public:
-    AreaBuildCommand(UserAreaModel* target, std::vector<int> workerIds)
-        : AreaCommand(target, "area-build"), workerIds(std::move(workerIds)) {
-        SendHelpers(this, this->workerIds);
+    AreaBuildCommand(UserAreaModel* target, const std::vector<int>& workerIds)
+        : AreaCommand(target, "area-build", Value::Map{{"area_id", target->id}, {"worker_ids", workerIds}}) {
+        SendHelpers(this, workerIds);
     }
 
 protected:
-    void GetParams() override {
-        payload["area_id"] = target->id;
-        payload["worker_ids"] = workerIds;
-    }
     void OnHandleComplete() override {
         if (!target->unlocked) Analytics().BuildArea(target->staticData->id);
         AreaCommand::OnHandleComplete();
     }
-
-private:
-    std::vector<int> workerIds;
 };
 
 class AreaBuildSkipCommand : public AreaCommand<BaseCommand> {
 public:
-    explicit AreaBuildSkipCommand(UserAreaModel* target) : AreaCommand(target, "area-build-skip") {}
-
-protected:
-    void GetParams() override { payload["area_id"] = target->id; }
+    explicit AreaBuildSkipCommand(UserAreaModel* target)
+        : AreaCommand(target, "area-build-skip", Value::Map{{"area_id", target->id}}) {}
 };
 
 // Ends the running stage for premium currency.

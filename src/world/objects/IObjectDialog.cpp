@@ -11,13 +11,7 @@ namespace {
 class ObjectDialogView : public BaseCommand {
 public:
     explicit ObjectDialogView(int userObjectId)
-        : BaseCommand(CommonCommandTypes::OBJECT_DIALOG_VIEW), userObjectId(userObjectId) {}
-
-protected:
-    void GetParams() override { payload["user_object_id"] = userObjectId; }
-
-private:
-    const int userObjectId;
+        : BaseCommand(CommonCommandTypes::OBJECT_DIALOG_VIEW, {{"user_object_id", userObjectId}}) {}
 };
 }  // namespace
 

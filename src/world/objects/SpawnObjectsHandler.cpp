@@ -18,21 +18,13 @@ struct SpawnObjectParams {
 namespace {
 class SpawnedObjectsPlaceCommand : public BaseCommand {
 public:
-    SpawnedObjectsPlaceCommand(std::vector<SpawnObjectParams> places, std::vector<Ref<ObjectModel>> placed)
-        : BaseCommand(CommonCommandTypes::SPAWNED_OBJECTS_PLACE),
-          places(std::move(places)),
-          placed(std::move(placed)) {}
+    SpawnedObjectsPlaceCommand(const std::vector<SpawnObjectParams>& places, std::vector<Ref<ObjectModel>> placed)
+        : BaseCommand(CommonCommandTypes::SPAWNED_OBJECTS_PLACE), placed(std::move(placed)) {
+        auto& list = payload["spawn_objects"].MakeList();
+        for (auto& place : places) list.emplace_back().MakeMap() = {{"x", place.x}, {"y", place.y}};
+    }
 
 protected:
-    void GetParams() override {
-        auto& list = payload["spawn_objects"].MakeList();
-        for (auto& place : places) {
-            Value one;
-            one["x"] = place.x;
-            one["y"] = place.y;
-            list.push_back(one);
-        }
-    }
     void OnUpdateObjects(const UserObjects& objects) override {
         if (objects.empty()) Logger::LogWarn("[spawn objects] update objects data is null. " + ToString());
         else userData->locationHandler()->UpdateSpawnObject(objects);
@@ -47,7 +39,6 @@ private:
             if (object->isFakeObject()) object->Remove(true);
     }
 
-    const std::vector<SpawnObjectParams> places;
     const std::vector<Ref<ObjectModel>> placed;
 };
 }  // namespace
@@ -61,7 +52,7 @@ void SpawnObjectsHandler::PlaceSpawnObjects(std::vector<int>& data, int location
     std::vector<SpawnObjectParams> places;
     std::vector<Ref<ObjectModel>> placed;
     for (int id : data) places.push_back(Place(id, locationId, placed));  // one for each id, whatever comes of it
-    userData->SendCommand(New<SpawnedObjectsPlaceCommand>(std::move(places), std::move(placed)));
+    userData->SendCommand(New<SpawnedObjectsPlaceCommand>(places, std::move(placed)));
     data.clear();
 }
 

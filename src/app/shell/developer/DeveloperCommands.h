@@ -4,21 +4,20 @@
 
 class DeveloperGetNextLevelCommand : public BaseCommand {
 public:
-    DeveloperGetNextLevelCommand() : BaseCommand(CommonCommandTypes::DEVELOPER_GET_RESOURCES) {
-        payload.MakeMap() = {{"level_count", 1}, {"resource_count", 0}};
-    }
+    DeveloperGetNextLevelCommand()
+        : BaseCommand(CommonCommandTypes::DEVELOPER_GET_RESOURCES, {{"level_count", 1}, {"resource_count", 0}}) {}
 };
 
 class DeveloperGetResourcesCommand : public DropLootCommand {
 public:
-    DeveloperGetResourcesCommand() : DropLootCommand(CommonCommandTypes::DEVELOPER_GET_RESOURCES) {
-        payload.MakeMap() = {{"level_count", 0}, {"resource_count", 10000}};
-    }
+    DeveloperGetResourcesCommand()
+        : DropLootCommand(CommonCommandTypes::DEVELOPER_GET_RESOURCES,
+                          {{"level_count", 0}, {"resource_count", 10000}}) {}
 };
 
 class DeveloperPetLevelUp : public DropLootCommand {
 public:
-    DeveloperPetLevelUp() : DropLootCommand(CommonCommandTypes::DEVELOPER_PET_LEVEL_UP) { payload["level_count"] = 1; }
+    DeveloperPetLevelUp() : DropLootCommand(CommonCommandTypes::DEVELOPER_PET_LEVEL_UP, {{"level_count", 1}}) {}
 };
 
 class DeveloperResetResourcesCommand : public BaseCommand {

@@ -36,16 +36,9 @@ static void ShowUnlockRewardWindow(IUserData* userData, EntityUnlockRewardData d
 }
 
 AppearanceSetCommand::AppearanceSetCommand(int characterId, int appearanceId, int outfitId)
-    : BaseCommand(CommonCommandTypes::APPEARANCE_SET),
-      characterId(characterId),
-      appearanceId(appearanceId),
-      outfitId(outfitId) {}
-
-void AppearanceSetCommand::GetParams() {
-    payload["character_id"] = characterId;
-    payload["appearance_id"] = appearanceId;
-    payload["outfit_id"] = outfitId;
-}
+    : BaseCommand(CommonCommandTypes::APPEARANCE_SET,
+                  {{"character_id", characterId}, {"appearance_id", appearanceId}, {"outfit_id", outfitId}}),
+      characterId(characterId) {}
 
 void AppearanceSetCommand::OnHandleComplete() {
     const auto characters = userData->locationHandler()->GetCharactersByLibraryId(characterId);
@@ -54,13 +47,11 @@ void AppearanceSetCommand::OnHandleComplete() {
 }
 
 AppearanceUnlockCommand::AppearanceUnlockCommand(int characterId, AppearanceModel* model, int price)
-    : BaseCommand(CommonCommandTypes::APPEARANCE_UNLOCK), characterId(characterId), model(model), price(price) {
+    : BaseCommand(CommonCommandTypes::APPEARANCE_UNLOCK,
+                  {{"character_id", characterId}, {"appearance_id", model->id()}}),
+      model(model),
+      price(price) {
     Use(model);
-}
-
-void AppearanceUnlockCommand::GetParams() {
-    payload["character_id"] = characterId;
-    payload["appearance_id"] = model->id();
 }
 
 void AppearanceUnlockCommand::OnHandleComplete() {
@@ -76,20 +67,16 @@ void AppearanceUnlockCommand::OnHandleComplete() {
 }
 
 OutfitUnlockCommand::OutfitUnlockCommand(int characterId, SkinModel* model, int price, int resourceId)
-    : BaseCommand(CommonCommandTypes::OUTFIT_UNLOCK),
-      characterId(characterId),
+    : BaseCommand(CommonCommandTypes::OUTFIT_UNLOCK, {{"character_id", characterId}, {"outfit_id", model->outfitId()}}),
       model(model),
-      price(price),
-      resourceId(resourceId) {
+      price(price) {
     Use(model);
-    if (resourceId > 0) Use(userData->resourcesHandler()->GetResource(resourceId), 1);
-    else ResourcesHandler::Pay(this, model->GetCosts());
-}
-
-void OutfitUnlockCommand::GetParams() {
-    payload["character_id"] = characterId;
-    payload["outfit_id"] = model->outfitId();
-    if (resourceId > 0) payload["resource_id"] = resourceId;
+    if (resourceId > 0) {
+        payload["resource_id"] = resourceId;
+        Use(userData->resourcesHandler()->GetResource(resourceId), 1);
+    } else {
+        ResourcesHandler::Pay(this, model->GetCosts());
+    }
 }
 
 void OutfitUnlockCommand::OnHandleComplete() {

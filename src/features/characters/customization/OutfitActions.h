@@ -67,11 +67,10 @@ public:
     AppearanceSetCommand(int characterId, int appearanceId, int outfitId);
 
 protected:
-    void GetParams() override;
     void OnHandleComplete() override;
 
 private:
-    const int characterId, appearanceId, outfitId;
+    const int characterId;
 };
 
 class AppearanceUnlockCommand : public BaseCommand {
@@ -79,12 +78,10 @@ public:
     AppearanceUnlockCommand(int characterId, AppearanceModel* model, int price);
 
 protected:
-    void GetParams() override;
     void OnHandleComplete() override;
     void ProcessErrorResponse() override { model->DispatchChangeSignal(); }
 
 private:
-    const int characterId;
     const Ref<AppearanceModel> model;
     const int price;
 };
@@ -95,13 +92,10 @@ public:
     OutfitUnlockCommand(int characterId, SkinModel* model, int price, int resourceId);
 
 protected:
-    void GetParams() override;
     void OnHandleComplete() override;
     void ProcessErrorResponse() override;
 
 private:
-    const int characterId;
     const Ref<SkinModel> model;
     const int price;
-    const int resourceId;
 };

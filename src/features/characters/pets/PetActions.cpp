@@ -10,10 +10,10 @@
 namespace {
 class PetCommand : public DropLootCommand {
 public:
-    PetCommand(const char* name, PetModel* pet) : DropLootCommand(name), pet(pet) {}
+    PetCommand(const char* name, PetModel* pet, const char* key = "character_id")
+        : DropLootCommand(name, {{key, pet->instanceId()}}), pet(pet) {}
 
 protected:
-    void GetParams() override { payload["character_id"] = pet->instanceId(); }
     void OnHandleComplete() override { pet->afterUpdateSignal.Invoke(); }
     void ProcessErrorResponse() override { PetCommand::OnHandleComplete(); }
 
@@ -62,10 +62,7 @@ private:
 class PetFeedReshuffleCommand : public PetCommand {
 public:
     explicit PetFeedReshuffleCommand(PetModel* pet, const char* name = CommonCommandTypes::PET_RESHUFFLE_SUPPLY)
-        : PetCommand(name, pet) {}
-
-protected:
-    void GetParams() override { payload["character_index"] = pet->instanceId(); }
+        : PetCommand(name, pet, "character_index") {}
 };
 
 class PetFeedReshuffleSkipCommand : public PetFeedReshuffleCommand {
@@ -76,12 +73,7 @@ public:
 
 class PetModifierRewardGetCommand : public PetCommand {
 public:
-    explicit PetModifierRewardGetCommand(PetModel* pet)
-        : PetCommand(CommonCommandTypes::PET_MODIFIER_REWARD_GET, pet) {}
-
-protected:
-    void GetParams() override {
-        PetCommand::GetParams();
+    explicit PetModifierRewardGetCommand(PetModel* pet) : PetCommand(CommonCommandTypes::PET_MODIFIER_REWARD_GET, pet) {
         payload["modifier_index"] = pet->rewardedModifierIndex();
     }
 };

@@ -12,13 +12,9 @@
 ResourcesBuyCommand::ResourcesBuyCommand(const std::vector<CostPurchasePayload>& payloadData,
                                          std::function<void()> purchaseCompleteHandler)
     : BaseCommand(CommonCommandTypes::RESOURCES_BUY), purchaseCompleteHandler(std::move(purchaseCompleteHandler)) {
-    Value::List resources;
-    for (auto& entry : payloadData) {
-        Value& one = resources.emplace_back();
-        one["resource_id"] = entry.resource_id;
-        one["amount"] = entry.amount;
-    }
-    payload["resources"] = std::move(resources);
+    auto& resources = payload["resources"].MakeList();
+    for (auto& entry : payloadData)
+        resources.emplace_back().MakeMap() = {{"resource_id", entry.resource_id}, {"amount", entry.amount}};
 }
 
 ResourcesBuyCommand::ResourcesBuyCommand(GameResource* resource, int amount, int price)
@@ -28,15 +24,15 @@ void ResourcesBuyCommand::OnHandleComplete() {
     if (purchaseCompleteHandler) purchaseCompleteHandler();
 }
 
-EnergizeCommand::EnergizeCommand(int resourceId, int count) : BaseCommand(CommonCommandTypes::ENERGIZE) {
-    payload["resource_id"] = resourceId;
-    payload["count"] = count;
+EnergizeCommand::EnergizeCommand(int resourceId, int count)
+    : BaseCommand(CommonCommandTypes::ENERGIZE, {{"resource_id", resourceId}, {"count", count}}) {
     Use(userData->resourcesHandler()->GetResource(resourceId), count);
 }
 
 LootBoxOpenCommand::LootBoxOpenCommand(LootBoxResource* lootBox, bool fromReward)
-    : BaseCommand(CommonCommandTypes::OPEN_LOOTBOX), lootBox(lootBox), fromReward(fromReward) {
-    payload["resource_id"] = lootBox->instanceId();
+    : BaseCommand(CommonCommandTypes::OPEN_LOOTBOX, {{"resource_id", lootBox->instanceId()}}),
+      lootBox(lootBox),
+      fromReward(fromReward) {
     Use(lootBox);
     Use(lootBox, 1);
 }

@@ -18,10 +18,8 @@ namespace {
 class StorageResourceSellCommand : public BaseCommand {
 public:
     StorageResourceSellCommand(StorageModel* storage, GameResource* resource, int amount)
-        : BaseCommand(StorageCommandName::SELL) {
-        payload["storage_id"] = storage->id;
-        payload["resource_id"] = resource->instanceId();
-        payload["amount"] = amount;
+        : BaseCommand(StorageCommandName::SELL,
+                      {{"storage_id", storage->id}, {"resource_id", resource->instanceId()}, {"amount", amount}}) {
         Use(resource, amount);
     }
 
@@ -31,8 +29,8 @@ protected:
 
 class StorageUpgradeCommand : public BaseCommand {
 public:
-    explicit StorageUpgradeCommand(StorageModel* storage) : BaseCommand(StorageCommandName::UPGRADE) {
-        payload["storage_id"] = storage->id;
+    explicit StorageUpgradeCommand(StorageModel* storage)
+        : BaseCommand(StorageCommandName::UPGRADE, {{"storage_id", storage->id}}) {
         Use(storage);
     }
 };

@@ -18,9 +18,7 @@ namespace {
 class WareResourceBuyCommand : public BaseCommand {
 public:
     explicit WareResourceBuyCommand(ResourceWareModel* ware)
-        : BaseCommand(CommonCommandTypes::WARE_RESOURCE_BUY), ware(ware) {
-        payload["ware_id"] = ware->libraryId();
-    }
+        : BaseCommand(CommonCommandTypes::WARE_RESOURCE_BUY, {{"ware_id", ware->libraryId()}}), ware(ware) {}
     // the ware can be bought again; there is no more to say
     void HandleError(const SocketCommandError&) override { GiveBack(); }
 

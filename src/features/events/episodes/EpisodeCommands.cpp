@@ -11,11 +11,9 @@
 #include "world/locations/ILocationHandler.h"
 
 EpisodeCommand::EpisodeCommand(std::string name, EpisodeModel* episode)
-    : BaseCommand(std::move(name)), episode(episode) {
+    : BaseCommand(std::move(name), {{"episode_id", episode->instanceId()}}), episode(episode) {
     Use(episode);
 }
-
-void EpisodeCommand::GetParams() { payload["episode_id"] = episode->instanceId(); }
 
 EpisodeStart::EpisodeStart(EpisodeModel* episode) : EpisodeCommand(CommonCommandTypes::EPISODE_START, episode) {}
 
@@ -25,10 +23,7 @@ void EpisodeStart::OnHandleComplete() {
 }
 
 EpisodeProlong::EpisodeProlong(EpisodeModel* episode, int time)
-    : EpisodeCommand(CommonCommandTypes::EPISODE_PROLONG, episode), time(time) {}
-
-void EpisodeProlong::GetParams() {
-    EpisodeCommand::GetParams();
+    : EpisodeCommand(CommonCommandTypes::EPISODE_PROLONG, episode) {
     payload["prolong_time"] = time;
 }
 
@@ -50,16 +45,14 @@ void EpisodeTrigger::ProcessUpdate(ServerResponse& response) {
 }
 
 EpisodeGeneratorUser::EpisodeGeneratorUser(EpisodeModel* episode)
-    : WindowCollectLootCommand(CommonCommandTypes::EPISODE_GENERATOR_USE), episode(episode) {
+    : WindowCollectLootCommand(CommonCommandTypes::EPISODE_GENERATOR_USE, {{"episode_id", episode->instanceId()}}) {
     Use(episode);
 }
 
-void EpisodeGeneratorUser::GetParams() { payload["episode_id"] = episode->instanceId(); }
-
 EpisodeAfterCompleteCooldownSkipCommand::EpisodeAfterCompleteCooldownSkipCommand(const EpisodeModel* episode,
                                                                                  const EpisodeModel* next)
-    : BaseCommand(CommonCommandTypes::EPISODE_AFTER_COMPLETE_COOLDOWN_SKIP), next(next->instanceId()) {
-    payload["episode_id"] = episode->instanceId();
+    : BaseCommand(CommonCommandTypes::EPISODE_AFTER_COMPLETE_COOLDOWN_SKIP, {{"episode_id", episode->instanceId()}}),
+      next(next->instanceId()) {
     once = true;
 }
 

@@ -10,7 +10,6 @@ public:
     EpisodeCommand(std::string name, EpisodeModel* episode);
 
 protected:
-    void GetParams() override;
     const Ref<EpisodeModel> episode;
 };
 
@@ -27,11 +26,7 @@ public:
     EpisodeProlong(EpisodeModel* episode, int time);
 
 protected:
-    void GetParams() override;
     void OnHandleComplete() override;
-
-private:
-    const int time;
 };
 
 class EpisodeComplete : public EpisodeCommand {
@@ -54,12 +49,6 @@ protected:
 class EpisodeGeneratorUser : public WindowCollectLootCommand {
 public:
     explicit EpisodeGeneratorUser(EpisodeModel* episode);
-
-protected:
-    void GetParams() override;
-
-private:
-    const Ref<EpisodeModel> episode;
 };
 
 // The player leaves a completed episode before its time is over, for the next one.

@@ -21,9 +21,9 @@ namespace {
 class CustomDecorationCommand : public BaseCommand {
 public:
     CustomDecorationCommand(std::string name, GraphicDecoratorModel* decorator)
-        : BaseCommand(std::move(name)), decorator(decorator) {
-        payload["user_object_id"] = decorator->target->instanceId();
-        payload["index"] = decorator->index();
+        : BaseCommand(std::move(name),
+                      {{"user_object_id", decorator->target->instanceId()}, {"index", decorator->index()}}),
+          decorator(decorator) {
         Use(decorator);
     }
 

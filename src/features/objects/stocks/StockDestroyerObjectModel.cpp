@@ -22,16 +22,12 @@ using StockDestroyerTimerBehavior = TimerBehaviorOf<StockDestroyerTimer>;
 
 class StockDestroyerActivateCommand : public BaseCommand {
 public:
-    StockDestroyerActivateCommand(ObjectModel* destroyer, std::vector<int> stockIds)
-        : BaseCommand(CommonCommandTypes::ACTIVATE_STOCK_DESTROYER),
-          destroyer(destroyer),
-          stockIds(std::move(stockIds)) {}
+    StockDestroyerActivateCommand(ObjectModel* destroyer, const std::vector<int>& stockIds)
+        : BaseCommand(CommonCommandTypes::ACTIVATE_STOCK_DESTROYER,
+                      {{"user_object_id", destroyer->instanceId()}, {"stock_ids", stockIds}}),
+          destroyer(destroyer) {}
 
 protected:
-    void GetParams() override {
-        payload["user_object_id"] = destroyer->instanceId();
-        payload["stock_ids"] = stockIds;
-    }
     void OnUpdateResources(AppliedCostData* appliedCosts) override {
         userData->ProcessDropLocationLoot(appliedCosts->positiveCosts, DropLootPosition::TARGET_POSITION, false,
                                           destroyer->screenPosition);
@@ -40,7 +36,6 @@ protected:
 
 private:
     const Ref<ObjectModel> destroyer;
-    const std::vector<int> stockIds;
 };
 }  // namespace
 

@@ -1,9 +1,8 @@
 #include "features/orders/market/MarketSaleCommands.h"
 #include "net/CommandTypes.h"
 
-MarketSaleCommand::MarketSaleCommand(const char* name, int marketObjectInstanceId) : BaseCommand(name) {
-    payload["user_object_id"] = marketObjectInstanceId;
-}
+MarketSaleCommand::MarketSaleCommand(const char* name, int marketObjectInstanceId)
+    : BaseCommand(name, {{"user_object_id", marketObjectInstanceId}}) {}
 
 MarketSaleResourcePlaceCommand::MarketSaleResourcePlaceCommand(int marketObjectInstanceId, int slotIndex,
                                                                int resourceId, int amount)
@@ -22,7 +21,7 @@ MarketSaleSlotUpgradeCommand::MarketSaleSlotUpgradeCommand(int marketObjectInsta
 }
 
 MarketSaleTargetResourceGet::MarketSaleTargetResourceGet(int marketObjectInstanceId, std::optional<int> slotIndex)
-    : DropLootCommand(CommonCommandTypes::MARKET_SALE_TARGET_RESOURCE_GET) {
-    payload["user_object_id"] = marketObjectInstanceId;
+    : DropLootCommand(CommonCommandTypes::MARKET_SALE_TARGET_RESOURCE_GET,
+                      {{"user_object_id", marketObjectInstanceId}}) {
     if (slotIndex) payload["slot_index"] = *slotIndex;
 }

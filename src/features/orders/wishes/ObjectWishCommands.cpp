@@ -4,9 +4,8 @@
 #include "net/AppliedCostData.h"
 #include "net/CommandTypes.h"
 
-ObjectWishCommand::ObjectWishCommand(const char* name, int instanceId) : BaseCommand(name) {
-    payload["user_object_id"] = instanceId;
-}
+ObjectWishCommand::ObjectWishCommand(const char* name, int instanceId)
+    : BaseCommand(name, {{"user_object_id", instanceId}}) {}
 
 ObjectWishTrigger::ObjectWishTrigger(int instanceId)
     : ObjectWishCommand(CommonCommandTypes::OBJECT_WISH_TRIGGER, instanceId) {}

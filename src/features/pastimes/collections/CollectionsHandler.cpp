@@ -16,9 +16,10 @@ namespace {
 class CollectionExchangeCommand : public BaseCommand {
 public:
     CollectionExchangeCommand(CollectionModel* collection, int count)
-        : BaseCommand(CommonCommandTypes::COLLECTION_EXCHANGE), collection(collection), count(count) {
-        payload["collection_id"] = collection->instanceId();
-        payload["count"] = count;
+        : BaseCommand(CommonCommandTypes::COLLECTION_EXCHANGE,
+                      {{"collection_id", collection->instanceId()}, {"count", count}}),
+          collection(collection),
+          count(count) {
         for (auto& ingredient : collection->ingredients)
             Use(ingredient->resource.get(), ingredient->GetAbsoluteDelta() * count);
         collection->OnExchangeStarted(this);

@@ -10,14 +10,12 @@ namespace {
 class ExchangeCommand : public BaseCommand {
 public:
     ExchangeCommand(const char* name, ObjectModel* target, TargetResourceModel* targetModel)
-        : BaseCommand(name), target(target), targetModel(targetModel) {
-        payload["user_object_id"] = target->instanceId();
+        : BaseCommand(name, {{"user_object_id", target->instanceId()}}), target(target) {
         Use(targetModel);
     }
 
 protected:
     const Ref<ObjectModel> target;
-    const Ref<TargetResourceModel> targetModel;
 };
 
 class ArtifactExchangeStartCommand : public ExchangeCommand {
@@ -26,22 +24,15 @@ public:
                                  std::vector<Cost> exchangedCosts)
         : ExchangeCommand(CommonCommandTypes::ARTIFACT_EXCHANGE_START, target, targetModel),
           exchangedCosts(std::move(exchangedCosts)) {
-        for (const Cost& cost : this->exchangedCosts)
+        auto& costs = payload["exchanged_costs"].MakeList();
+        for (const Cost& cost : this->exchangedCosts) {
+            costs.emplace_back().MakeMap() = {{"resource_id", cost.resource_id}, {"delta", cost.delta}};
             Use(userData->resourcesHandler()->GetResource(cost.resource_id), std::abs(cost.delta));
-    }
-
-protected:
-    void GetParams() override {
-        Value::List costs;
-        for (const Cost& cost : exchangedCosts) {
-            Value& record = costs.emplace_back();
-            record["resource_id"] = cost.resource_id;
-            record["delta"] = cost.delta;
         }
-        payload["exchanged_costs"] = std::move(costs);
         payload["slot_index"] = targetModel->slotIndex;
     }
 
+protected:
     void ProcessErrorResponse() override {
         ExchangeCommand::ProcessErrorResponse();
         As<ArtifactExchangeModel>(target)->exchangeController->FreezeSlots(false);

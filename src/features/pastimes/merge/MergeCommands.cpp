@@ -43,19 +43,12 @@ Ref<BaseTimer> MergeMiniGameOrdersTimeBehavior::CreateTimer(ITriggerable* game) 
 }
 
 MergeFieldCommand::MergeFieldCommand(MergeMiniGameModel* objectModel, std::string name)
-    : BaseCommand(std::move(name)), objectModel(objectModel) {
-    payload["user_object_id"] = objectModel->instanceId();
-    Value::List cells;
-    for (auto& record : objectModel->GetCellsData()) {
-        Value& cell = cells.emplace_back();
-        cell["index"] = record.index;
-        cell["resource_id"] = record.resource_id;
-    }
-    payload["cells"] = std::move(cells);
+    : BaseCommand(std::move(name), {{"user_object_id", objectModel->instanceId()}}), objectModel(objectModel) {
+    auto& cells = payload["cells"].MakeList();
+    for (auto& cell : objectModel->GetCellsData())
+        cells.emplace_back().MakeMap() = {{"index", cell.index}, {"resource_id", cell.resource_id}};
     const RawMergeMiniGameDeckData deck = objectModel->GetDeckData();
-    payload["deck"]["position"] = deck.position;
-    payload["deck"]["amount"] = deck.amount;
-    payload["deck"]["time_left"] = Value();
+    payload["deck"].MakeMap() = {{"position", deck.position}, {"amount", deck.amount}, {"time_left", Value()}};
     objectModel->fieldController->OnFieldSent();
 }
 

@@ -53,7 +53,7 @@ void IteratedExploringChangeRepairCostsAction::AfterExecute() {
 }
 
 void TargetExploringChangeCostAction::AfterExecute() {
-    Send(New<TargetExploringChangeCostCommand>(target->instanceId(), TargetResourceId(target)));
+    Send(New<TargetExploringChangeCostCommand>(target->instanceId()));
     Analytics().TargetExploringGenerateCosts(target->libraryId(), confirmAmount());
 }
 

@@ -10,21 +10,22 @@
 
 using namespace CommonCommandTypes;
 
-ExploringStartCommand::ExploringStartCommand(const char* name, ObjectModel* object, std::vector<int> workersIds)
-    : ProductionCommand(name, object), workersIds(std::move(workersIds)) {
-    SendHelpers(this, this->workersIds);
+ExploringStartCommand::ExploringStartCommand(const char* name, ObjectModel* object, const std::vector<int>& workersIds)
+    : ProductionCommand(name, object, {{"bot_ids", workersIds}}) {
+    SendHelpers(this, workersIds);
 }
-ExploringStartCommand::ExploringStartCommand(ObjectModel* object, std::vector<int> workersIds)
-    : ExploringStartCommand(EXPLORING_PLAN_START, object, std::move(workersIds)) {}
-void ExploringStartCommand::GetParams() {
-    payload["bot_ids"] = workersIds;
-    ProductionCommand::GetParams();
+ExploringStartCommand::ExploringStartCommand(ObjectModel* object, const std::vector<int>& workersIds)
+    : ExploringStartCommand(EXPLORING_PLAN_START, object, workersIds) {}
+IteratedExploringStartCommand::IteratedExploringStartCommand(ObjectModel* object, const std::vector<int>& workersIds)
+    : ExploringStartCommand(ITERATED_EXPLORING_PLAN_START, object, workersIds) {}
+IteratedExploringRepairCommand::IteratedExploringRepairCommand(ObjectModel* object, const std::vector<int>& workersIds)
+    : ExploringStartCommand(ITERATED_EXPLORING_REPAIR, object, workersIds) {}
+TargetExploringStartCommand::TargetExploringStartCommand(ObjectModel* object, const std::vector<int>& workersIds,
+                                                         int targetResourceId)
+    : ExploringStartCommand(TARGET_EXPLORING_START, object, workersIds) {
+    payload["target_resource_id"] = targetResourceId;
 }
 
-IteratedExploringStartCommand::IteratedExploringStartCommand(ObjectModel* object, std::vector<int> workersIds)
-    : ExploringStartCommand(ITERATED_EXPLORING_PLAN_START, object, std::move(workersIds)) {}
-IteratedExploringRepairCommand::IteratedExploringRepairCommand(ObjectModel* object, std::vector<int> workersIds)
-    : ExploringStartCommand(ITERATED_EXPLORING_REPAIR, object, std::move(workersIds)) {}
 ExploringSkipCommand::ExploringSkipCommand(int id) : ExploringCommand(EXPLORING_PLAN_SKIP, id) {}
 IteratedExploringSkipCommand::IteratedExploringSkipCommand(int id)
     : ExploringCommand(ITERATED_EXPLORING_PLAN_SKIP, id) {}
@@ -34,18 +35,8 @@ IteratedExploringChangeRepairCostCommand::IteratedExploringChangeRepairCostComma
     : ExploringCommand(ITERATED_EXPLORING_GENERATE_REPAIR_COSTS, id) {}
 TargetExploringSkipCommand::TargetExploringSkipCommand(int id) : ExploringCommand(TARGET_EXPLORING_SKIP, id) {}
 
-TargetExploringStartCommand::TargetExploringStartCommand(ObjectModel* object, std::vector<int> workersIds,
-                                                         int targetResourceId)
-    : ExploringStartCommand(TARGET_EXPLORING_START, object, std::move(workersIds)),
-      targetResourceId(targetResourceId) {}
-
-void TargetExploringStartCommand::GetParams() {
-    ExploringStartCommand::GetParams();
-    payload["target_resource_id"] = targetResourceId;
-}
-
-TargetExploringChangeCostCommand::TargetExploringChangeCostCommand(int id, int targetResourceId)
-    : ExploringCommand(TARGET_EXPLORING_GENERATE_COSTS, id), targetResourceId(targetResourceId) {}
+TargetExploringChangeCostCommand::TargetExploringChangeCostCommand(int id)
+    : ExploringCommand(TARGET_EXPLORING_GENERATE_COSTS, id), userObjectId(id) {}
 
 void TargetExploringChangeCostCommand::OnUpdateObjects(const UserObjects& objects) {
     for (auto& [id, record] : objects) {
@@ -57,11 +48,10 @@ void TargetExploringChangeCostCommand::OnUpdateObjects(const UserObjects& object
 }
 
 ExploringUseCommand::ExploringUseCommand(ObjectModel* object, int targetResourceId)
-    : WindowCollectLootCommand(OBJECT_USE), object(object), targetResourceId(targetResourceId) {}
-
+    : WindowCollectLootCommand(OBJECT_USE, {{"user_object_id", object->instanceId()}}),
+      object(object),
+      targetResourceId(targetResourceId) {}
 ExploringUseCommand::~ExploringUseCommand() = default;
-
-void ExploringUseCommand::GetParams() { payload["user_object_id"] = object->instanceId(); }
 
 void ExploringUseCommand::ShowRewardWindow(const std::vector<Cost>& gains) {
     std::vector<Cost> finds = gains;

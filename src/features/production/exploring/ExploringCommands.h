@@ -5,28 +5,22 @@
 // Sends workers out to explore, or to mend what they explore.
 class ExploringStartCommand : public ProductionCommand {
 public:
-    ExploringStartCommand(ObjectModel* object, std::vector<int> workersIds);
+    ExploringStartCommand(ObjectModel* object, const std::vector<int>& workersIds);
 
 protected:
-    ExploringStartCommand(const char* name, ObjectModel* object, std::vector<int> workersIds);
-    void GetParams() override;
-    const std::vector<int> workersIds;
+    ExploringStartCommand(const char* name, ObjectModel* object, const std::vector<int>& workersIds);
 };
 struct IteratedExploringStartCommand : ExploringStartCommand {
-    IteratedExploringStartCommand(ObjectModel* object, std::vector<int> workersIds);
+    IteratedExploringStartCommand(ObjectModel* object, const std::vector<int>& workersIds);
 };
 struct IteratedExploringRepairCommand : ExploringStartCommand {
-    IteratedExploringRepairCommand(ObjectModel* object, std::vector<int> workersIds);
+    IteratedExploringRepairCommand(ObjectModel* object, const std::vector<int>& workersIds);
 };
 
 // What only names the object: the end of an exploration, or other prices for the next one.
 class ExploringCommand : public BaseCommand {
 public:
-    ExploringCommand(const char* name, int userObjectId) : BaseCommand(name), userObjectId(userObjectId) {}
-
-protected:
-    void GetParams() override { payload["user_object_id"] = userObjectId; }
-    const int userObjectId;
+    ExploringCommand(const char* name, int userObjectId) : BaseCommand(name, {{"user_object_id", userObjectId}}) {}
 };
 struct ExploringSkipCommand : ExploringCommand {
     explicit ExploringSkipCommand(int userObjectId);
@@ -46,21 +40,19 @@ struct TargetExploringSkipCommand : ExploringCommand {
 
 class TargetExploringStartCommand : public ExploringStartCommand {
 public:
-    TargetExploringStartCommand(ObjectModel* object, std::vector<int> workersIds, int targetResourceId);
-
-protected:
-    void GetParams() override;
-    const int targetResourceId;
+    TargetExploringStartCommand(ObjectModel* object, const std::vector<int>& workersIds, int targetResourceId);
 };
 
 // The server doesn't know yet what the player has chosen to look for: its reply must not take that away.
 class TargetExploringChangeCostCommand : public ExploringCommand {
 public:
-    TargetExploringChangeCostCommand(int userObjectId, int targetResourceId);
+    explicit TargetExploringChangeCostCommand(int userObjectId);
 
 protected:
     void OnUpdateObjects(const UserObjects& objects) override;
-    const int targetResourceId;
+
+private:
+    const int userObjectId;
 };
 
 // The finds come in a box that the player taps open.
@@ -70,7 +62,6 @@ public:
     ~ExploringUseCommand() override;
 
 protected:
-    void GetParams() override;
     void ShowRewardWindow(const std::vector<Cost>& gains) override;
     void ProcessErrorResponse() override;
 

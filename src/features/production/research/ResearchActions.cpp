@@ -17,23 +17,11 @@ ResearchCenterObjectModel& Centre(ObjectModel* target) { return dynamic_cast<Res
 
 class ResearchStartCommand : public ProductionCommand {
 public:
-    ResearchStartCommand(ObjectModel* centre, int researchId, std::vector<int> workerIds)
-        : ProductionCommand(CommonCommandTypes::RESEARCH_START, centre),
-          researchId(researchId),
-          workerIds(std::move(workerIds)) {
-        SendHelpers(this, this->workerIds);
+    ResearchStartCommand(ObjectModel* centre, int researchId, const std::vector<int>& workerIds)
+        : ProductionCommand(CommonCommandTypes::RESEARCH_START, centre,
+                            {{"research_id", researchId}, {"worker_ids", workerIds}}) {
+        SendHelpers(this, workerIds);
     }
-
-protected:
-    void GetParams() override {
-        ProductionCommand::GetParams();
-        payload["research_id"] = researchId;
-        payload["worker_ids"] = workerIds;
-    }
-
-private:
-    const int researchId;
-    const std::vector<int> workerIds;
 };
 
 class ResearchSkipCommand : public ProductionCommand {
@@ -44,21 +32,22 @@ public:
 // Its gains wait in the window that tells what the research has unlocked.
 class ResearchCompleteCommand : public ProductionCommand {
 public:
-    explicit ResearchCompleteCommand(ObjectModel* centre) : ProductionCommand(CommonCommandTypes::OBJECT_USE, centre) {}
+    explicit ResearchCompleteCommand(ObjectModel* centre)
+        : ProductionCommand(CommonCommandTypes::OBJECT_USE, centre), centre(centre) {}
 
 protected:
     // The reply's objects come later and leave the centre empty.
     void UpdateResources(AppliedCostData* appliedCosts) override {
         userData->UpdateResourceCosts(appliedCosts->negativeCosts);
         gains = appliedCosts->MergePositiveCosts();
-        activeResearch = As<ResearchModel>(Centre(target).activeResearch());
+        activeResearch = As<ResearchModel>(Centre(centre).activeResearch());
     }
     void OnHandleComplete() override {
         auto* resources = userData->resourcesHandler();
         const auto loot = resources->GetLootModelsForLoot(gains, true);
         auto* researches = As<ResearchHandler>(userData->researchHandler());
         if (activeResearch && userData->uiModel())
-            researches->ShowUnlockByResearchWindow(activeResearch, target->GetLocationArtUrl(), loot);
+            researches->ShowUnlockByResearchWindow(activeResearch, centre->GetLocationArtUrl(), loot);
         else resources->DropInterfaceLoot(loot);
     }
     void ProcessErrorResponse() override {
@@ -67,6 +56,7 @@ protected:
     }
 
 private:
+    const Ref<ObjectModel> centre;
     std::vector<Cost> gains;
     Ref<ResearchModel> activeResearch;
 };

@@ -24,9 +24,8 @@ template<class Base>
 class MapCommand : public Base {
 public:
     using Then = void (QuestMapObjectModel::*)();
-    MapCommand(const char* name, const Ref<ObjectModel>& target, Then then) : Base(name), target(target), then(then) {
-        this->payload["user_object_id"] = target->instanceId();
-    }
+    MapCommand(const char* name, const Ref<ObjectModel>& target, Then then)
+        : Base(name, {{"user_object_id", target->instanceId()}}), target(target), then(then) {}
 
 protected:
     void OnHandleComplete() override { (MapOf(target)->*then)(); }

@@ -27,17 +27,16 @@
 namespace {
 class QuestUnlockerSaveState : public BaseCommand {
 public:
-    QuestUnlockerSaveState(int userObjectId, int stateId) : BaseCommand(CommonCommandTypes::QUEST_SAVE_STATE) {
-        payload["user_object_id"] = userObjectId;
-        payload["state_id"] = stateId;
+    QuestUnlockerSaveState(int userObjectId, int stateId)
+        : BaseCommand(CommonCommandTypes::QUEST_SAVE_STATE, {{"user_object_id", userObjectId}, {"state_id", stateId}}) {
     }
 };
 
 class QuestUnlockerRewardCommand : public BaseCommand {
 public:
     explicit QuestUnlockerRewardCommand(QuestUnlockerModel* unlocker)
-        : BaseCommand(CommonCommandTypes::QUEST_UNLOCKER_GET_REWARD), unlocker(unlocker) {
-        payload["user_object_id"] = unlocker->instanceId();
+        : BaseCommand(CommonCommandTypes::QUEST_UNLOCKER_GET_REWARD, {{"user_object_id", unlocker->instanceId()}}),
+          unlocker(unlocker) {
         once = true;
     }
 

@@ -9,9 +9,7 @@ namespace {
 template<class Base>
 class SetCommand : public Base {
 public:
-    SetCommand(const char* name, ObjectModel* set) : Base(name), set(set) {
-        this->payload["user_object_id"] = set->instanceId();
-    }
+    SetCommand(const char* name, ObjectModel* set) : Base(name, {{"user_object_id", set->instanceId()}}), set(set) {}
 
 protected:
     const Ref<ObjectModel> set;

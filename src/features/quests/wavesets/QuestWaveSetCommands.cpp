@@ -24,8 +24,7 @@ void QuestWaveSetTimeTrigger::ProcessUpdate(ServerResponse& response) {
 }
 
 QuestWaveSetRewardCommand::QuestWaveSetRewardCommand(const char* name, const char* reason, QuestWaveSetModel* target)
-    : BaseCommand(name), target(target), reason(reason) {
-    payload["quest_wave_set_id"] = target->instanceId();
+    : BaseCommand(name, {{"quest_wave_set_id", target->instanceId()}}), target(target), reason(reason) {
     once = true;
 }
 

@@ -15,13 +15,12 @@ static std::vector<Cost> AllGains(const AppliedCostData& costs) {
 CinemaGetRewardCommand::CinemaGetRewardCommand(CinemaObjectModel* cinema, int rewardIndex,
                                                std::vector<Cost> extraRewardCosts, std::function<void()> action,
                                                bool isForPayingUser)
-    : BaseCommand(CommonCommandTypes::CINEMA_GET_REWARD),
+    : BaseCommand(CommonCommandTypes::CINEMA_GET_REWARD,
+                  {{"user_object_id", cinema->instanceId()}, {"index", rewardIndex}}),
       cinema(cinema),
       extraRewardCosts(std::move(extraRewardCosts)),
       action(std::move(action)),
       isForPayingUser(isForPayingUser) {
-    payload["user_object_id"] = cinema->instanceId();
-    payload["index"] = rewardIndex;
     Use(cinema);
 }
 CinemaGetRewardCommand::~CinemaGetRewardCommand() = default;
@@ -53,9 +52,8 @@ void CinemaGetRewardCommand::UpdateResources(AppliedCostData* appliedCosts) {
 }
 
 DailyBonusGetRewardAdsCommand::DailyBonusGetRewardAdsCommand(int dayOffset, IAdsRewardReceiver* receiver)
-    : BaseCommand(CommonCommandTypes::DAILY_BONUS_GET_REWARD_ADS), adsRewardReceiver(receiver) {
-    payload["day_offset"] = dayOffset;
-}
+    : BaseCommand(CommonCommandTypes::DAILY_BONUS_GET_REWARD_ADS, {{"day_offset", dayOffset}}),
+      adsRewardReceiver(receiver) {}
 DailyBonusGetRewardAdsCommand::~DailyBonusGetRewardAdsCommand() = default;
 
 void DailyBonusGetRewardAdsCommand::ProcessErrorResponse() { adsRewardReceiver->OnAdsRewardReceiveError(); }
@@ -68,9 +66,7 @@ void DailyBonusGetRewardAdsCommand::OnUpdateResources(AppliedCostData* appliedCo
 }
 
 FortuneWheelSpinCommand::FortuneWheelSpinCommand(int instanceId)
-    : DropLootCommand(CommonCommandTypes::FORTUNE_WHEEL_SPIN) {
-    payload["user_object_id"] = instanceId;
-}
+    : DropLootCommand(CommonCommandTypes::FORTUNE_WHEEL_SPIN, {{"user_object_id", instanceId}}) {}
 
 void FortuneWheelSpinCommand::UpdateResources(AppliedCostData* appliedCosts) {
     userData->UpdateResourceCosts(appliedCosts->negativeCosts);
@@ -80,14 +76,12 @@ void FortuneWheelSpinCommand::UpdateResources(AppliedCostData* appliedCosts) {
 }
 
 FortuneWheelSkipCommand::FortuneWheelSkipCommand(int instanceId)
-    : BaseCommand(CommonCommandTypes::FORTUNE_WHEEL_SKIP_COOLDOWN) {
-    payload["user_object_id"] = instanceId;
-}
+    : BaseCommand(CommonCommandTypes::FORTUNE_WHEEL_SKIP_COOLDOWN, {{"user_object_id", instanceId}}) {}
 
 PlaytimeGetRewardCommand::PlaytimeGetRewardCommand(PlaytimeRewardsModel* target, int milestoneIndex)
-    : BaseCommand(CommonCommandTypes::PLAYTIME_REWARD_GET_REWARD), target(target) {
-    payload["id"] = target->instanceId();
-    payload["milestone_index"] = milestoneIndex;
+    : BaseCommand(CommonCommandTypes::PLAYTIME_REWARD_GET_REWARD,
+                  {{"id", target->instanceId()}, {"milestone_index", milestoneIndex}}),
+      target(target) {
     once = true;
 }
 PlaytimeGetRewardCommand::~PlaytimeGetRewardCommand() = default;

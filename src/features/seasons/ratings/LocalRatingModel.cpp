@@ -22,8 +22,8 @@
 namespace {
 class LocalRatingCommand : public BaseCommand {
 public:
-    LocalRatingCommand(const char* name, LocalRatingModel* localRating) : BaseCommand(name), localRating(localRating) {
-        payload["id"] = localRating->instanceId();
+    LocalRatingCommand(const char* name, LocalRatingModel* localRating)
+        : BaseCommand(name, {{"id", localRating->instanceId()}}), localRating(localRating) {
         Use(localRating);
     }
 
@@ -56,13 +56,16 @@ protected:
 class LocalRatingTriggerCommand : public TriggerCommand {
 public:
     explicit LocalRatingTriggerCommand(int id)
-        : TriggerCommand(CommonCommandTypes::LOCAL_RATING_TRIGGER, id, TimerType::TYPE_LOCAL_RATING) {}
+        : TriggerCommand(CommonCommandTypes::LOCAL_RATING_TRIGGER, id, TimerType::TYPE_LOCAL_RATING), id(id) {}
 
 protected:
     void OnUpdateLocalRatings(const Records<RawUserLocalRatingData>& ratings) override {
         TriggerCommand::OnUpdateLocalRatings(ratings);
         userData->localRatingsHandler()->AfterRatingTrigger(id);
     }
+
+private:
+    const int id;
 };
 
 using LocalRatingTimer = CommandTimer<TimerType::TYPE_LOCAL_RATING, LocalRatingTriggerCommand>;

@@ -18,8 +18,7 @@ namespace {
 class PurchaseChainGetGiftCommand : public BaseCommand {
 public:
     explicit PurchaseChainGetGiftCommand(PurchaseChainBaseItemModel* target)
-        : BaseCommand(CommonCommandTypes::PURCHASE_CHAIN_GET_GIFT) {
-        payload["item_index"] = target->id();
+        : BaseCommand(CommonCommandTypes::PURCHASE_CHAIN_GET_GIFT, {{"item_index", target->id()}}) {
         Use(target);
     }
 

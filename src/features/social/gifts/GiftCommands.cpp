@@ -9,19 +9,13 @@
 #include "net/ServerResponse.h"
 #include "world/entities/ObjectModel.h"
 
-static Value::List ListOf(const std::vector<int>& ids) { return {ids.begin(), ids.end()}; }
-
-SocialGiftSend::SocialGiftSend(std::vector<Ref<NeighbourModel>> giftableFriends, int giftId)
-    : SocialCommand(SocialCommandType::GIFT_SEND), giftableFriends(std::move(giftableFriends)), giftId(giftId) {
-    for (auto& receiver : this->giftableFriends) Use(receiver);
-}
-
-SocialGiftSend::~SocialGiftSend() = default;
-
-void SocialGiftSend::GetParams() {
+SocialGiftSend::SocialGiftSend(const std::vector<Ref<NeighbourModel>>& giftableFriends, int giftId)
+    : SocialCommand(SocialCommandType::GIFT_SEND, {{"resource_id", giftId}}) {
     auto& userIds = payload["user_ids"].MakeList();
-    for (auto& receiver : giftableFriends) userIds.emplace_back(receiver->id);
-    payload["resource_id"] = giftId;
+    for (auto& receiver : giftableFriends) {
+        userIds.emplace_back(receiver->id);
+        Use(receiver);
+    }
 }
 
 void SocialGiftSend::UpdateTarget(ServerResponse& response) {
@@ -30,9 +24,9 @@ void SocialGiftSend::UpdateTarget(ServerResponse& response) {
 
 void SocialGiftSend::ProcessErrorResponse() { userData->neighboursHandler()->changeNeighboursSignal.Invoke(); }
 
-SocialGiftAnswer::SocialGiftAnswer(std::string name, std::vector<int> userIds)
-    : SocialCommand(std::move(name)), userIds(std::move(userIds)) {
-    for (int id : this->userIds)
+SocialGiftAnswer::SocialGiftAnswer(std::string name, const std::vector<int>& userIds, Value::Map params)
+    : SocialCommand(std::move(name), std::move(params)) {
+    for (int id : userIds)
         if (NeighbourModel* sender = userData->neighboursHandler()->GetFollower(id)) Use(sender);
 }
 
@@ -42,23 +36,18 @@ void SocialGiftAnswer::UpdateTarget(ServerResponse& response) {
 
 void SocialGiftAnswer::ProcessErrorResponse() { userData->neighboursHandler()->changeNeighboursSignal.Invoke(); }
 
-SocialGiftAccept::SocialGiftAccept(std::vector<int> userIds)
-    : SocialGiftAnswer(SocialCommandType::GIFT_ACCEPT, std::move(userIds)) {}
-void SocialGiftAccept::GetParams() { payload["user_ids"] = ListOf(userIds); }
+SocialGiftAccept::SocialGiftAccept(const std::vector<int>& userIds)
+    : SocialGiftAnswer(SocialCommandType::GIFT_ACCEPT, userIds, {{"user_ids", userIds}}) {}
 
-SocialGiftDecline::SocialGiftDecline(int userId) : SocialGiftAnswer(SocialCommandType::GIFT_DECLINE, {userId}) {}
+SocialGiftDecline::SocialGiftDecline(int userId)
+    : SocialGiftAnswer(SocialCommandType::GIFT_DECLINE, {userId}, {{"user_id", userId}}) {}
 
-SocialWishlistSet::SocialWishlistSet(std::vector<int> resourceIds)
-    : SocialCommand(SocialCommandType::WISHLIST_SET), resourceIds(std::move(resourceIds)) {}
+SocialWishlistSet::SocialWishlistSet(const std::vector<int>& resourceIds)
+    : SocialCommand(SocialCommandType::WISHLIST_SET, {{"resource_ids", resourceIds}}) {}
 
-void SocialWishlistSet::GetParams() { payload["resource_ids"] = ListOf(resourceIds); }
-
-GiftViewCommand::GiftViewCommand(std::vector<int> userObjectIds, GiftObjectModel* processingModel)
-    : BaseCommand(CommonCommandTypes::OBJECT_GIFT_VIEW),
-      userObjectIds(std::move(userObjectIds)),
+GiftViewCommand::GiftViewCommand(const std::vector<int>& userObjectIds, GiftObjectModel* processingModel)
+    : BaseCommand(CommonCommandTypes::OBJECT_GIFT_VIEW, {{"user_object_ids", userObjectIds}}),
       processingModel(processingModel) {}
-
-void GiftViewCommand::GetParams() { payload["user_object_ids"] = ListOf(userObjectIds); }
 
 void GiftViewCommand::OnHandleComplete() {
     if (processingModel) processingModel->updateItemSignal.Invoke();
@@ -66,17 +55,13 @@ void GiftViewCommand::OnHandleComplete() {
 }
 
 SocialObjectSend::SocialObjectSend(ObjectModel* target, bool anonymous, int wareId)
-    : SocialCommand(SocialCommandType::SOCIAL_OBJECT_SEND), target(target), anonymous(anonymous), wareId(wareId) {}
-
+    : SocialCommand(SocialCommandType::SOCIAL_OBJECT_SEND, {{"ware_id", wareId},
+                                                            {"x", target->isoX()},
+                                                            {"y", target->isoY()},
+                                                            {"anonymous", anonymous},
+                                                            {"flipped", target->flipped() ? 1 : 0}}),
+      target(target) {}
 SocialObjectSend::~SocialObjectSend() = default;
-
-void SocialObjectSend::GetParams() {
-    payload["ware_id"] = wareId;
-    payload["x"] = target->isoX();
-    payload["y"] = target->isoY();
-    payload["anonymous"] = anonymous;
-    payload["flipped"] = target->flipped() ? 1 : 0;
-}
 
 void SocialObjectSend::UpdateResources(AppliedCostData* appliedCosts) {
     userData->ProcessDropLocationLoot(appliedCosts->positiveCosts, DropLootPosition::WORLD_CENTER, true, {});

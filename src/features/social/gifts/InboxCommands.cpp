@@ -13,7 +13,9 @@
 
 InboxResourceAcceptCommand::InboxResourceAcceptCommand(Models resourceInboxModels)
     : DropLootCommand(CommonCommandTypes::RESOURCE_INBOX_ACCEPT), resourceInboxModels(std::move(resourceInboxModels)) {
+    auto& ids = payload["inbox_resource_ids"].MakeList();
     for (auto& request : this->resourceInboxModels) {
+        ids.emplace_back(request->id);
         Use(request);
         for (auto& cost : request->resources)
             if (cost.delta < 0) Use(userData->resourcesHandler()->GetResource(cost.resourceId), -cost.delta);
@@ -21,11 +23,6 @@ InboxResourceAcceptCommand::InboxResourceAcceptCommand(Models resourceInboxModel
 }
 
 InboxResourceAcceptCommand::~InboxResourceAcceptCommand() = default;
-
-void InboxResourceAcceptCommand::GetParams() {
-    auto& ids = payload["inbox_resource_ids"].MakeList();
-    for (auto& model : resourceInboxModels) ids.emplace_back(model->id);
-}
 
 void InboxResourceAcceptCommand::UpdateResources(AppliedCostData* appliedCosts) {
     const BaseResourceInboxModel& first = *resourceInboxModels.front();
@@ -46,17 +43,12 @@ void InboxResourceAcceptCommand::ProcessUpdate(ServerResponse& response) {
 void InboxResourceAcceptCommand::ProcessErrorResponse() { userData->resourcesHandler()->inboxHandler->OnRefused(); }
 
 SocialObjectsPlaceCommand::SocialObjectsPlaceCommand(std::vector<Placed> readyToPlace)
-    : SocialCommand(SocialCommandType::SOCIAL_OBJECT_PLACE), readyToPlace(std::move(readyToPlace)) {}
-
-SocialObjectsPlaceCommand::~SocialObjectsPlaceCommand() = default;
-
-void SocialObjectsPlaceCommand::GetParams() {
-    for (auto& [inboxId, object] : readyToPlace) {
-        Value& place = payload["inbox_objects"][inboxId];
-        place["x"] = static_cast<int>(object->isoX());
-        place["y"] = static_cast<int>(object->isoY());
-    }
+    : SocialCommand(SocialCommandType::SOCIAL_OBJECT_PLACE), readyToPlace(std::move(readyToPlace)) {
+    for (auto& [inboxId, object] : this->readyToPlace)
+        payload["inbox_objects"][inboxId].MakeMap() = {{"x", static_cast<int>(object->isoX())},
+                                                       {"y", static_cast<int>(object->isoY())}};
 }
+SocialObjectsPlaceCommand::~SocialObjectsPlaceCommand() = default;
 
 // What the reply holds beyond the placed objects is news of others, which stand where they stood.
 void SocialObjectsPlaceCommand::OnUpdateObjects(const UserObjects& objects) {

@@ -13,7 +13,6 @@ public:
     ~InboxResourceAcceptCommand() override;
 
 protected:
-    void GetParams() override;
     void UpdateResources(AppliedCostData* appliedCosts) override;
     void ProcessUpdate(ServerResponse& response) override;
     void ProcessErrorResponse() override;
@@ -34,7 +33,6 @@ public:
     ~SocialObjectsPlaceCommand() override;
 
 protected:
-    void GetParams() override;
     void OnUpdateObjects(const UserObjects& objects) override;
     void OnHandleComplete() override;
     void ProcessErrorResponse() override;

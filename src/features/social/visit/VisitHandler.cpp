@@ -24,7 +24,7 @@ class SocialVisit : public SocialCommand {
 public:
     SocialVisit(LocationsHandler* locations, NeighbourModel* target, int locationId,
                 VisitHandler::Ready onLocationReady)
-        : SocialCommand(SocialCommandType::VISIT),
+        : SocialCommand(SocialCommandType::VISIT, {{"user_id", target->id}, {"location_id", locationId}}),
           locations(locations),
           target(target),
           locationId(locationId),
@@ -36,11 +36,6 @@ public:
     }
 
 protected:
-    void GetParams() override {
-        payload["user_id"] = target->id;
-        payload["location_id"] = locationId;
-    }
-
     void UpdateTarget(ServerResponse& response) override {
         if (!response.visit) return;
         arrived = userData->visitHandler()->isVisiting = true;

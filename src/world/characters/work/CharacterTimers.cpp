@@ -5,13 +5,8 @@
 namespace {
 class FakeWorkTriggerCommand : public BaseCommand {
 public:
-    explicit FakeWorkTriggerCommand(int id) : BaseCommand(CommonCommandTypes::FAKE_WORK_TRIGGER), id(id) {}
-
-protected:
-    void GetParams() override { payload["user_object_id"] = id; }
-
-private:
-    const int id;
+    explicit FakeWorkTriggerCommand(int id)
+        : BaseCommand(CommonCommandTypes::FAKE_WORK_TRIGGER, {{"user_object_id", id}}) {}
 };
 }  // namespace
 
