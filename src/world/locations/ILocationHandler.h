@@ -25,7 +25,8 @@ struct UserObjects;
 template<class T>
 class IObjectStrategy;
 
-// What everybody asks of the player's locations, or of the one that is visited.
+// What everybody asks of the player's locations, or of the one that is visited. What only the player's have is none
+// there, and what a guest can't do does nothing.
 class ILocationHandler {
 public:
     using Objects = std::vector<Ref<ObjectModel>>;
@@ -35,57 +36,59 @@ public:
     virtual const std::vector<Ref<UserLocationModel>>& Locations() const = 0;
     virtual void Init(const ILocationData& data) = 0;
     virtual BaseLocationModel* GetActiveLocationModel() const = 0;  // the drawn one
-    virtual std::string GetLocationContextImageUrl(bool isWaterObject) const = 0;
+    virtual BaseLocationModel* GetLocationModel() const = 0;        // of the player, or of the neighbour
+    std::string GetLocationContextImageUrl(bool isWaterObject) const;
     virtual AreasHandler* areasHandler() const = 0;
     virtual CustomDecorationHandler* customDecorationHandler() const { return nullptr; }
     virtual EpisodesAccessHandler* episodesAccessHandler() const { return nullptr; }  // the map of all locations
 
     // The player gets something to place.
-    virtual void PrepareToRestoreObject(StoredObjectResource* resource, bool flipped, Point iso) = 0;
-    virtual void PrepareToPlaceObject(int objectId, ObjectWareModel* ware, const std::string& placeMode,
-                                      const std::string& cursorTextureName, bool flipped, Point iso) = 0;
+    virtual void PrepareToRestoreObject(StoredObjectResource*, bool /*flipped*/, Point /*iso*/) {}
+    virtual void PrepareToPlaceObject(int /*objectId*/, ObjectWareModel*, const std::string& /*placeMode*/,
+                                      const std::string& /*cursorTextureName*/, bool /*flipped*/, Point /*iso*/) {}
     virtual void PrepareToPlaceCharacter(CharacterWareModel*, const std::string& /*placeMode*/,
                                          const std::string& /*cursorTextureName*/, HiringPlanModel*) {}
 
     // Replies
-    virtual void UpdateLocations(const Records<RawUserLocationData>& records) = 0;
-    virtual void UpdateAreas(const Records<RawUserAreaData>& records) = 0;
-    virtual void UpdateObjects(const UserObjects& records) = 0;
-    virtual void UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) = 0;
-    virtual void UpdateSpawnObject(const UserObjects& records) = 0;  // matched by where they stand
-    virtual void UpdateCharacters(const Records<RawCharacterLocationData>& records) = 0;
-    virtual Characters AddNewCharacters(const Records<RawCharacterLocationData>& records,
-                                        std::optional<Point> startPoint) = 0;
-    virtual void UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) = 0;
-    virtual void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) = 0;
-    virtual void HandleObjectsAfterAreaUnlock(const UserObjects& records) = 0;
+    virtual void UpdateLocations(const Records<RawUserLocationData>&) {}
+    virtual void UpdateAreas(const Records<RawUserAreaData>&) {}
+    virtual void UpdateObjects(const UserObjects&) {}
+    virtual void UpdatePlacedObject(ObjectModel* /*placed*/, const UserObjects&) {}
+    virtual void UpdateSpawnObject(const UserObjects&) {}  // matched by where they stand
+    void UpdateCharacters(const Records<RawCharacterLocationData>& records);
+    Characters AddNewCharacters(const Records<RawCharacterLocationData>& records, std::optional<Point> startPoint);
+    void UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records);
+    void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records);
+    virtual void HandleObjectsAfterAreaUnlock(const UserObjects&) {}
     virtual void AddInboxObjects(const Dictionary<std::string, RawInboxObject>&) {}
     virtual void ProcessChangedStatusCharacters(const Records<RawUserQuestData>&) {}  // after a reply's quests
 
     // Objects of all the player's locations
-    virtual ObjectModel* GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const = 0;
-    virtual Objects GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const = 0;
-    virtual Objects GetObjectsByType(const std::string& objectType, bool isConstructed,
-                                     bool onlyThisLocation) const = 0;
-    virtual ObjectModel* GetObjectInstance(int id) const = 0;
-    virtual Objects GetMovableObjects() const = 0;
-    virtual ObjectModel* GetOptimalMovableObjectOnLocation() const = 0;
-    virtual bool IsObjectOnLocation(ObjectModel* model) const = 0;
+    ObjectModel* GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const;
+    Objects GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const;
+    virtual Objects GetObjectsByType(const std::string& /*objectType*/, bool /*isConstructed*/,
+                                     bool /*onlyThisLocation*/) const {
+        return {};
+    }
+    ObjectModel* GetObjectInstance(int id) const;
+    virtual Objects GetMovableObjects() const { return {}; }
+    virtual ObjectModel* GetOptimalMovableObjectOnLocation() const { return nullptr; }
+    bool IsObjectOnLocation(ObjectModel* model) const;
 
     // Characters of all the player's locations
-    virtual AvatarModel* GetAvatar() const = 0;
+    virtual AvatarModel* GetAvatar() const { return nullptr; }
     virtual std::string GetAvatarName() const = 0;
-    virtual Vec2 GetAvatarPosition() const = 0;
-    virtual CharacterModel* GetCharacter(int id) const = 0;
-    virtual Characters GetCharactersByLibraryId(int id) const = 0;
-    virtual Characters GetSettlers() const = 0;
-    virtual Characters GetSettledCharactersInDwelling(int dwellingId) const = 0;
-    virtual Characters GetWorkingCharactersInObject(int objectId) const = 0;
-    virtual Characters GetWorkingCharactersInArea(int areaId) const = 0;
+    virtual Vec2 GetAvatarPosition() const { return {}; }
+    CharacterModel* GetCharacter(int id) const;
+    virtual Characters GetCharactersByLibraryId(int) const { return {}; }
+    Characters GetSettlers() const;
+    Characters GetSettledCharactersInDwelling(int dwellingId) const;
+    Characters GetWorkingCharactersInObject(int objectId) const;
+    Characters GetWorkingCharactersInArea(int areaId) const;
     virtual std::string GetAvatarGenderDeterminer() const = 0;  // "her"
     virtual void ClearAvatarGoals() = 0;
-    virtual bool IsAvatarGoalsEmpty() const = 0;
-    virtual WorkersController* workerController() const { return nullptr; }
+    virtual bool IsAvatarGoalsEmpty() const { return false; }
+    WorkersController* workerController() const;
     // people come by, or leave
     virtual void CreateFakeCharacterGoal(const std::string& /*action*/, const FakeCharacterGoalsConfig*, ObjectModel*) {
     }
@@ -100,17 +103,17 @@ public:
 
     // Locations
     virtual bool isVisiting() const { return false; }  // a neighbour
-    virtual bool IsLocationUnlocked(int id) const = 0;
+    virtual bool IsLocationUnlocked(int) const { return false; }
     virtual bool IsActiveLocation(int id) const = 0;  // 0: what belongs to none stands on every one
-    virtual UserLocationModel* GetUserLocation(int locationId, bool ignoreEvent) const = 0;
-    virtual UserLocationModel* GetLocationModelByArea(int areaId) const = 0;
-    virtual std::optional<Point> GetAreaAvgPoint(int areaId) const = 0;
+    virtual UserLocationModel* GetUserLocation(int /*locationId*/, bool /*ignoreEvent*/) const { return nullptr; }
+    virtual UserLocationModel* GetLocationModelByArea(int) const { return nullptr; }
+    virtual std::optional<Point> GetAreaAvgPoint(int) const { return {}; }
     virtual void ClearActiveLocation() = 0;
-    virtual void ShowPointOnMap(Point point, bool showPointer) = 0;
-    virtual void InitVisitPortal(int isoX, int isoY) = 0;
-    virtual void HideLocationPointerArrow() = 0;
+    virtual void ShowPointOnMap(Point, bool /*showPointer*/) {}
+    virtual void InitVisitPortal(int /*isoX*/, int /*isoY*/) {}
+    virtual void HideLocationPointerArrow() {}
 
     // What comes and goes with events, episodes and seasons
-    virtual void InitEventEntities() = 0;
-    virtual void RemoveEventEntities() = 0;
+    virtual void InitEventEntities() {}
+    virtual void RemoveEventEntities() {}
 };

@@ -227,19 +227,6 @@ void LocationsHandler::UpdateAppearancesByLevel(int level) {
 
 // Characters
 
-void LocationsHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) {
-    locationModel->charactersHandler->UpdateCharacters(records);
-}
-void LocationsHandler::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) {
-    locationModel->charactersHandler->UpdateCharacterAppearances(records);
-}
-LocationsHandler::Characters LocationsHandler::AddNewCharacters(const Records<RawCharacterLocationData>& records,
-                                                                std::optional<Point> startPoint) {
-    return locationModel->charactersHandler->AddNewCharacters(records, startPoint);
-}
-void LocationsHandler::UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) {
-    locationModel->charactersHandler->UpdatePlacedCharacter(placed, records);
-}
 std::string LocationsHandler::GetAvatarGenderDeterminer() const {
     return GetAvatar() ? GetAvatar()->possessiveDeterminer() : "";
 }
@@ -248,28 +235,10 @@ AvatarModel* LocationsHandler::GetAvatar() const {
 }
 std::string LocationsHandler::GetAvatarName() const { return GetAvatar() ? GetAvatar()->name : ""; }
 Vec2 LocationsHandler::GetAvatarPosition() const { return GetAvatar() ? GetAvatar()->GetPosition() : Vec2(); }
-CharacterModel* LocationsHandler::GetCharacter(int id) const {
-    return locationModel->charactersHandler->GetCharacterModel(id);
-}
 LocationsHandler::Characters LocationsHandler::GetCharactersByLibraryId(int id) const {
     return locationModel->charactersHandler->GetCharacterModelsByLibraryId(id);
 }
-LocationsHandler::Characters LocationsHandler::GetSettlers() const {
-    return locationModel->charactersHandler->GetSettlers();
-}
-LocationsHandler::Characters LocationsHandler::GetSettledCharactersInDwelling(int id) const {
-    return locationModel->charactersHandler->GetSettledCharactersInDwelling(id);
-}
-LocationsHandler::Characters LocationsHandler::GetWorkingCharactersInObject(int id) const {
-    return locationModel->charactersHandler->GetWorkingCharactersInObject(id);
-}
-LocationsHandler::Characters LocationsHandler::GetWorkingCharactersInArea(int id) const {
-    return locationModel->charactersHandler->GetWorkingCharactersInArea(id);
-}
 
-WorkersController* LocationsHandler::workerController() const {
-    return locationModel ? locationModel->charactersHandler->workerController.get() : nullptr;
-}
 void LocationsHandler::ProcessChangedStatusCharacters(const Records<RawUserQuestData>& quests) {
     locationModel->charactersHandler->ProcessChangedStatusCharacters(quests);
 }
@@ -302,9 +271,6 @@ void LocationsHandler::ClearAvatarGoals() {
 
 // The view
 
-std::string LocationsHandler::GetLocationContextImageUrl(bool isWaterObject) const {
-    return locationModel ? locationModel->GetLocationContextImageUrl(isWaterObject) : "";
-}
 void LocationsHandler::MoveCameraToAvatar() { activeModel->MoveCameraToAvatar(); }
 void LocationsHandler::ShowPointOnMap(Point point, bool showPointer) {
     activeModel->MoveCameraToPoint(point, showPointer);

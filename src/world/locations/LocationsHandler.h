@@ -44,7 +44,7 @@ public:
                                         const std::string& cursorTextureName, bool flipped, Point iso);
     void AddInboxObjects(const Dictionary<std::string, RawInboxObject>& records) override;
 
-    BaseLocationModel* GetLocationModel() const { return locationModel; }  // the player's own
+    BaseLocationModel* GetLocationModel() const override { return locationModel; }
     LocationIsometricLayout* GetIsometricLayout() const { return isometricLayout; }
     UserAreaModel* GetLocationArea(int id) const;
     int GetObjectAreaId(const LocationEntityModel* entity) const;
@@ -65,7 +65,6 @@ public:
     const std::vector<Ref<UserLocationModel>>& Locations() const override { return locations; }
     BaseLocationModel* GetActiveLocationModel() const override { return activeModel; }
     void UpdateAppearancesByLevel(int level);
-    std::string GetLocationContextImageUrl(bool isWaterObject) const override;
     AreasHandler* areasHandler() const override { return _areasHandler; }
     CustomDecorationHandler* customDecorationHandler() const override;
     EpisodesAccessHandler* episodesAccessHandler() const override { return _episodesAccessHandler; }
@@ -79,31 +78,16 @@ public:
     void UpdateObjects(const UserObjects& records) override;
     void UpdatePlacedObject(ObjectModel* placed, const UserObjects& records) override;
     void UpdateSpawnObject(const UserObjects& records) override;
-    void UpdateCharacters(const Records<RawCharacterLocationData>& records) override;
-    Characters AddNewCharacters(const Records<RawCharacterLocationData>& records,
-                                std::optional<Point> startPoint) override;
-    void UpdatePlacedCharacter(CharacterModel* placed, const Records<RawCharacterLocationData>& records) override;
-    void UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) override;
     void HandleObjectsAfterAreaUnlock(const UserObjects& records) override;
-    ObjectModel* GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const override;
-    Objects GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const override;
     Objects GetObjectsByType(const std::string& objectType, bool isConstructed, bool onlyThisLocation) const override;
-    ObjectModel* GetObjectInstance(int id) const override;
     Objects GetMovableObjects() const override;
     ObjectModel* GetOptimalMovableObjectOnLocation() const override;
-    bool IsObjectOnLocation(ObjectModel* model) const override;
     AvatarModel* GetAvatar() const override;
     std::string GetAvatarName() const override;
     Vec2 GetAvatarPosition() const override;
-    CharacterModel* GetCharacter(int id) const override;
     Characters GetCharactersByLibraryId(int id) const override;
-    Characters GetSettlers() const override;
-    Characters GetSettledCharactersInDwelling(int dwellingId) const override;
-    Characters GetWorkingCharactersInObject(int objectId) const override;
-    Characters GetWorkingCharactersInArea(int areaId) const override;
     std::string GetAvatarGenderDeterminer() const override;
     void ClearAvatarGoals() override;
-    WorkersController* workerController() const override;
     void CreateFakeCharacterGoal(const std::string& action, const FakeCharacterGoalsConfig* config,
                                  ObjectModel* object) override;
     Customers AddMarketSaleCharacters(const std::vector<RawMarketSaleCustomerData>& customers,

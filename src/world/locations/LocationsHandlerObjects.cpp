@@ -46,22 +46,10 @@ void LocationsHandler::AddInboxObjects(const Dictionary<std::string, RawInboxObj
     if (!isVisiting() && !isLocationLoading) inboxObjects->PlaceObjects();
 }
 
-ObjectModel* LocationsHandler::GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const {
-    return locationModel->objectsHandler->GetObjectByStrategy(strategy);
-}
-LocationsHandler::Objects LocationsHandler::GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const {
-    return locationModel->objectsHandler->GetObjectsByStrategy(strategy);
-}
 LocationsHandler::Objects LocationsHandler::GetObjectsByType(const std::string& objectType, bool isConstructed,
                                                              bool onlyThisLocation) const {
     return locationModel->objectsHandler->GetObjectsByType(objectType, isConstructed,
                                                            onlyThisLocation ? locationModel->id() : 0);
-}
-ObjectModel* LocationsHandler::GetObjectInstance(int id) const {
-    return locationModel->objectsHandler->GetObjectInstance(id);
-}
-bool LocationsHandler::IsObjectOnLocation(ObjectModel* model) const {
-    return locationModel->objectsHandler->IsObjectOnLocation(model);
 }
 LocationsHandler::Objects LocationsHandler::GetMovableObjects() const {
     return activeModel->objectsHandler->GetMovableObjects();

@@ -9,6 +9,7 @@
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/grid/LocationIsometricLayout.h"
+#include "world/locations/AreasHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/EndEventNotificationScheduler.h"
 #include "world/locations/LocationsHandler.h"

@@ -19,7 +19,6 @@
 #include "world/objects/ObjectsHandler.h"
 
 using Objects = ILocationHandler::Objects;
-using Characters = ILocationHandler::Characters;
 
 VisitedLocationHandler::VisitedLocationHandler(IUserData* userData, ILocationHandler* home,
                                                LocationIsometricLayout* isometricLayout)
@@ -80,59 +79,3 @@ void VisitedLocationHandler::DisposeVisitedLocation() {
 }
 
 bool VisitedLocationHandler::IsActiveLocation(int id) const { return id == locationModel->id(); }
-std::string VisitedLocationHandler::GetLocationContextImageUrl(bool isWaterObject) const {
-    return locationModel->GetLocationContextImageUrl(isWaterObject);
-}
-
-// Objects
-
-ObjectModel* VisitedLocationHandler::GetObjectInstance(int id) const {
-    return locationModel->objectsHandler->GetObjectInstance(id);
-}
-bool VisitedLocationHandler::IsObjectOnLocation(ObjectModel* model) const {
-    return locationModel->objectsHandler->IsObjectOnLocation(model);
-}
-
-ObjectModel* VisitedLocationHandler::GetObjectByStrategy(const IObjectStrategy<ObjectModel>& strategy) const {
-    return locationModel->objectsHandler->GetObjectByStrategy(strategy);
-}
-
-Objects VisitedLocationHandler::GetObjectsByStrategy(const IObjectStrategy<ObjectModel>& strategy) const {
-    return locationModel->objectsHandler->GetObjectsByStrategy(strategy);
-}
-
-// Characters
-
-CharacterModel* VisitedLocationHandler::GetCharacter(int id) const {
-    return locationModel->charactersHandler->GetCharacterModel(id);
-}
-Characters VisitedLocationHandler::GetSettlers() const { return locationModel->charactersHandler->GetSettlers(); }
-Characters VisitedLocationHandler::GetSettledCharactersInDwelling(int id) const {
-    return locationModel->charactersHandler->GetSettledCharactersInDwelling(id);
-}
-Characters VisitedLocationHandler::GetWorkingCharactersInObject(int id) const {
-    return locationModel->charactersHandler->GetWorkingCharactersInObject(id);
-}
-Characters VisitedLocationHandler::GetWorkingCharactersInArea(int id) const {
-    return locationModel->charactersHandler->GetWorkingCharactersInArea(id);
-}
-WorkersController* VisitedLocationHandler::workerController() const {
-    return locationModel->charactersHandler->workerController;
-}
-void VisitedLocationHandler::UpdateCharacters(const Records<RawCharacterLocationData>& records) {
-    locationModel->charactersHandler->UpdateCharacters(records);
-}
-
-Characters VisitedLocationHandler::AddNewCharacters(const Records<RawCharacterLocationData>& records,
-                                                    std::optional<Point> startPoint) {
-    return locationModel->charactersHandler->AddNewCharacters(records, startPoint);
-}
-
-void VisitedLocationHandler::UpdatePlacedCharacter(CharacterModel* placed,
-                                                   const Records<RawCharacterLocationData>& records) {
-    locationModel->charactersHandler->UpdatePlacedCharacter(placed, records);
-}
-
-void VisitedLocationHandler::UpdateCharacterAppearances(const Records<RawAppearancesLocationData>& records) {
-    locationModel->charactersHandler->UpdateCharacterAppearances(records);
-}
