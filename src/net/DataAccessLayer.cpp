@@ -38,24 +38,28 @@ void DataAccessLayer::OnSocketSlowResponse(const Dictionary<std::string, std::st
 }
 
 namespace {
-// A file of the cache. Made before the download, it knows whether the file was there already.
-class CachedFile {
-public:
-    explicit CachedFile(std::string path) : _path(std::move(path)) {
-        std::error_code unknown;
-        _wasKept = fs::exists(_path, unknown);
-    }
+struct FetchedFile {
+    std::string address;
+    WebResult result;
+    std::string path;      // in the cache; empty: it isn't kept
+    bool wasKept = false;  // since an earlier download
 
     // For one that can't be read. True: it was an old one, so a new download may be better.
     bool Drop() const {
         std::error_code stays;
-        return fs::remove(_path, stays) && _wasKept;
+        return fs::remove(path, stays) && wasKept;
     }
-
-private:
-    std::string _path;
-    bool _wasKept = false;
 };
+
+Task<FetchedFile> Fetch(std::string cachePath, std::string key, std::string url, std::string hash) {
+    const auto place = CacheManager::PlaceOf(cachePath, key, hash);
+    FetchedFile file{"file://" + place.localUrl, {}, place.localUrl};
+    std::error_code unknown;
+    file.wasKept = fs::exists(file.path, unknown);
+    co_await DataAccessLayer::DownloadFileCached(place.fileCachePath, place.cacheDirectoryPath, file.path, url, hash);
+    file.result = co_await Web::Get(file.address);
+    co_return file;
+}
 
 bool IsJsonText(const std::string& text) {
     try {
@@ -68,39 +72,30 @@ bool IsJsonText(const std::string& text) {
 }  // namespace
 
 Task<Ref<Texture>> DataAccessLayer::GetTexture(std::string url, std::string hash) {
-    std::string address = url;
-    std::optional<CachedFile> file;
-    if (!hash.empty()) {
-        auto place = CacheManager::PlaceOf(CacheManager::Instance()->imageCachePath, url, hash);
-        file.emplace(place.localUrl);
-        co_await DownloadFileCached(place.fileCachePath, place.cacheDirectoryPath, place.localUrl, url, hash);
-        address = "file://" + place.localUrl;
-    }
-    WebResult result = co_await Web::Get(address);
-    if (!result.ok()) throw std::runtime_error("Download texture error. " + result.error + ". Url: " + address);
-    if (result.body.empty()) {
-        if (file && file->Drop()) co_return co_await GetTexture(url, hash);
-        Logger::LogWarn("[network] unable to download texture. Empty content. Url " + address);
+    FetchedFile file{url};
+    if (hash.empty()) file.result = co_await Web::Get(url);
+    else file = co_await Fetch(CacheManager::Instance()->imageCachePath, url, url, hash);
+    if (!file.result.ok())
+        throw std::runtime_error("Download texture error. " + file.result.error + ". Url: " + file.address);
+    const bool isEmpty = file.result.body.empty();
+    Ref<Texture> texture;
+    if (!isEmpty) texture = co_await Texture::Load({std::move(file.result.body)});
+    if (texture) co_return texture;
+    if (file.Drop()) co_return co_await GetTexture(url, hash);
+    if (isEmpty) {
+        Logger::LogWarn("[network] unable to download texture. Empty content. Url " + file.address);
         co_return nullptr;
     }
-    Ref<Texture> texture = co_await Texture::Load({std::move(result.body)});
-    if (!texture) {
-        if (file && file->Drop()) co_return co_await GetTexture(url, hash);
-        const std::string fault = "no picture";
-        Logger::LogWarn("[network] unable to download texture. Url " + address + ". Error: " + fault);
-        throw std::runtime_error(fault);
-    }
-    co_return texture;
+    const std::string fault = "no picture";
+    Logger::LogWarn("[network] unable to download texture. Url " + file.address + ". Error: " + fault);
+    throw std::runtime_error(fault);
 }
 
 Task<std::string> DataAccessLayer::GetFileJson(std::string url, std::string hash) {
     if (!hash.empty()) {
-        auto place = CacheManager::PlaceOf(CacheManager::Instance()->jsonCachePath, url, hash);
-        const CachedFile file(place.localUrl);
-        co_await DownloadFileCached(place.fileCachePath, place.cacheDirectoryPath, place.localUrl, url, hash);
-        WebResult result = co_await Web::Get("file://" + place.localUrl);
-        if (result.ok() && !IsJsonText(result.body) && file.Drop()) co_return co_await GetFileJson(url, hash);
-        if (result.ok()) co_return result.body;
+        const FetchedFile file = co_await Fetch(CacheManager::Instance()->jsonCachePath, url, url, hash);
+        if (file.result.ok() && !IsJsonText(file.result.body) && file.Drop()) co_return co_await GetFileJson(url, hash);
+        if (file.result.ok()) co_return file.result.body;
     }
     throw std::runtime_error("Download JSON error. Url: " + url);
 }
@@ -108,17 +103,12 @@ Task<std::string> DataAccessLayer::GetFileJson(std::string url, std::string hash
 Task<Ref<SoundClip>> DataAccessLayer::GetAudioClip(std::string filePath) {
     if (filePath.empty()) co_return nullptr;
     const std::string url = LocalSetting::link_static() + filePath;
-    const std::string hash = filePath.substr(0, filePath.find('/'));
-    auto place = CacheManager::PlaceOf(CacheManager::Instance()->soundCachePath, filePath, hash);
-    const CachedFile file(place.localUrl);
-    co_await DownloadFileCached(place.fileCachePath, place.cacheDirectoryPath, place.localUrl, url, hash);
-    WebResult result = co_await Web::Get("file://" + place.localUrl);
-    if (!result.ok()) throw std::runtime_error("Download audio error. " + result.error + ". URL: " + url);
-    Ref<SoundClip> clip = co_await SoundClip::Load(std::move(result.body));
-    if (!clip) {
-        if (file.Drop()) co_return co_await GetAudioClip(filePath);
-        throw std::runtime_error("Download audio error. No sound. URL: " + url);
-    }
+    FetchedFile file =
+        co_await Fetch(CacheManager::Instance()->soundCachePath, filePath, url, filePath.substr(0, filePath.find('/')));
+    if (!file.result.ok()) throw std::runtime_error("Download audio error. " + file.result.error + ". URL: " + url);
+    Ref<SoundClip> clip = co_await SoundClip::Load(std::move(file.result.body));
+    if (!clip && file.Drop()) co_return co_await GetAudioClip(filePath);
+    if (!clip) throw std::runtime_error("Download audio error. No sound. URL: " + url);
     co_return clip;
 }
 

@@ -59,14 +59,9 @@ void CarouselLoader::CreateItem(int index) {
     item->dataIndex = index;
     item->node->SetParent(holder());
     item->node->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-    if (NeedsSize(item->node)) {
-        const float high = std::max(160.f, holder()->size().y * 0.9f);
-        auto* look = item->node->Get<ItemLook>();
-        item->node->SetSizeDelta(look->shape == ItemShape::Chip ? Vec2{std::min(high, 240.f), std::min(high, 240.f)}
-                                 : look->shape == ItemShape::Card
-                                     ? Vec2{std::min(high, 460.f) / 1.24f, std::min(high, 460.f)}
-                                     : UsualItemSize(look, {760, high}));
-    }
+    if (NeedsSize(item->node))
+        item->node->SetSizeDelta(LargestItemSize(
+            item->node->Get<ItemLook>(), {holder()->size().x, std::max(160.f, holder()->size().y * 0.9f)}, true));
     item->DrawItem();
     Relay(item);
     item->onClick.Add(this, &CarouselLoader::OnItemClick);

@@ -13,14 +13,33 @@ bool NeedsSize(SceneObject* item) {
     return look->sizedByList = true;
 }
 
+// How wide an item of a shape may be, and how high for that.
+struct ItemMeasure {
+    float least, most, aspect;
+};
+static constexpr ItemMeasure chipMeasure{112, 200, 1}, cardMeasure{160, 360, 1.24f};
+static constexpr float usualChip = 132, rowHeight = 126, widestRow = 760, widestPage = 860, highestCard = 1.4f;
+
 Vec2 UsualItemSize(const ItemLook* look, Vec2 room) {
     switch (look ? look->shape : ItemShape::Card) {
-        case ItemShape::Chip: return {132, 132};
-        case ItemShape::Row: return {room.x > 0 ? room.x : 700, 126};
-        case ItemShape::Page: return {room.x > 0 ? std::min(860.f, room.x) : 860, room.y > 0 ? room.y : 600};
+        case ItemShape::Chip: return {usualChip, usualChip};
+        case ItemShape::Row: return {room.x > 0 ? room.x : 700, rowHeight};
+        case ItemShape::Page:
+            return {room.x > 0 ? std::min(widestPage, room.x) : widestPage, room.y > 0 ? room.y : 600};
         case ItemShape::Card: break;
     }
     return look && look->hasButton ? Vec2{240, 298} : Vec2{220, 273};
+}
+
+Vec2 LargestItemSize(const ItemLook* look, Vec2 room, bool sideways) {
+    const ItemShape shape = look ? look->shape : ItemShape::Card;
+    if (shape == ItemShape::Row) return {sideways ? std::min(room.x, widestRow) : room.x, rowHeight};
+    if (shape == ItemShape::Page) return UsualItemSize(look, room);
+    const ItemMeasure& measure = shape == ItemShape::Chip ? chipMeasure : cardMeasure;
+    const float width = std::min(room.x, measure.most);
+    if (room.y <= 0) return {width, width * measure.aspect};
+    const float fitting = std::min(width, room.y / measure.aspect);
+    return {fitting, shape == ItemShape::Chip ? fitting : std::min(room.y, fitting * highestCard)};
 }
 
 // As large as all still fit; what is too small then grows beyond its room and scrolls.
@@ -28,13 +47,11 @@ ItemBoard::Fit ItemBoard::FitFor(int count, const ItemLook* look, Vec2 room, int
     const int n = std::max(1, count);
     const ItemShape shape = look ? look->shape : ItemShape::Chip;
     if (shape == ItemShape::Row)
-        return {1, n, {room.x, room.x < 700 && look->foldedHeight > 0 ? look->foldedHeight : 126}, {20, 20}};
-    if (shape == ItemShape::Page) return {n, 1, {std::min(860.f, room.x), room.y}, {28, 28}};
+        return {1, n, {room.x, room.x < 700 && look->foldedHeight > 0 ? look->foldedHeight : rowHeight}, {20, 20}};
+    if (shape == ItemShape::Page) return {n, 1, {std::min(widestPage, room.x), room.y}, {28, 28}};
     const bool chip = shape == ItemShape::Chip;
-    const float gap = chip ? 18 : 24, aspect = chip ? 1 : 1.24f, most = chip ? 200 : 360,
-                least = chip                      ? 112
-                        : look && look->hasButton ? 200
-                                                  : 160;
+    const auto [narrowest, most, aspect] = chip ? chipMeasure : cardMeasure;
+    const float gap = chip ? 18 : 24, least = !chip && look && look->hasButton ? 200 : narrowest;
     if (columns > 0) {
         const int rows = (n + columns - 1) / columns;
         const float size = std::min((room.x + gap) / static_cast<float>(columns) - gap,
@@ -56,15 +73,18 @@ ItemBoard::Fit ItemBoard::FitFor(int count, const ItemLook* look, Vec2 room, int
     wide = (n + rows - 1) / rows;
     if (best < least) {
         if (chip) {
-            wide = std::max(1, static_cast<int>((room.x + gap) / (132 + gap)));
-            return {wide, (n + wide - 1) / wide, {132, 132}, {gap, gap}};
+            wide = std::max(1, static_cast<int>((room.x + gap) / (usualChip + gap)));
+            return {wide, (n + wide - 1) / wide, {usualChip, usualChip}, {gap, gap}};
         }
         rows = std::max(1, static_cast<int>((room.y + gap) / (least * aspect + gap)));
         return {(n + rows - 1) / rows, rows, {least, (room.y + gap) / static_cast<float>(rows) - gap}, {gap, gap}};
     }
     if (chip) return {wide, rows, {best, best}, {gap, gap}};
     const float width = std::min(most, (room.x + gap) / static_cast<float>(wide) - gap);
-    return {wide, rows, {width, std::min((room.y + gap) / static_cast<float>(rows) - gap, 1.4f * width)}, {gap, gap}};
+    return {wide,
+            rows,
+            {width, std::min((room.y + gap) / static_cast<float>(rows) - gap, highestCard * width)},
+            {gap, gap}};
 }
 
 namespace {

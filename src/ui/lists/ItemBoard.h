@@ -17,6 +17,8 @@ public:
 // Whether a list item's template gives it no size, so that its list has to.
 bool NeedsSize(SceneObject* item);
 Vec2 UsualItemSize(const ItemLook* look, Vec2 room);
+// The largest that still looks well in this room, whose height may be open (0). Sideways, others stand beside it.
+Vec2 LargestItemSize(const ItemLook* look, Vec2 room, bool sideways = false);
 
 // A list that arranges its items itself; it gets a place and a plate.
 class IItemList {

@@ -24,17 +24,10 @@ void PageGrid::ApplyHeight() {
               high = std::min(rows, (count + wide - 1) / wide);
     const Vec2 view = node->parent()->size(), room = view - Vec2{padding.x + padding.width, padding.y + padding.height};
     Vec2 cell = items[0]->size();
-    if (NeedsSize(items[0])) {
-        auto* look = items[0]->Get<ItemLook>();
-        cell = {(room.x + spacing.x) / static_cast<float>(wide) - spacing.x,
-                (room.y + spacing.y) / static_cast<float>(high) - spacing.y};
-        if (look->shape == ItemShape::Chip) cell.x = cell.y = std::min({cell.x, cell.y, 200.f});
-        else if (look->shape == ItemShape::Row) cell.y = std::min(cell.y, 126.f);
-        else if (look->shape == ItemShape::Card) {
-            cell.x = std::min({cell.x, 360.f, cell.y / 1.1f});
-            cell.y = std::min(cell.y, cell.x * 1.4f);
-        }
-    }
+    if (NeedsSize(items[0]))
+        cell =
+            LargestItemSize(items[0]->Get<ItemLook>(), {(room.x + spacing.x) / static_cast<float>(wide) - spacing.x,
+                                                        (room.y + spacing.y) / static_cast<float>(high) - spacing.y});
     const Vec2 step = cell + spacing;
     const Vec2 start{padding.x + std::max(0.f, (room.x - step.x * static_cast<float>(wide) + spacing.x) / 2),
                      padding.height + std::max(0.f, (room.y - step.y * static_cast<float>(high) + spacing.y) / 2)};

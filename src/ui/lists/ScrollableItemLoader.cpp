@@ -200,14 +200,10 @@ void ScrollableItemLoader::FitToRoom(const ItemLook* look) {
                     : down                           ? Fitting(room.x, usual.x, gap.x)
                                                      : Fitting(room.y, usual.y, gap.y);
         if (sizedByRoom) {
-            const float most = shape == ItemShape::Chip ? 200 : 360, aspect = shape == ItemShape::Chip ? 1 : 1.24f;
             const Vec2 cell = (room + gap) / CountOf(lines) - gap;
-            if (shape == ItemShape::Row) itemSize = {down ? cell.x : std::min(room.x, 760.f), 126};
-            else if (shape == ItemShape::Page) itemSize = {std::min(860.f, room.x), room.y};
-            else if (down) {
-                itemSize.x = std::min(cell.x, most);
-                itemSize.y = itemSize.x * aspect;
-            } else itemSize = {std::min(cell.y / aspect, most), std::min(cell.y, most * 1.4f)};
+            itemSize = shape == ItemShape::Page ? LargestItemSize(look, room)
+                       : down                   ? LargestItemSize(look, {cell.x, 0})
+                                                : LargestItemSize(look, {room.x, cell.y}, true);
             if (!down && controlType == ControlType::Swipe) {  // whole items on every page
                 const float view = room.x + padding.x + padding.y;
                 itemSize.x = view / std::ceil(view / (itemSize.x + gap.x)) - gap.x;

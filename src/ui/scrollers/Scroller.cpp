@@ -225,11 +225,7 @@ float RenderableScrollerDelegate::GetCellViewSize(EnhancedScroller* scroller, in
     auto* look = original->node->Get<ItemLook>();
     const Vec2 room = scroller->node->size() - Vec2{scroller->padding.x + scroller->padding.y,
                                                     scroller->padding.width + scroller->padding.height};
-    const Vec2 usual = UsualItemSize(look, room);
-    if (!across) return usual.y;
-    const ItemShape shape = look ? look->shape : ItemShape::Card;
-    if (shape == ItemShape::Card) return std::clamp(room.y / 1.24f, 160.f, 420.f);
-    return shape == ItemShape::Chip ? std::clamp(room.y, 92.f, 200.f) : std::min(usual.x, 760.f);
+    return across ? std::max(92.f, LargestItemSize(look, room, true).x) : UsualItemSize(look, room).y;
 }
 
 EnhancedScrollerCellView* RenderableScrollerDelegate::GetCellView(EnhancedScroller* scroller, int dataIndex, int) {
@@ -276,11 +272,7 @@ float GridItemLoader::GetCellViewSize(EnhancedScroller* scroller, int dataIndex)
     const float room = scroller->node->size().x - scroller->padding.x - scroller->padding.y,
                 count = static_cast<float>(columns());
     const float width = (room + scroller->spacing) / count - scroller->spacing;
-    auto* look = original->node->Get<ItemLook>();
-    const ItemShape shape = look ? look->shape : ItemShape::Card;
-    return shape == ItemShape::Card   ? std::min(width * 1.24f, 420.f)
-           : shape == ItemShape::Chip ? std::min(width, 200.f)
-                                      : UsualItemSize(look, {width, 0}).y;
+    return LargestItemSize(original->node->Get<ItemLook>(), {width, 0}).y;
 }
 
 EnhancedScrollerCellView* GridItemLoader::GetCellView(EnhancedScroller* scroller, int row, int) {
