@@ -9,7 +9,7 @@
 #include "app/shell/Schedules.h"
 #include "data/economy/Levels.h"
 #include "data/library/Library.h"
-#include "features/characters/CharacterCollectionHandler.h"
+#include "features/characters/collection/CharacterCollectionHandler.h"
 #include "features/characters/customization/CustomizationHandler.h"
 #include "features/characters/pets/PetBehaviors.h"
 #include "features/characters/pets/PetsHandler.h"

@@ -2,7 +2,7 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "features/characters/DwellingWindowModel.h"
-#include "features/characters/SettlerSelector.h"
+#include "features/characters/selection/SettlerSelector.h"
 #include "ui/controls/Arrows.h"
 #include "ui/controls/GradientLabel.h"
 #include "world/characters/CharacterModel.h"

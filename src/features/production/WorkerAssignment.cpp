@@ -1,7 +1,7 @@
 #include "features/production/WorkerAssignment.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "features/characters/WorkerSelector.h"
+#include "features/characters/selection/WorkerSelector.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/work/WorkersController.h"
 #include "world/entities/ObjectModel.h"

@@ -1,5 +1,5 @@
 #include "data/quests/Quests.h"
-#include "features/characters/CharacterCollectionQuestModel.h"
+#include "features/characters/collection/CharacterCollectionQuestModel.h"
 #include "features/quests/HomeQuestModel.h"
 #include "features/quests/map/QuestMapQuestModel.h"
 #include "features/quests/map/QuestUnlockerQuestModel.h"

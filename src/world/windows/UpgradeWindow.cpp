@@ -6,7 +6,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/characters/WorkerSelector.h"
+#include "features/characters/selection/WorkerSelector.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/book/LockedQuestView.h"

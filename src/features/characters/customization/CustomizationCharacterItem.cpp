@@ -1,5 +1,5 @@
 #include "engine/scene/Parts.h"
-#include "features/characters/BaseCharacterItem.h"
+#include "features/characters/selection/BaseCharacterItem.h"
 #include "ui/hints/Hints.h"
 #include "ui/images/ImageLoader.h"
 #include "world/characters/CharacterModel.h"

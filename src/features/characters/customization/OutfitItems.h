@@ -1,6 +1,6 @@
 #pragma once
-#include "features/characters/CharacterNotificationItem.h"
 #include "features/characters/customization/SkinModel.h"
+#include "features/characters/selection/CharacterNotificationItem.h"
 
 class AppearanceModel;
 class ButtonSimpleWithLabel;

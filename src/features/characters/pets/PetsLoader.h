@@ -1,5 +1,5 @@
 #pragma once
-#include "features/characters/CharacterNotificationItem.h"
+#include "features/characters/selection/CharacterNotificationItem.h"
 
 class PetModel;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/characters/WorkerSelector.h"
+#include "features/characters/selection/WorkerSelector.h"
 #include "features/production/exploring/ExploringModel.h"
 #include "features/production/exploring/ExploringRewardsView.h"
 #include "world/windows/UpgradeWindow.h"

@@ -3,7 +3,7 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/characters/WorkerSelector.h"
+#include "features/characters/selection/WorkerSelector.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/production/WorkerAssignment.h"

@@ -5,7 +5,7 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/characters/WorkerSelector.h"
+#include "features/characters/selection/WorkerSelector.h"
 #include "features/orders/OrderSetItems.h"
 #include "features/production/ProductionWindowModels.h"
 #include "features/production/WorkerAssignment.h"

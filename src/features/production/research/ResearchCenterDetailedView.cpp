@@ -3,7 +3,7 @@
 #include "app/base/Translator.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
-#include "features/characters/WorkerSelector.h"
+#include "features/characters/selection/WorkerSelector.h"
 #include "features/economy/costs/CostButtons.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/hints/ArrowPointer.h"

@@ -1,4 +1,4 @@
-#include "features/characters/WorkerSelector.h"
+#include "features/characters/selection/WorkerSelector.h"
 #include "engine/scene/Parts.h"
 #include "features/characters/pets/PetModel.h"
 #include "foundation/Ticker.h"

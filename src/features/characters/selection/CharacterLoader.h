@@ -1,5 +1,5 @@
 #pragma once
-#include "features/characters/BaseCharacterItem.h"
+#include "features/characters/selection/BaseCharacterItem.h"
 #include "ui/lists/SimpleItemLoader.h"
 
 // The cards of a list of characters. They come one a frame; whoever can't wait for them draws the rest at once.

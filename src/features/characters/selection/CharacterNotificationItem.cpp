@@ -1,4 +1,4 @@
-#include "features/characters/CharacterNotificationItem.h"
+#include "features/characters/selection/CharacterNotificationItem.h"
 #include "app/base/SoundManager.h"
 #include "engine/scene/Parts.h"
 

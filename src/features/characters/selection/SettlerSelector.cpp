@@ -1,4 +1,4 @@
-#include "features/characters/SettlerSelector.h"
+#include "features/characters/selection/SettlerSelector.h"
 #include "engine/scene/Parts.h"
 #include "world/characters/CharacterModel.h"
 

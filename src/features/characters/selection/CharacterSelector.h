@@ -1,6 +1,6 @@
 #pragma once
-#include "features/characters/CharacterGroupLoader.h"
-#include "features/characters/CharacterSlotLoader.h"
+#include "features/characters/selection/CharacterGroupLoader.h"
+#include "features/characters/selection/CharacterSlotLoader.h"
 
 // The places of an object beside a list of characters. A tap on a character flies its portrait to a free place, a tap
 // on the place flies it back. The window gives the characters and listens; it never touches the places itself.

@@ -1,4 +1,4 @@
-#include "features/characters/SettlerCharacterItem.h"
+#include "features/characters/selection/SettlerCharacterItem.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"

@@ -1,4 +1,4 @@
-#include "features/characters/CharacterSelector.h"
+#include "features/characters/selection/CharacterSelector.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"

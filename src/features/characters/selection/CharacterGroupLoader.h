@@ -1,5 +1,5 @@
 #pragma once
-#include "features/characters/CharacterLoader.h"
+#include "features/characters/selection/CharacterLoader.h"
 #include "world/characters/CharacterStrategies.h"
 
 class ScrollArea;

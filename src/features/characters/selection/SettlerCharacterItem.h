@@ -1,5 +1,5 @@
 #pragma once
-#include "features/characters/BaseCharacterItem.h"
+#include "features/characters/selection/BaseCharacterItem.h"
 
 // Somebody who could live in a house. Who has a home already moves only with a second tap.
 class SettlerCharacterItem : public BaseCharacterItem {

@@ -1,8 +1,8 @@
-#include "features/characters/BaseCharacterItem.h"
+#include "features/characters/selection/BaseCharacterItem.h"
 #include <stdexcept>
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
-#include "features/characters/CharacterStateViews.h"
+#include "features/characters/selection/CharacterStateViews.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/controls/NotificationCircle.h"
 #include "ui/hints/Hints.h"

@@ -1,7 +1,7 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
-#include "features/characters/BaseCharacterItem.h"
 #include "features/characters/pets/PetModel.h"
+#include "features/characters/selection/BaseCharacterItem.h"
 #include "features/hud/hints/InterfaceHints.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/controls/TextField.h"

@@ -1,4 +1,4 @@
-#include "features/characters/CharacterStateViews.h"
+#include "features/characters/selection/CharacterStateViews.h"
 #include "data/assets/SpriteSets.h"
 #include "data/assets/UIAssets.h"
 #include "engine/scene/Parts.h"

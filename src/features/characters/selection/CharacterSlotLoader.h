@@ -1,5 +1,5 @@
 #pragma once
-#include "features/characters/CharacterSlotItem.h"
+#include "features/characters/selection/CharacterSlotItem.h"
 
 // The row of an object's places. It passes on the taps; who takes a place is its owner's matter.
 class CharacterSlotLoader : public UIComponent {

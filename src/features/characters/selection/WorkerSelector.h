@@ -1,5 +1,5 @@
 #pragma once
-#include "features/characters/CharacterSelector.h"
+#include "features/characters/selection/CharacterSelector.h"
 
 class WorkersController;
 

@@ -1,7 +1,7 @@
-#include "features/characters/CharacterSlotItem.h"
+#include "features/characters/selection/CharacterSlotItem.h"
 #include <stdexcept>
 #include "engine/scene/Parts.h"
-#include "features/characters/CharacterStateViews.h"
+#include "features/characters/selection/CharacterStateViews.h"
 #include "foundation/AnimationUtil.h"
 #include "ui/controls/TextField.h"
 #include "ui/images/ImageLoader.h"

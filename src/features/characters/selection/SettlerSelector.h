@@ -1,5 +1,5 @@
 #pragma once
-#include "features/characters/CharacterSelector.h"
+#include "features/characters/selection/CharacterSelector.h"
 
 // The beds of a house over the people of the place. It tells of a choice at once, before the portrait flies.
 class SettlerSelector : public CharacterSelector {

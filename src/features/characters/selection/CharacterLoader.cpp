@@ -1,4 +1,4 @@
-#include "features/characters/CharacterLoader.h"
+#include "features/characters/selection/CharacterLoader.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "ui/buttons/Buttons.h"

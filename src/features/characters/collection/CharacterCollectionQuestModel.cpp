@@ -1,6 +1,6 @@
-#include "features/characters/CharacterCollectionQuestModel.h"
+#include "features/characters/collection/CharacterCollectionQuestModel.h"
 #include "app/base/IUserData.h"
-#include "features/characters/CharacterCollectionHandler.h"
+#include "features/characters/collection/CharacterCollectionHandler.h"
 #include "features/quests/QuestCommands.h"
 
 void CharacterCollectionQuestModel::ExecuteNotificationAction() {

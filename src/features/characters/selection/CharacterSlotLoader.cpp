@@ -1,4 +1,4 @@
-#include "features/characters/CharacterSlotLoader.h"
+#include "features/characters/selection/CharacterSlotLoader.h"
 #include <stdexcept>
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
