@@ -18,11 +18,11 @@ struct ItemMeasure {
     float least, most, aspect;
 };
 static constexpr ItemMeasure chipMeasure{112, 200, 1}, cardMeasure{160, 360, 1.24f};
-static constexpr float usualChip = 132, rowHeight = 126, widestRow = 760, widestPage = 860, highestCard = 1.4f;
+static constexpr float usualChipSize = 132, rowHeight = 126, widestRow = 760, widestPage = 860, highestCard = 1.4f;
 
 Vec2 UsualItemSize(const ItemLook* look, Vec2 room) {
     switch (look ? look->shape : ItemShape::Card) {
-        case ItemShape::Chip: return {usualChip, usualChip};
+        case ItemShape::Chip: return {usualChipSize, usualChipSize};
         case ItemShape::Row: return {room.x > 0 ? room.x : 700, rowHeight};
         case ItemShape::Page:
             return {room.x > 0 ? std::min(widestPage, room.x) : widestPage, room.y > 0 ? room.y : 600};
@@ -73,8 +73,8 @@ ItemBoard::Fit ItemBoard::FitFor(int count, const ItemLook* look, Vec2 room, int
     wide = (n + rows - 1) / rows;
     if (best < least) {
         if (chip) {
-            wide = std::max(1, static_cast<int>((room.x + gap) / (usualChip + gap)));
-            return {wide, (n + wide - 1) / wide, {usualChip, usualChip}, {gap, gap}};
+            wide = std::max(1, static_cast<int>((room.x + gap) / (usualChipSize + gap)));
+            return {wide, (n + wide - 1) / wide, {usualChipSize, usualChipSize}, {gap, gap}};
         }
         rows = std::max(1, static_cast<int>((room.y + gap) / (least * aspect + gap)));
         return {(n + rows - 1) / rows, rows, {least, (room.y + gap) / static_cast<float>(rows) - gap}, {gap, gap}};
