@@ -141,7 +141,7 @@ TEST_F(ExploringTest, ATargetCountsWithItsOwnAmount) {
 
     camp.UpdateTargetRewardsProbability(amber);  // the server still knows the blueberries
     const int before = camp.GetStartCosts()[0]->resourceId();
-    hub->SendCommand(New<TargetExploringChangeCostCommand>(campId, amber));
+    hub->SendCommand(New<TargetExploringChangeCostCommand>(campId));
     EXPECT_NE(camp.GetStartCosts()[0]->resourceId(), before);
     EXPECT_EQ(camp.targetResourceId(), amber);
 }
