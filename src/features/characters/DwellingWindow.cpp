@@ -30,11 +30,10 @@ public:
     // The beds show the player's wishes at once. When all is answered, also after a refusal, they show what the house
     // says.
     void OnLateFrame() override {
-        if (!target || characterSelector->isFlying()) return;
-        const auto& listed = characterSelector->characterLoader->data();
-        if (std::ranges::any_of(listed, [](auto& settler) { return settler->isProcessing(); })) return;
+        if (!target || characterSelector->isFlying() || isSomebodyMoving()) return;
         const auto shown = characterSelector->slotLoader->GetEngagedCharacters();
-        if (!std::ranges::is_permutation(shown, dwelling()->GetSettledCharacters())) DrawBeds();
+        if (characterSelector->isLocked() || !std::ranges::is_permutation(shown, dwelling()->GetSettledCharacters()))
+            DrawBeds();
     }
 
     Ref<SceneObject> dwellingContent;
@@ -76,7 +75,14 @@ protected:
     }
 
 private:
+    bool isSomebodyMoving() const {
+        const auto& listed = characterSelector->characterLoader->data();
+        return std::ranges::any_of(listed, [](auto& settler) { return settler->isProcessing(); });
+    }
+
     void DrawBeds() {
+        // Whose bed it will be isn't known here yet.
+        isSomebodyMoving() ? characterSelector->Lock() : characterSelector->Unlock();
         characterSelector->SetSlotBonusData(dwelling()->settleBonus());
         characterSelector->DrawSlotLoader(dwelling()->GetSettledCharacters(), dwelling()->capacity());
     }

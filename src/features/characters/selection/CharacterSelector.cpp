@@ -24,7 +24,7 @@ void CharacterSelector::DrawSlotLoader(const Characters& characters, int capacit
     StopFlights();
     slotLoader->Init(std::max(capacity, static_cast<int>(characters.size())));
     slotLoader->EngageCharacters(characters);
-    if (isLocked) slotLoader->LockAllItems();
+    if (_isLocked) slotLoader->LockAllItems();
     UpdateLocks();
 }
 
@@ -54,21 +54,21 @@ void CharacterSelector::ShowConcreteCharacters(const std::vector<int>& instanceI
 }
 
 void CharacterSelector::Lock() {
-    isLocked = true;
+    _isLocked = true;
     slotLoader->LockAllItems();
     UpdateLocks();
 }
 
 void CharacterSelector::Unlock() {
-    isLocked = false;
+    _isLocked = false;
     slotLoader->UnlockAllItems();
     UpdateLocks();
 }
 
 void CharacterSelector::UpdateLocks() {
-    if (isLocked) slotLoader->SetLockedSlotText();
+    if (_isLocked) slotLoader->SetLockedSlotText();
     else if (slotLoader->HasSlots()) slotLoader->SetDefaultEmptySlotText();
-    const bool isFull = !isLocked && slotLoader->HasSlots() && !slotLoader->HasVacantSlots();
+    const bool isFull = !_isLocked && slotLoader->HasSlots() && !slotLoader->HasVacantSlots();
     characterLoader->ShowFull(isFull);
     if (!canTakeCharacter()) {
         characterLoader->LockAllItems();
@@ -83,7 +83,7 @@ void CharacterSelector::Clear() {
     StopFlights();
     slotLoader->Clear();
     characterLoader->Clear();
-    isLocked = false;
+    _isLocked = false;
 }
 
 // Choosing

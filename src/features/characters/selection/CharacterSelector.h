@@ -22,6 +22,7 @@ public:
     void ShowConcreteCharacters(const std::vector<int>& instanceIds);
     void Lock();  // nobody can be chosen
     void Unlock();
+    bool isLocked() const { return _isLocked; }
     void ConfirmAction(CharacterSlotItem* slot, bool animate);  // frees the place
     virtual void Clear();
     void OnCreate() override;
@@ -42,12 +43,12 @@ protected:
     virtual void SelectCharacterHandler(CharacterModel* character) { selectCharacterSignal.Invoke(character); }
     virtual void RemoveCharacterHandler(CharacterModel*) {}
 
-    bool canTakeCharacter() const { return !isLocked && slotLoader->HasVacantSlots(); }
+    bool canTakeCharacter() const { return !_isLocked && slotLoader->HasVacantSlots(); }
     void FlyToVacantSlot(CharacterModel* character, BaseCharacterItem* item);
     void ShowCharacterLoader();
     void UpdateLocks();  // of the list: those who are chosen, or all when no place is left
 
-    bool isLocked = false;
+    bool _isLocked = false;
 
 private:
     struct Flight {
