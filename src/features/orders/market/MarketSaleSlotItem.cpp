@@ -161,6 +161,10 @@ private:
     }
     void ShowUpgradeWindow() { _model->ShowUpgradeWindow(); }
     void ShowAmountHint(GameResource* resource, SceneObject* targetView) {
+        if (_model->IsProcessing()) {  // what lies there, and how much more fits, isn't known yet
+            _model->HideHintSignal.Invoke();
+            return IUserData::current->AskToWait();
+        }
         _hintResource = resource;
         if (IHintView* view = GetHintInstance()) HintController::Instance()->AddHint(view, this, targetView);
     }
