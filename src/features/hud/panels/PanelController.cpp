@@ -123,7 +123,7 @@ void PanelController::GiveWay() {
     }
     std::vector<SceneObject*> parts{topPanel->waterResourceBar->node, topPanel->petPanel->node};
     for (BasePanel* column : {static_cast<BasePanel*>(leftMiddleHudPanel), static_cast<BasePanel*>(rightPanelView)}) {
-        for (auto* button : column->node->GetAllBelow<HudRoundButton>(false)) parts.push_back(button->node);
+        for (auto* button : column->node->GetAllBelow<HudRoundButton>()) parts.push_back(button->node);
     }
     for (SceneObject* part : parts) {
         const Rect place = part->worldRect();
