@@ -152,6 +152,10 @@ TEST_P(DefaultLayoutTest, Confirm) {
     ExpectTidy(window->node);
     EXPECT_LT(window->cancelButton->node->worldRect().x, window->confirmButton->node->worldRect().x);
     EXPECT_GE(window->confirmButton->node->size().y, 108);
+    SceneObject* head = window->node->FindChild("head");  // a long row of buttons moves the title aside
+    for (int i = 0; i < 2; ++i) SceneObject::Make("further", head)->Add<SizeHint>()->preferred = {190, 80};
+    Shoot("confirm-head");
+    EXPECT_GE(window->frame->textField->node->worldRect().x, head->worldRect().right());
 }
 
 TEST_P(DefaultLayoutTest, Letter) {
