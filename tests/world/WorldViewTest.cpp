@@ -52,7 +52,7 @@ TEST_F(WorldViewTest, DrawsTheSampleSettlement) {
     };
     see("grass", {30, 58}, 0, Color::Hex(0x8FC257));
     see("an empty field", {35, 58.4f}, 0, Color::Hex(0xA07048));
-    see("the red roof", {38, 41}, 95, Color::Hex(0xE26A48));
+    see("the red roof", {36, 44}, 95, Color::Hex(0xE26A48));
     see("the barn's roof", {62, 60}, 95, Color::Hex(0xE4A840));
     see("water", {66, 42}, 0, Color::Hex(0x58B4D0));
 }
