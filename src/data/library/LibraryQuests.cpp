@@ -162,7 +162,9 @@ void Library::UpdateQuestNames() {
 
 void Library::UpdateQuestConditionDescriptions() {
     for (auto& [id, conditions] : questConditions)
-        for (auto& condition : conditions) condition->description = Translate(condition->descriptionAlias);
+        for (auto& condition : conditions)
+            condition->description =
+                Translate(condition->descriptionAlias, {{"count", std::to_string(condition->capacity)}});
 }
 
 void Library::UpdateAchievementNames() {

@@ -110,10 +110,7 @@ public:
     std::string GetDescription() const override {
         if (quest->isArchived()) return Translate(quest->staticModel->descriptionAlias, {{"rank", quest->name()}});
         std::string text;
-        for (auto& condition : quest->GetConditions()) {
-            text += (text.empty() ? "" : "\n") + condition->GetDescription();
-            if (isLocked()) text += ": " + std::to_string(condition->capacity());  // its progress is hidden
-        }
+        for (auto& condition : quest->GetConditions()) text += (text.empty() ? "" : "\n") + condition->GetDescription();
         return text;
     }
 

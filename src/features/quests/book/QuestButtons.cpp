@@ -174,8 +174,9 @@ void QuestResourceButtonContainer::RemoveButtons() {
 void QuestGiveButtonContainer::OnCreate() {
     QuestResourceButtonContainer::OnCreate();
     if (!giveButton) {
-        giveButton = Add<ButtonSimpleGive>("giveButton");
+        giveButton = Templates::Create<ButtonSimpleGive>("Prefabs/Buttons/GiveButton", node);
         giveButton->node->ToFirst();
+        Resize(giveButton->node, ButtonSize::size6);
     }
     giveButton->SetVisible(false);
 }
@@ -190,12 +191,13 @@ void QuestGiveButtonContainer::UpdateButtons() {
 void QuestGiveButtonContainer::UpdateGiveButton() {
     CostModel* cost = resourceGiveCondition->resourceCost();
     giveButton->InitCost(cost);
+    giveButton->costView->imageLoader->SetVisible(false);                // its task shows it
     if (!cost->isEnough()) resourceGiveCondition->UpdateHelperAction();  // the button leads there
     ShowVerb(cost->isEnough());
     giveButton->OnButtonClickSignal.Add(this, &QuestGiveButtonContainer::OnActionButtonClick);
     giveButton->SetVisible(true);
 }
-// "Give" stands before the amount, unless the button leads to what is missing.
+// "Give" stands over the amount, unless the button leads to what is missing.
 void QuestGiveButtonContainer::ShowVerb(bool show) {
     if (!verb) {
         verb = Templates::Make<TextField>("verb", giveButton->costView->node);

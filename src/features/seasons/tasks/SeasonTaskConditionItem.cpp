@@ -28,13 +28,10 @@ private:
 PARTS(SeasonTaskConditionItem, QuestConditionItemBase, OPTIONAL, bar)
 TEMPLATE(SeasonTaskConditionItem, "Prefabs/Controls/Item/Season/Task/SeasonTaskConditionItem")
 
-// Gives, or offers what is missing. Its word stands over the amount: a card is too narrow for both in one line.
+// Gives, or offers what is missing.
 class SeasonTaskGiveButtonContainer : public QuestGiveButtonContainer {
 public:
-    void UpdateButtons() override {
-        UpdateGiveButton();
-        giveButton->costView->imageLoader->SetVisible(false);  // the card shows it
-    }
+    void UpdateButtons() override { UpdateGiveButton(); }
     void UpdateSkipButton() override {}
     void ShowCompleteIcon(bool) override {}
 
