@@ -2,6 +2,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "ui/buttons/ButtonFace.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 #include "ui/lists/ItemBoard.h"
@@ -514,6 +515,13 @@ void PutClose(SceneObject* close, SceneObject* content) {
     if (auto* button = close->Get<BaseButtonSimple>()) button->symbol = "Cross";
 }
 
+// Those that its template leaves to the house.
+void PutTitleAndClose(const WindowFrame& frame) {
+    if (frame.textField && !IsPlaced(frame.textField->node)) PutTitle(frame.textField->node, frame.transformContent);
+    if (frame.buttonClose && !IsPlaced(frame.buttonClose->node))
+        PutClose(frame.buttonClose->node, frame.transformContent);
+}
+
 SceneObject* MakePaper(SceneObject* content) {
     Plated(content, Plate::Frame);
     SceneObject* paper = Box(content, "paper");
@@ -543,7 +551,11 @@ void ArrangeAlert(Component& alert) {
 
 void ArrangeWindow(BaseWindow& window) {
     WindowFrame* frame = window.frame;
-    if (!frame || !frame->transformContent || frame->transformContent->place() != SceneObject::Place()) return;
+    if (!frame || !frame->transformContent) return;
+    if (IsPlaced(frame->transformContent)) {
+        PutTitleAndClose(*frame);
+        return;
+    }
     SceneObject* root = window.node;
     root->Fill();
     frame->node->Fill();
@@ -570,8 +582,7 @@ void ArrangeWindow(BaseWindow& window) {
     }
 
     SceneObject* paper = MakePaper(content);
-    if (frame->textField) PutTitle(frame->textField->node, content);
-    if (frame->buttonClose) PutClose(frame->buttonClose->node, content);
+    PutTitleAndClose(*frame);
     SceneObject* head = nullptr;
     for (const Piece& piece : Of(pieces, {Kind::Head})) {
         if (!head) {
