@@ -34,7 +34,8 @@ std::string CarelessPlayer::NextStep() {
 std::string CarelessPlayer::RestStep() {
     _steps.clear();
     if (!Input::touches.empty()) return fmt::format("lift {}", Input::touches.front().id);
-    if (std::exchange(_withheld, 0) && _game.server.holdsBack()) return "release";
+    // What isn't held back yet never is: a new start would wait for it in vain.
+    if (std::exchange(_withheld, 0)) return _game.server.holdsBack() ? "release" : "withhold \"nothing\"";
     if (Script::isReady() && !IsOnLine()) return "reload";
     return Script::isReady() ? "" : "ready";
 }
