@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 #include "engine/records/Record.h"
 #include "server/Game.h"
@@ -27,6 +28,15 @@ TEST_F(PeopleRulesTest, WhoComesForAnEventIsHiredAboveTheLimit) {
     EXPECT_EQ(Refusal("character/hire", farmhand), "");
     EXPECT_EQ(Refusal("character/hire", farmhand), R"("limit")");
     EXPECT_EQ(Refusal("character/hire", R"({"character_id": 13004, "hiring_time": 60})"), "");
+}
+
+TEST_F(PeopleRulesTest, AHelperWhoLeftDuringAJourneyIsToldToHaveLeft) {
+    EXPECT_EQ(Refusal("character/hire", R"({"character_id": 13005, "hiring_time": 60})"), "");
+    const int helper = game.Ids("characters").back();
+    game.now += 60;
+    EXPECT_EQ(Refusal("location-change", R"({"location_id": 1})"), "");
+    const Value late = FromJson<Value>(fmt::format(R"({{"type": "character", "id": {}}})", helper));
+    EXPECT_EQ(At(game.Run("trigger", late), fmt::format("data.characters.{}", helper)), "null");
 }
 
 TEST_F(PeopleRulesTest, AnEventsOutfitIsNotSoldOutOfItsTime) {
