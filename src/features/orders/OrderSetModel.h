@@ -104,7 +104,6 @@ public:
     Ref<IEntityAction> GetRewardAction();
     Ref<IEntityAction> GetShowWindowAction();
 
-    bool CanUpgrade() const override { return !isProcessing() && isOnActiveLocation() && !engaged(); }
     bool isFull() const override { return isFullState(); }
     int libraryId() const override { return FakeWorkTargetModel::libraryId(); }
     bool IsModifiedBy(const ModifierModel& modifier) const override;

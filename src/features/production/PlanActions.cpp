@@ -40,7 +40,6 @@ void FarmShowWindowAction::AfterExecute() {
 
 std::string FarmStartPlanAction::purchaseDescription() const { return Translate("ui_buy_resource_farm_supply"); }
 std::string FarmStartPlanAction::iconUrl() const { return target->iconUrl(); }
-std::string FarmStartPlanAction::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 
 void FarmStartPlanAction::AfterExecute() {
     if (!plan->IsEnoughResourceToStart()) {

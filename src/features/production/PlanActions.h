@@ -58,7 +58,6 @@ public:
     std::string purchaseDescription() const override;
     std::string iconUrl() const override;
     int spinnerMaxCount() const override { return 25; }
-    std::string purchaseButtonText() const override;
     bool isOver() const override { return AbstractObjectAction::isOver() || plan->isOver(); }
 
 protected:

@@ -8,6 +8,8 @@
 #include "data/quests/Dialogs.h"
 #include "data/raw/MapObjectAttributes.h"
 
+std::string IConfirmData::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
+std::string IConfirmData::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 std::vector<Ref<CostModel>> IConfirmPurchase::confirmCosts() const { return {}; }
 
 ConfirmWindowBaseModel::ConfirmWindowBaseModel(IConfirmData* data, std::string type)

@@ -33,16 +33,16 @@ protected:
 class IConfirmData {
 public:
     virtual std::string descriptionText() const = 0;
-    virtual std::string confirmButtonDescription() const = 0;
-    virtual std::string cancelButtonDescription() const = 0;
+    virtual std::string confirmButtonDescription() const;
+    virtual std::string cancelButtonDescription() const;
     virtual void ConfirmAction() = 0;
-    virtual void CancelAction() = 0;
+    virtual void CancelAction() {}
 };
 
 // It answers with what it would take now: the question asks again as long as it stands open.
 class IConfirmPurchase : public IConfirmData {
 public:
-    virtual bool confirmationRequired() const = 0;
+    virtual bool confirmationRequired() const { return false; }  // also about a small price
     virtual std::vector<std::string> iconUrls() const = 0;
     virtual int confirmAmount() const = 0;
     virtual std::vector<Ref<CostModel>> confirmCosts() const;  // none: just so much premium currency

@@ -82,12 +82,6 @@ std::string AbstractObjectSkipAction::descriptionText() const {
     return Translator::Translate("ui_window_confirm_speedup_build") + " " + std::to_string(confirmAmount()) + " " +
            SpendPremiumAction::GetPremiumResourceName() + "?";
 }
-std::string AbstractObjectSkipAction::confirmButtonDescription() const {
-    return Translator::Translate("ui_button_confirm");
-}
-std::string AbstractObjectSkipAction::cancelButtonDescription() const {
-    return Translator::Translate("ui_button_cancel");
-}
 
 void AbstractObjectSkipAction::Execute() {
     if (target->isOver()) return;

@@ -63,13 +63,9 @@ public:
     virtual Signal<>* skipCompleteSignal() const;
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
-    bool confirmationRequired() const override { return false; }
 
     void Execute() override;
     void ConfirmAction() override;
-    void CancelAction() override {}
     bool isOver() const override;
 
 protected:

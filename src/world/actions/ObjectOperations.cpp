@@ -20,9 +20,6 @@
 #include "world/locations/ILocationHandler.h"
 #include "world/view/LocationViewController.h"
 
-static std::string Confirm() { return Translator::Translate("ui_button_confirm"); }
-static std::string Cancel() { return Translator::Translate("ui_button_cancel"); }
-
 static void SetModeMain(IUserData* userData) {
     if (auto* modes = userData->cursorModesController()) modes->SetModeMain();
 }
@@ -55,8 +52,6 @@ std::vector<std::string> ObjectBuildAction::iconUrls() const {
 std::string ObjectBuildAction::descriptionText() const {
     return Translator::Translate("ui_window_confirm_buy_objects") + " " + target->GetName();
 }
-std::string ObjectBuildAction::confirmButtonDescription() const { return Confirm(); }
-std::string ObjectBuildAction::cancelButtonDescription() const { return Cancel(); }
 
 void ObjectBuildAction::AfterExecute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }
 
@@ -139,8 +134,6 @@ std::vector<std::string> ObjectRemoveAction::iconUrls() const { return {target->
 std::string ObjectRemoveAction::descriptionText() const {
     return Translator::Translate("ui_window_confirm_sell") + " " + target->GetName() + "?";
 }
-std::string ObjectRemoveAction::confirmButtonDescription() const { return Confirm(); }
-std::string ObjectRemoveAction::cancelButtonDescription() const { return Cancel(); }
 
 void ObjectRemoveAction::Execute() {
     if (target->isUnderConstruction())

@@ -30,11 +30,8 @@ public:
     void OnCancelMove() override;
     int confirmAmount() const override;
     std::vector<Ref<CostModel>> confirmCosts() const override { return wareCosts(); }
-    bool confirmationRequired() const override { return false; }
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
     void ConfirmAction() override;
     void CancelAction() override;
 
@@ -92,11 +89,8 @@ public:
     std::string cursorIconTextureName() const override { return "ui_btn_game_mode_remove"; }
     void Execute() override;
     int confirmAmount() const override;
-    bool confirmationRequired() const override { return false; }
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
     void ConfirmAction() override;
     void CancelAction() override;
 

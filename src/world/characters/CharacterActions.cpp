@@ -66,8 +66,6 @@ std::vector<Ref<CostModel>> CharacterBuyAction::confirmCosts() const {
 std::string CharacterBuyAction::descriptionText() const {
     return Translate("ui_window_confirm_buy_character") + " " + target->GetName() + "?";
 }
-std::string CharacterBuyAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
-std::string CharacterBuyAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 
 void CharacterBuyAction::OnCancelMove() {
     target->DispatchRemoveSignal();

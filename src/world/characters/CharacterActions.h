@@ -128,10 +128,7 @@ public:
     std::vector<std::string> iconUrls() const override;
     int confirmAmount() const override;
     std::vector<Ref<CostModel>> confirmCosts() const override;
-    bool confirmationRequired() const override { return false; }
     std::string descriptionText() const override;
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
     void ConfirmAction() override;
     void CancelAction() override;
 

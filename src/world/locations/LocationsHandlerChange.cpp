@@ -62,12 +62,9 @@ public:
     ChangeLocationConfirm(LocationsHandler* handler, UserLocationModel* target, ILocationHandler::Ready onLocationReady)
         : handler(handler), target(target), onLocationReady(std::move(onLocationReady)) {}
     std::string descriptionText() const override { return Translate("ui_confirm_descr_change_location"); }
-    std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
-    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
     void ConfirmAction() override {  // an event may have ended while he was asked, and its place with it
         if (target->alive()) handler->ConfirmChangeLocation(target, onLocationReady);
     }
-    void CancelAction() override {}
 
 private:
     Ref<LocationsHandler> handler;

@@ -80,13 +80,9 @@ public:
         userData->SendCommand(userData->resourcesHandler()->PayPremium(command, confirmAmount()));
         Analytics().SkipTimerUpgrade(areaModel->staticData->id, confirmAmount());
     }
-    void CancelAction() override {}
     std::string descriptionText() const override { return ""; }
-    std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
-    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
     std::vector<std::string> iconUrls() const override { return {areaModel->GetIconUrl()}; }
     int confirmAmount() const override { return areaModel->GetConstructionSkipPrice(); }
-    bool confirmationRequired() const override { return false; }
     bool isOver() const override { return !areaModel->isUnderConstruction(); }
 
 private:

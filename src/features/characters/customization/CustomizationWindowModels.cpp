@@ -48,12 +48,6 @@ std::string ConfirmCharacterCustomizationChangeModel::IconUrl() const { return c
 std::string ConfirmCharacterCustomizationChangeModel::descriptionText() const {
     return Translate("ui_customization_confirm_title_alias");
 }
-std::string ConfirmCharacterCustomizationChangeModel::confirmButtonDescription() const {
-    return Translate("ui_button_confirm");
-}
-std::string ConfirmCharacterCustomizationChangeModel::cancelButtonDescription() const {
-    return Translate("ui_button_cancel");
-}
 
 static void PutOn(SkinModel* skin, const std::function<void()>& then) {
     skin->Apply();

@@ -48,8 +48,6 @@ public:
     const std::vector<Ref<CostModel>>& GetCosts() const;
     std::string IconUrl() const;
     std::string descriptionText() const override;
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
     void ConfirmAction() override;
     void CancelAction() override;
     bool isOver() const override;

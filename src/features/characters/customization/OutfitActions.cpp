@@ -17,8 +17,6 @@ int AbstractOutfitBuyAction::GetPremiumCostAmount() const {
 std::string AbstractOutfitBuyAction::descriptionText() const {
     return Translate("ui_window_confirm_buy_outfit") + " " + GetModelName();
 }
-std::string AbstractOutfitBuyAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
-std::string AbstractOutfitBuyAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 
 void AppearanceBuyAction::ConfirmAction() {
     userData->SendCommand(

@@ -7,13 +7,9 @@ class AbstractOutfitBuyAction : public Object, public IConfirmPurchase, public I
 public:
     AbstractOutfitBuyAction(IUserData* userData, int characterId) : userData(userData), characterId(characterId) {}
     void Execute() override;
-    void CancelAction() override {}
     int confirmAmount() const override { return GetPremiumCostAmount(); }
     std::vector<Ref<CostModel>> confirmCosts() const override { return GetModelCosts(); }
-    bool confirmationRequired() const override { return false; }
     std::string descriptionText() const override;
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
 
 protected:
     virtual int GetPremiumCostAmount() const;

@@ -109,11 +109,8 @@ void PetSupplyAction::Execute() {
 
 void PetSupplyAction::AfterExecute() { Send(ResourcesHandler::Pay(New<PetSupplyCommand>(pet), costs())); }
 std::string PetSupplyAction::purchaseDescription() const { return Translate("ui_buy_resource_pet_supply"); }
-std::string PetSupplyAction::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 
 std::string ChangeFollowerConfirm::descriptionText() const { return Translate("ui_confirm_descr_change_follower"); }
-std::string ChangeFollowerConfirm::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
-std::string ChangeFollowerConfirm::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 
 void ChangeFollowerConfirm::ConfirmAction() {
     target->ConfirmChangeFollower();

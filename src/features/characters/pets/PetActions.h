@@ -45,7 +45,6 @@ public:
     std::vector<Ref<CostModel>> costs() const override { return pet->supplyCosts; }
     std::string iconUrl() const override { return pet->iconUrl(); }
     std::string purchaseDescription() const override;
-    std::string purchaseButtonText() const override;
 
 protected:
     void AfterExecute() override;
@@ -90,8 +89,6 @@ class ChangeFollowerConfirm : public Object, public IConfirmData, public ISubjec
 public:
     ChangeFollowerConfirm(PetModel* target, UserInterfaceModel* uiModel) : target(target), uiModel(uiModel) {}
     std::string descriptionText() const override;
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
     void ConfirmAction() override;
     void CancelAction() override;
     bool isOver() const override { return target->isOver(); }

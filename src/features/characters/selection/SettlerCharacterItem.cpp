@@ -19,15 +19,12 @@ public:
         : item(item), character(item->character()), dwellingId(item->dwellingId) {}
 
     int confirmAmount() const override { return character->IsOnActiveLocation() ? 0 : 1; }
-    bool confirmationRequired() const override { return false; }
     std::vector<Ref<CostModel>> costs() const override {
         return IUserData::current->resourcesHandler()->GetResettleCosts();
     }
     std::string iconUrl() const override { return character->iconUrl(); }
     std::vector<std::string> iconUrls() const override { return {iconUrl()}; }
     std::string descriptionText() const override { return Translate("ui_confirm_description_resettle"); }
-    std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
-    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
     std::string purchaseDescription() const override { return Translate("ui_purchase_resource_resettle_description"); }
     std::string purchaseButtonText() const override { return Translate("ui_btn_resettle"); }
 
@@ -35,7 +32,6 @@ public:
         if (item) item->OnResettleConfirm();
         else character->Resettle(dwellingId);
     }
-    void CancelAction() override {}
     void OnPurchaseComplete() override { ConfirmAction(); }
 
 private:

@@ -35,8 +35,6 @@ void SpendPremiumAction::SendCommand() {
     userData->SendCommand(resources->Pay(sent, resources->GetCosts(this)));
 }
 
-std::string SpendPremiumAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
-std::string SpendPremiumAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 std::string SpendPremiumAction::GetPremiumResourceName() { return Library::Instance().premiumResourceName(); }
 
 const ISoundActionData* SpendPremiumAction::skipSound() const {

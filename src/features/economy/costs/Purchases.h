@@ -55,13 +55,9 @@ public:
     SpendPremiumAction();
     void Execute() override;
     void ConfirmAction() override;
-    void CancelAction() override {}
 
     std::vector<std::string> iconUrls() const override { return {}; }
     std::string descriptionText() const override { return ""; }
-    bool confirmationRequired() const override { return false; }
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
     static std::string GetPremiumResourceName();
 
     IUserData* userData;

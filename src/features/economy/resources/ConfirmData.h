@@ -11,7 +11,6 @@ public:
 
     std::string descriptionText() const override { return description; }
     std::string confirmButtonDescription() const override { return Translate("ui_btn_ok"); }
-    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
     void ConfirmAction() override { confirmAction->Execute(); }
     void CancelAction() override {
         if (cancelAction) cancelAction->Execute();

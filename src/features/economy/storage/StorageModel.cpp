@@ -46,7 +46,6 @@ public:
           upgradeIndex(upgradeData.index) {}
     std::vector<Ref<CostModel>> costs() const override { return upgradeCosts; }
     std::string purchaseDescription() const override { return Translate("ui_buy_resource_storage_upgrade"); }
-    std::string purchaseButtonText() const override { return Translate("ui_btn_ok"); }
 
     void Execute() override {
         ResourcesHandler* resources = userData->resourcesHandler();

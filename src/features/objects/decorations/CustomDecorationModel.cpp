@@ -89,7 +89,6 @@ std::string GraphicDecoratorModel::descriptionText() const {
     return kind == State ? name : Translate("ui_window_confirm_buy_custom_layer") + " " + name;
 }
 std::string GraphicDecoratorModel::confirmButtonDescription() const { return Translate("ui_button_buy"); }
-std::string GraphicDecoratorModel::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 std::string GraphicDecoratorModel::purchaseDescription() const {
     return Translate("ui_buy_resource_custom_decoration");
 }

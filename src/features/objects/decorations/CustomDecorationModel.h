@@ -31,13 +31,10 @@ public:
     std::string iconUrl() const override;
     std::vector<std::string> iconUrls() const override { return {iconUrl()}; }
     int confirmAmount() const override;
-    bool confirmationRequired() const override { return false; }
     void ConfirmAction() override { Unlock(); }
-    void CancelAction() override {}
     void OnPurchaseComplete() override { Unlock(); }
     std::string descriptionText() const override;
     std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
     std::string purchaseDescription() const override;
     std::string purchaseButtonText() const override { return confirmButtonDescription(); }
 

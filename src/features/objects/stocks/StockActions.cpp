@@ -141,10 +141,7 @@ std::vector<std::string> StockDestroyerStartAction::iconUrls() const { return {t
 std::string StockDestroyerStartAction::descriptionText() const {
     return Translate("ui_stock_destroyer_confirm_description");
 }
-std::string StockDestroyerStartAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
-std::string StockDestroyerStartAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 std::string StockDestroyerStartAction::iconUrl() const { return target->iconUrl(); }
-std::string StockDestroyerStartAction::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 
 std::vector<Ref<CostModel>> StockDestroyerStartAction::costs() const {
     return userData->resourcesHandler()->CreateCostModels(startCosts, "object_use");

@@ -50,15 +50,11 @@ public:
     bool confirmationRequired() const override { return true; }
     std::vector<std::string> iconUrls() const override;
     std::string descriptionText() const override;
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
     void ConfirmAction() override;
-    void CancelAction() override {}
 
     std::vector<Ref<CostModel>> costs() const override;
     std::string purchaseDescription() const override { return descriptionText(); }
     std::string iconUrl() const override;
-    std::string purchaseButtonText() const override;
     void OnPurchaseComplete() override { ConfirmAction(); }
 
 protected:

@@ -21,7 +21,6 @@ public:
     bool confirmationRequired() const override { return true; }
     std::string descriptionText() const override { return Translate("ui_market_sale_confirm_unlock_slot"); }
     std::string confirmButtonDescription() const override { return Translate("ui_button_confirm_buy_for"); }
-    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
 
     // The server opens whichever is next: it has to be the one that was asked for.
     bool isOver() const override { return _slot->IsProcessing() || !_slot->IsBuySlot(); }
@@ -31,7 +30,6 @@ public:
         command->Use(_slot);
         _userData->SendCommand(_userData->resourcesHandler()->PayPremium(command, confirmAmount()));
     }
-    void CancelAction() override {}
 
 private:
     IUserData* const _userData;
@@ -43,7 +41,6 @@ class MarketSaleUpgradePurchase : public PurchaseResourceDefaultImpl {
 public:
     explicit MarketSaleUpgradePurchase(std::vector<Ref<CostModel>> costs)
         : PurchaseResourceDefaultImpl(std::move(costs), Translate("ui_buy_resource_market_sale_slot_upgrade")) {}
-    std::string purchaseButtonText() const override { return Translate("ui_btn_ok"); }
 };
 }  // namespace
 

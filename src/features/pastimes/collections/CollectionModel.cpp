@@ -19,7 +19,6 @@ public:
     std::vector<Ref<CostModel>> costs() const override { return model->ingredients; }
     std::string iconUrl() const override { return model->iconUrl(); }
     std::string purchaseDescription() const override { return Translate("ui_buy_resource_collection"); }
-    std::string purchaseButtonText() const override { return Translate("ui_btn_ok"); }
 
     void Execute() {
         if (model->CanExchange()) handler->ExchangeCollection(model, count);

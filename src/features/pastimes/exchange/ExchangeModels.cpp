@@ -90,7 +90,6 @@ std::string TargetResourceModel::iconUrl() const { return handler->objectModel->
 std::string TargetResourceModel::purchaseDescription() const {
     return Translate("ui_purchase_description_exchange_start");
 }
-std::string TargetResourceModel::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 
 // It is marked as processing only when its command is sent: the player may still call the start off.
 void TargetResourceModel::OnPurchaseComplete() {

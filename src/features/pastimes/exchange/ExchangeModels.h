@@ -92,7 +92,6 @@ public:
     std::vector<Ref<CostModel>> costs() const override;
     std::string iconUrl() const override;
     std::string purchaseDescription() const override;
-    std::string purchaseButtonText() const override;
     int spinnerMaxCount() const override { return 0; }
     void OnPurchaseComplete() override;
 

@@ -17,7 +17,6 @@ public:
     bool isFull() const override { return slotQueue && slotQueue->isFull(); }
     bool hasResult() const { return timerRuns() && slotQueue->HasResult(); }  // while another one is at work
     bool isFree() const override { return !timerRuns() && !isProcessing() && !isFull(); }
-    bool canUse() const override { return isFull(); }
     Ref<IEntityAction> GetMainAction() override;
     void OnBubbleClick() override;
 

@@ -47,7 +47,6 @@ std::string QueueFactorySlotModel::descriptionText() const { return Translate("u
 std::string QueueFactorySlotModel::confirmButtonDescription() const {
     return Translate(confirmAmount() ? "ui_button_confirm_buy_for" : "ui_button_buy");
 }
-std::string QueueFactorySlotModel::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 std::vector<std::string> QueueFactorySlotModel::iconUrls() const { return {controller->GetLockedSlotImageUrl()}; }
 int QueueFactorySlotModel::confirmAmount() const { return ResourcesHandler::GetPremiumAmountFromCosts(confirmCosts()); }
 // The server opens the next place, and that is another one when an earlier purchase is answered.

@@ -28,13 +28,11 @@ public:
 
     std::string descriptionText() const override;
     std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
     std::vector<std::string> iconUrls() const override;
     int confirmAmount() const override;
     std::vector<Ref<CostModel>> confirmCosts() const override;
     bool confirmationRequired() const override { return true; }
     void ConfirmAction() override;
-    void CancelAction() override {}
 
     Signal<> OnBuySlotCompleteSignal;
     const int index;
@@ -99,13 +97,11 @@ public:
         : controller(controller), slotModel(slot), plan(plan) {}
     std::string descriptionText() const override;
     std::string confirmButtonDescription() const override { return slotModel->confirmButtonDescription(); }
-    std::string cancelButtonDescription() const override { return slotModel->cancelButtonDescription(); }
     std::vector<std::string> iconUrls() const override { return slotModel->iconUrls(); }
     int confirmAmount() const override { return slotModel->confirmAmount(); }
     std::vector<Ref<CostModel>> confirmCosts() const override { return slotModel->confirmCosts(); }
     bool confirmationRequired() const override { return true; }
     void ConfirmAction() override;
-    void CancelAction() override {}
 
 private:
     const Ref<SlotsQueueController> controller;

@@ -187,7 +187,5 @@ void UnlockAvatarIconAction::SendCommand() {
 std::string UnlockAvatarIconAction::descriptionText() const {
     return Translate("ui_window_confirm_unlock_avatar_icon");
 }
-std::string UnlockAvatarIconAction::confirmButtonDescription() const { return Translate("ui_button_confirm"); }
-std::string UnlockAvatarIconAction::cancelButtonDescription() const { return Translate("ui_button_cancel"); }
 std::string UnlockAvatarIconAction::purchaseButtonText() const { return Translate("ui_buy_avatar_icon_button"); }
 std::string UnlockAvatarIconAction::purchaseDescription() const { return Translate("ui_buy_avatar_icon_description"); }

@@ -93,12 +93,9 @@ public:
         : iconModel(iconModel), userData(userData) {}
     void Execute();
     void ConfirmAction() override;
-    void CancelAction() override {}
     void OnPurchaseComplete() override { ConfirmAction(); }
 
     std::string descriptionText() const override;
-    std::string confirmButtonDescription() const override;
-    std::string cancelButtonDescription() const override;
     std::string purchaseButtonText() const override;
     std::string purchaseDescription() const override;
     std::string iconUrl() const override { return iconModel->iconUrl(); }
@@ -110,7 +107,6 @@ public:
     std::vector<Ref<CostModel>> confirmCosts() const override {
         return iconModel->HasRequiredResource() ? std::vector<Ref<CostModel>>() : costs();  // a token stays
     }
-    bool confirmationRequired() const override { return false; }
 
 private:
     void SendCommand();

@@ -63,10 +63,7 @@ public:
                           VisitHandler::Ready onLocationReady)
         : handler(handler), target(target), locationId(locationId), onLocationReady(std::move(onLocationReady)) {}
     std::string descriptionText() const override { return Translate("ui_confirm_descr_visit"); }
-    std::string confirmButtonDescription() const override { return Translate("ui_button_confirm"); }
-    std::string cancelButtonDescription() const override { return Translate("ui_button_cancel"); }
     void ConfirmAction() override { handler->ConfirmVisit(target, locationId, onLocationReady); }
-    void CancelAction() override {}
 
 private:
     const Ref<VisitHandler> handler;

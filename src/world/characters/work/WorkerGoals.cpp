@@ -67,7 +67,6 @@ std::string AvatarGoal::purchaseDescription() const {
 }
 
 std::string AvatarGoal::iconUrl() const { return target->iconUrl(); }
-std::string AvatarGoal::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 bool AvatarGoal::canEnqueueTarget() const { return target->isUseLimitReached(); }  // sic: it has room
 void AvatarGoal::EnqueueTarget() { target->AddToUseQueue(); }
 void AvatarGoal::DequeueTarget() { target->RemoveFromUseQueue(1); }

@@ -143,7 +143,6 @@ public:
     std::string purchaseDescription() const override;
     std::string iconUrl() const override;
     int spinnerMaxCount() const override { return 0; }
-    std::string purchaseButtonText() const override;
 
 protected:
     std::string GetObjectAnimationStateAlias() const override { return "collect"; }
