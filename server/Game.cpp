@@ -421,12 +421,15 @@ void Game::FollowWorld() {
     for (int id : Ids("characters"))
         if (Text(*Look("characters", id), "status") == "deactivated") Erase(Change("characters", id), "home_id");
     for (int id : Ids("episodes")) {
-        const std::string status = Text(*Look("episodes", id), "status");
-        if (status != "failed" && status != "finished") continue;
         auto* journey = TryFind("episodes", id);
         auto* area = journey ? TryFind("areas", Int(*journey, "area_id")) : nullptr;
-        if (area) state["own"]["been"][std::to_string(Int(*area, "location_id"))] = 1;  // it may not be open again
+        if (!area) continue;
+        Refurnish(*this, *area);
+        const std::string status = Text(*Look("episodes", id), "status");
+        if (status == "failed" || status == "finished")
+            state["own"]["been"][std::to_string(Int(*area, "location_id"))] = 1;  // it may not be open again
     }
+    DropOldConditions(*this);
 }
 
 Value Game::Auth() {

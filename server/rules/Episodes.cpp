@@ -58,6 +58,18 @@ void Furnish(Game& game, const Value& area) {
     for (auto& place : List(area, "default_objects")) PlaceObject(game, place, Int(area, "location_id"));
 }
 
+void Refurnish(Game& game, const Value& area) {
+    for (auto& place : List(area, "default_objects")) {
+        const int id = Int(place, "id");
+        auto* there = game.Look("objects", id);
+        if (!there) continue;
+        if (Int(*there, "object_id") != Int(place, "object_id")) PlaceObject(game, place, Int(area, "location_id"));
+        Value& object = game.Change("objects", id);
+        object["x"] = Int(place, "x");
+        object["y"] = Int(place, "y");
+    }
+}
+
 static void RestartGenerator(Game& game, int id) {
     if (const int cycle = Int(game.Find("episodes", id).At("generator"), "cycle_time"))
         game.Start(game.Change("episodes", id), "generator_time_left", cycle);

@@ -46,19 +46,23 @@ void ApplyActions(Game& game, const Value& quest) {
     }
 }
 
-void SetProgress(Game& game, int id, const Value& definition, int progress) {
+void CompleteIfDone(Game& game, int id) {
     Value& quest = game.Change("quests", id);
-    Value& condition = quest["conditions"][std::to_string(Int(definition, "id"))];
+    auto& all = Map(quest, "conditions");
+    if (!std::ranges::all_of(all, [](auto& each) { return Int(each.second, "completed"); })) return;
+    quest["state"] = "completed";
+    ApplyActions(game, game.Find("quests", id));
+}
+
+void SetProgress(Game& game, int id, const Value& definition, int progress) {
+    Value& condition = game.Change("quests", id)["conditions"][std::to_string(Int(definition, "id"))];
     const int capacity = std::max(1, Int(definition, "capacity", 1));
     const bool done = progress >= capacity;
     condition["state"]["capacity"] = capacity;
     condition["state"]["progress"] = std::clamp(progress, 0, capacity);
     condition["state"]["completed"] = done;
     condition["completed"] = done;
-    auto& all = Map(quest, "conditions");
-    if (!std::ranges::all_of(all, [](auto& each) { return Int(each.second, "completed"); })) return;
-    quest["state"] = "completed";
-    ApplyActions(game, game.Find("quests", id));
+    CompleteIfDone(game, id);
 }
 
 bool Share(const Value::List& some, const Value::List& others) {
@@ -81,6 +85,19 @@ bool Means(const Game& game, const Value& definition, std::string_view attribute
     return thing && Share(tags, List(*thing, "tags"));
 }
 }  // namespace
+
+// A quest doesn't wait for what the world no longer asks for.
+void DropOldConditions(Game& game) {
+    for (int id : game.Ids("quests")) {
+        if (!game.TryFind("quests", id) || !IsOpen(*game.Look("quests", id))) continue;
+        const Value::Map conditions = Map(*game.Look("quests", id), "conditions");
+        for (auto& [key, condition] : conditions) {
+            if (game.TryFind("quest_conditions", Int(condition, "id"))) continue;
+            Erase(game.Change("quests", id)["conditions"], key);
+            CompleteIfDone(game, id);
+        }
+    }
+}
 
 void Game::Happened(std::string_view condition, std::string_view attribute, int id, int count) {
     EachCondition(*this, std::string(condition), [&](int quest, const Value& definition, int progress) {

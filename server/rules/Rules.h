@@ -74,6 +74,7 @@ void PlaceObject(Game& game, const Value& place, int location);  // of an episod
 // of an episode or event; closed, it sends the player home
 void SetLocationOpen(Game& game, const Value& definition, bool open);
 void Furnish(Game& game, const Value& area);                         // opens it with what stands there
+void Refurnish(Game& game, const Value& area);                       // with what the world has put there since
 void ClearLocation(Game& game, const Value& definition);             // of an episode or event
 void PayUnclaimedQuests(Game& game, std::string_view host, int id);  // "episode_id" or "event_id": it is over
 void TakeQuestRewards(Game& game, int quest);
@@ -124,6 +125,7 @@ bool SellsChainOffer(const Game& game, int resource);
 void NeedChainOfferPaid(const Game& game, int quest);  // if the quest belongs to one
 void EndDailyTask(Game& game);                         // begins the next day, if its time has come
 void OpenQuests(Game& game);                           // those whose time has come
+void DropOldConditions(Game& game);                    // which the world has no longer
 std::vector<int> DoneQuests(const Game& game);
 void SwitchActionPlans(Game& game);  // on while an open quest asks for them, else off
 void CountPlanStart(Game& game, int object, int plan, const Value& params);

@@ -219,3 +219,26 @@ TEST_F(FarmKeeping, WhatComesLaterFindsFreeGround) {
     EXPECT_NE(At(state, "data.objects.17101"), "");
     EXPECT_NE(At(state, "data.objects.17101.x") + R"(,"y":)" + At(state, "data.objects.17101.y"), taken);
 }
+
+// The farm knows the island as it was before its tower stood there, and a task that is asked for no longer.
+TEST_F(FarmKeeping, AJourneyUnderWayFollowsTheWorld) {
+    std::filesystem::remove_all(folder);
+    settings.scripted = true;
+    world = LoadWorld("content/world");
+    ASSERT_EQ(Start(), "");
+    Caller caller = Caller::LogIn(server->port());
+    caller.Call("developer/get-resources", R"({"level_count":9})");
+    caller.Call("episode/start", R"({"episode_id":42001})");
+    server.reset();
+    Value farm = FromJson<Value>(Files::Read(save));
+    farm["objects"]["42406"]["object_id"] = 42024;
+    farm["objects"]["42406"]["x"] = 44;
+    farm["quests"]["42103"]["conditions"] =
+        FromJson<Value>(R"({"42105":{"id":42105,"completed":true},"42106":{"id":42106,"completed":false}})");
+    Files::Write(save, farm.ToJson());
+    ASSERT_EQ(Start(), "");
+    const Value state = Caller::LogIn(server->port()).state;
+    EXPECT_EQ(At(state, "data.objects.42406.object_id"), "42025");
+    EXPECT_EQ(At(state, "data.objects.42406.x"), "50");
+    EXPECT_EQ(At(state, "data.quests.42103.state"), "\"completed\"");
+}
