@@ -15,7 +15,6 @@
 #include "foundation/VibrationController.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/hints/HelperController.h"
 #include "world/input/CursorModeController.h"
 #include "world/input/LocationInputStateHandler.h"
 #include "world/input/MultiUseObjectStates.h"
@@ -52,12 +51,6 @@ bool IsCollecting(const IUserData* userData) {
     auto* modes = userData->cursorModesController();
     auto* input = modes ? modes->inputStateHandler() : nullptr;
     return input && As<CollectState>(input->state());
-}
-
-void ShowBusyHintAction::BeforeExecute() {
-    HelperController::HideHelper(false);
-    userData->uiModel()->CloseAllPanels();
-    userData->uiModel()->HideHintView();
 }
 
 void ShowBusyHintAction::AfterExecute() {

@@ -41,14 +41,12 @@ private:
 };
 
 // Tells how long the work still takes.
-class ShowBusyHintAction : public AbstractObjectAction {
+class ShowBusyHintAction : public ShowHintAction {
 public:
-    using AbstractObjectAction::AbstractObjectAction;
-    bool mouseHoldEnabled() const override { return true; }
+    using ShowHintAction::ShowHintAction;
     bool rightPosition = false;  // beside a menu
 
 protected:
-    void BeforeExecute() override;
     void AfterExecute() override;
 };
 

@@ -10,6 +10,7 @@
 #include "features/quests/conditions/ShowObjectConditionHandler.h"
 #include "net/Command.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/hints/HelperController.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/view/LocationViewController.h"
@@ -121,6 +122,12 @@ void ShowWindowAction::ShowWindow() {
     if (!windowParameters) return;
     windowParameters->about.Inherit();
     userData->uiModel()->ShowWindow(windowParameters, isModal, ignoreIfQueued);
+}
+
+void ShowHintAction::BeforeExecute() {
+    HelperController::HideHelper(false);
+    userData->uiModel()->CloseAllPanels();
+    userData->uiModel()->HideHintView();
 }
 
 ShowPanelAction::~ShowPanelAction() = default;

@@ -92,6 +92,16 @@ protected:
     void AfterExecute() override;
 };
 
+// Shows a hint beside an object, in place of whatever else points at things.
+class ShowHintAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+    bool mouseHoldEnabled() const override { return true; }
+
+protected:
+    void BeforeExecute() override;
+};
+
 class ShowPanelAction : public AbstractObjectAction {
 public:
     using AbstractObjectAction::AbstractObjectAction;

@@ -8,7 +8,6 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
-#include "ui/hints/HelperController.h"
 #include "world/characters/work/WorkerGoals.h"
 #include "world/objects/PhaseAreaUnlockObjectModel.h"
 
@@ -38,12 +37,6 @@ private:
 
 Ref<AvatarGoal> PhaseAreaUnlockObjectUseAction::workerGoal() {
     return New<PhaseAreaUnlockGoal>(As<PhaseAreaUnlockObjectModel>(target), this);
-}
-
-void ShowPhaseAreaUnlockObjectHintAction::BeforeExecute() {
-    HelperController::HideHelper(false);
-    userData->uiModel()->CloseAllPanels();
-    userData->uiModel()->HideHintView();
 }
 
 void ShowPhaseAreaUnlockObjectHintAction::AfterExecute() { target->GetHint(); }

@@ -16,13 +16,11 @@ protected:
     bool canOverflow() const override { return true; }
 };
 
-class ShowPhaseAreaUnlockObjectHintAction : public AbstractObjectAction {
+class ShowPhaseAreaUnlockObjectHintAction : public ShowHintAction {
 public:
-    using AbstractObjectAction::AbstractObjectAction;
-    bool mouseHoldEnabled() const override { return true; }
+    using ShowHintAction::ShowHintAction;
 
 protected:
-    void BeforeExecute() override;
     void AfterExecute() override;
 };
 

@@ -73,12 +73,6 @@ void ShowDecorationHintMessageAction::AfterExecute() {
     if (auto* decoration = As<DecorationModel>(target)) decoration->ShowHintMessage(message);
 }
 
-void ShowSocialHintAction::BeforeExecute() {
-    HelperController::HideHelper(false);
-    userData->uiModel()->CloseAllPanels();
-    userData->uiModel()->HideHintView();
-}
-
 void ShowSocialHintAction::AfterExecute() {
     if (auto* input = userData->cursorModesController()->inputStateHandler()) input->SetSocialHintState(target);
     target->GetVisitHint();

@@ -111,11 +111,11 @@ protected:
 };
 
 // A visitor sees first what a use costs and brings; the next tap uses.
-class ShowSocialHintAction : public AbstractObjectAction {
+class ShowSocialHintAction : public ShowHintAction {
 public:
-    using AbstractObjectAction::AbstractObjectAction;
+    using ShowHintAction::ShowHintAction;
+    bool mouseHoldEnabled() const override { return false; }
 
 protected:
-    void BeforeExecute() override;
     void AfterExecute() override;
 };

@@ -13,7 +13,6 @@
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
 #include "ui/hints/ArrowPointer.h"
-#include "ui/hints/HelperController.h"
 #include "world/actions/ObjectCommands.h"
 #include "world/characters/work/WorkerGoals.h"
 #include "world/input/CursorModeController.h"
@@ -119,12 +118,6 @@ void StockExtractAction::AfterExecute() {
     Send(command);
     if (auto* resource = stock.stockResource())
         Analytics().StockExplore(resource->instanceId(), useCosts.empty() ? 0 : useCosts.front().delta, stock.delta());
-}
-
-void ShowHintStockAction::BeforeExecute() {
-    HelperController::HideHelper(false);
-    userData->uiModel()->CloseAllPanels();
-    userData->uiModel()->HideHintView();
 }
 
 void ShowHintStockAction::AfterExecute() {

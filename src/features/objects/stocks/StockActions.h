@@ -25,14 +25,12 @@ private:
     int useCount = 1;
 };
 
-class ShowHintStockAction : public AbstractObjectAction {
+class ShowHintStockAction : public ShowHintAction {
 public:
     ShowHintStockAction(ObjectModel* target, IUserData* userData, bool hasArrowPointer)
-        : AbstractObjectAction(target, userData), hasArrowPointer(hasArrowPointer) {}
-    bool mouseHoldEnabled() const override { return true; }
+        : ShowHintAction(target, userData), hasArrowPointer(hasArrowPointer) {}
 
 protected:
-    void BeforeExecute() override;
     void AfterExecute() override;
 
 private:
