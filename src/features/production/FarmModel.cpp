@@ -370,10 +370,6 @@ void FactoryModel::UpdateHint() {
     if (isBusy()) shown->SetCharacters(GetWorkingCharacters());
 }
 
-void FactoryModel::OnCharacterReachedTarget() {
-    static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer();
-}
-
 Ref<WorkerGoal> FactoryModel::GetSpecifiedWorkerGoal() {
     auto& workers = factoryAttributes().workersConfigData;
     const bool named = workers && !workers->animation.empty();

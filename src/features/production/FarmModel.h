@@ -105,7 +105,6 @@ public:
     void UpdatePlansReward(const Workers& workers);  // chosen for the next plan
     void ResetPlansUpdate();
     std::vector<int> GetSelectedWorkerIds() const;
-    void OnCharacterReachedTarget() override;
 
     int workersCount = 0;
     Workers selectedWorkers;

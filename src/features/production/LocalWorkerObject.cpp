@@ -42,9 +42,6 @@ LocalWorkerObjectAttributes& LocalWorkerObjectModel::workAttributes() const {
     return staticModel->AttributesAs<LocalWorkerObjectAttributes>();
 }
 void LocalWorkerObjectModel::InitRenderer() { renderer = New<WorkObjectStateRenderer>(); }
-void LocalWorkerObjectModel::OnCharacterReachedTarget() {
-    static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer();
-}
 Ref<PlanControllerBase> LocalWorkerObjectModel::CreatePlanController() {
     return New<LocalWorkObjectPlanController>(timerBehavior, userData);
 }

@@ -37,7 +37,6 @@ public:
     const std::string& GetWorkerGoalAnimationAlias() const;
     const std::string& characterStatusBoardIconUrl() const;
     bool hideWorkers() const;
-    void OnCharacterReachedTarget() override;
     void AfterBuildCommandUpdate() override;
 
     int characterId = 0;  // of the player's character, not of its kind

@@ -26,6 +26,7 @@
 #include "world/renderers/ObjectView.h"
 #include "world/renderers/StateEffects.h"
 #include "world/renderers/StateRenderer.h"
+#include "world/renderers/StateRendererKinds.h"
 #include "world/windows/ObjectNotifications.h"
 
 Ref<ObjectModel> AbstractObjectData::CreateObjectModel(const RawUserObjectData& data, IUserData* userData) {
@@ -248,6 +249,10 @@ void ObjectModel::AfterViewRemove() {
 
 void ObjectModel::DispatchChangeStateEffectSignal(bool force) {
     if (graphicStateChanged || force) entityEffectSignal.Invoke(AbstractObjectData::EFFECT_CHANGE_STATE_ID, this);
+}
+
+void ObjectModel::OnCharacterReachedTarget() {
+    if (auto* places = As<WorkObjectStateRenderer>(renderer)) places->UpdateWorkPlaceLayer();
 }
 
 void ObjectModel::ShowNotification() {

@@ -101,7 +101,7 @@ public:
     void AfterViewRemove() override;
     void OnViewFlipped();
     virtual void OnCharacterInteraction() {}
-    virtual void OnCharacterReachedTarget() {}
+    virtual void OnCharacterReachedTarget();  // who works here takes his place
     virtual void DispatchChangeStateEffectSignal(bool force);
 
     // The bubble over it: ObjectModelBubbles.cpp

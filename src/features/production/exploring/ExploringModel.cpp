@@ -110,10 +110,6 @@ void ExploringModel::UpdateWorkPlaceLayers() {
         places.SetWorkPlaceLayerParams(workerCapacity(), workers->workPlaceLayerParams);
 }
 
-void ExploringModel::OnCharacterReachedTarget() {
-    static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer();
-}
-
 Ref<WorkerGoal> ExploringModel::GetSpecifiedWorkerGoal() {
     auto& workers = workersConfigData();
     const bool named = workers && !workers->animation.empty();

@@ -41,7 +41,6 @@ public:
     Ref<IEntityAction> GetMainAction() override;
     Ref<IEntityAction> GetLongPressAction() override;
     Ref<IEntityAction> GetBusyHintAction() override;
-    void OnCharacterReachedTarget() override;
 
     // Where something is found or can be spent
     std::vector<int> GetProductionResourceIds() const override;

@@ -131,10 +131,6 @@ void QueueFactoryObjectModel::UpdateWorkPlaceLayers() {
     places.SetWorkPlaceLayerParams(looks.characterCount, looks.workersConfigData->workPlaceLayerParams);
 }
 
-void QueueFactoryObjectModel::OnCharacterReachedTarget() {
-    static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer();
-}
-
 Ref<WorkerGoal> QueueFactoryObjectModel::GetSpecifiedWorkerGoal() {
     auto& workers = queueAttributes().workersConfigData;
     return New<FactoryWorkerGoal>(this, workers ? workers->animation : "", workers && workers->hide);

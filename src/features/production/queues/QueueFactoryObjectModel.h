@@ -49,7 +49,6 @@ public:
     int requiredCharacterCount() const { return queueAttributes().characterCount; }
     bool isRequireWorkers() const { return queueAttributes().isRequireWorkers(); }
     std::vector<int> getSelectedWorkerIds() const;
-    void OnCharacterReachedTarget() override;
     std::vector<Ref<PerkGameResource>> GetSeasonPerksForObject() const;  // of a pass that the player might buy
     SeasonModel* GetActiveSeason() const;                                // the first that has such a perk
 

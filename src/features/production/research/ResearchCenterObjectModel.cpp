@@ -41,9 +41,6 @@ void ResearchCenterObjectModel::ClearBehaviors() {
 // Its look
 
 void ResearchCenterObjectModel::InitRenderer() { renderer = New<WorkObjectStateRenderer>(); }
-void ResearchCenterObjectModel::OnCharacterReachedTarget() {
-    static_cast<WorkObjectStateRenderer&>(*renderer).UpdateWorkPlaceLayer();
-}
 
 void ResearchCenterObjectModel::UpdateLayers(const BaseResearchModel& research) {
     if (research.unlockResource) renderer->SetDynamicLayerParams({research.unlockResource->staticModel->atlasParams()});

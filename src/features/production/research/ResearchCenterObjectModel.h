@@ -23,7 +23,6 @@ public:
     void StartResearch(ResearchModel* research, const std::vector<int>& workerIds);  // or offers to buy what is missing
     void SkipResearch(ResearchModel* research);
     Ref<IEntityAction> GetMainAction() override;
-    void OnCharacterReachedTarget() override;
     void DrawViewDispatch() { OnDrawViewSignal.Invoke(); }
 
     Signal<> OnDrawViewSignal;  // another research is in view
