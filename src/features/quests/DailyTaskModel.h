@@ -56,15 +56,7 @@ public:
     int instanceId() const override { return 0; }
     void OnTrigger() override {}
     std::string name() const override;
-    int sortMajorIndex() const override { return 0; }
-    int sortMinorIndex() const override { return 0; }
-    bool isNew() const override { return false; }
     bool isDailyTask() const override { return true; }
-    bool isTimeLimited() const override { return false; }
-    bool isArchived() const override { return false; }
-    bool hasDialogsToReview() const override { return false; }
-    void ReviewDialogs() override {}
-    int LocationId() const override { return 0; }
     std::string GetItemPrefab(const std::string&) const override {
         return "Prefabs/Windows/QuestWindow/DailyTaskWindowItem";
     }
