@@ -93,6 +93,10 @@ void NotificationController::ShowNextNotification() {
     card->ToFirst();
     notifications.push_back(view);
     Animate::MoveX(card, 0, 0.4f)->SetEase(Ease::OutBack)->SetSnapping();
+    // Who taps there just now means what it comes over.
+    FadeGroup* group = view->canvasGroup();
+    group->blocksRays = false;
+    Tween::DelayedCall([group] { group->blocksRays = true; }, 0.8f)->SetTarget(card);
     indexCount = std::min(indexCount + 1, notificationCount - 1);
 }
 
