@@ -331,6 +331,9 @@ TEST(WindowsTest, CardsWaitForTheirPlace) {
     stage.Frames(0.5f);
     EXPECT_TRUE(stage.See("Milk") && stage.See("Eggs") && stage.See("Wool"));
     EXPECT_FALSE(stage.See("Corn"));
+    EXPECT_TRUE(stage.Tap("Show"));  // it has only just come: that tap was meant for the map
+    EXPECT_EQ(cards[0]->notificationText, "Milk");
+    stage.Frames(1);
     EXPECT_TRUE(stage.Tap("Show"));  // the topmost view: the newest card lies below the others
     EXPECT_TRUE(stage.Tap("closeButton"));
     stage.Frames(0.5f);
@@ -490,7 +493,7 @@ TEST(WindowsTest, AnObjectsWindowFollowsIt) {
     EXPECT_FALSE(card->actionButtonVisible);  // it stands on no location
     card->SetButtonVisible(true);
     stage.ui->ShowGameNotification(card);
-    stage.Frames(0.5f);
+    stage.Frames(1);
     EXPECT_TRUE(stage.See("Ready to collect"));
     EXPECT_TRUE(stage.Tap("Show"));
     EXPECT_TRUE(shown);

@@ -115,9 +115,12 @@ void RadialMenuItemLoader::BeforeRemoveFromLoader(BaseRenderableItem* item) {
     onItemRemoved.Invoke(As<RadialMenuItem>(item));
 }
 
+float ArchGroup::Outermost(size_t count) const { return static_cast<float>(count - 1) * (cell + gap) / radius / 2; }
+float ArchGroup::Height(size_t count) const { return cell + radius * (1 - std::cos(Outermost(count))); }
+
 void ArchGroup::ApplyHeight() {
     const auto items = Items();
-    const float step = (cell + gap) / radius, first = -static_cast<float>(items.size() - 1) * step / 2;
+    const float step = (cell + gap) / radius, first = -Outermost(items.size());
     const Vec2 room = node->size();
     for (size_t i = 0; i < items.size(); ++i) {
         const float angle = first + static_cast<float>(i) * step;
@@ -193,8 +196,12 @@ void RadialMenuView::DrawItems() {
     if (auto* arch = loader->node->Get<ArchGroup>()) {
         const bool hasNames = std::ranges::any_of(loader->GetItems(), [](auto& item) { return item->title; });
         arch->gap = hasNames ? 46.f : 18.f;
-        triggerTransform->SetSizeDelta({static_cast<float>(loader->GetItems().size()) * (arch->cell + arch->gap),
-                                        triggerTransform->sizeDelta().y});
+        // Only as high as the things: near the screen's upper edge the object lies just below them.
+        const SceneObject* things = loader->node;
+        const float high = arch->Height(loader->GetItems().size()), below = things->sizeDelta().y - high;
+        triggerTransform->SetAnchoredPosition(things->anchoredPosition() + Vec2{0, below});
+        triggerTransform->SetSizeDelta(
+            {static_cast<float>(loader->GetItems().size()) * (arch->cell + arch->gap), high});
     }
 }
 

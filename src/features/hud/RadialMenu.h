@@ -58,8 +58,10 @@ public:
     LayoutSize MeasureWidth() override { return {-1, -1, -1}; }
     LayoutSize MeasureHeight() override { return {-1, -1, -1}; }
     void ApplyHeight() override;
+    float Height(size_t count) const;  // of so many children
 
 private:
+    float Outermost(size_t count) const;  // its angle
     VIEW(ArchGroup)
 };
 
