@@ -23,6 +23,12 @@ bool HasOwnLocation(const Game& game, const Value& event) {
     return Int(game.Find("locations", location), "event_id") == Int(event, "id");
 }
 
+// Its quests can't be done before the way there is open.
+bool IsPlaceOpen(const Game& game, const Value& event) {
+    auto* place = game.Look("locations", Int(game.Find("areas", Int(event, "area_id")), "location_id"));
+    return HasOwnLocation(game, event) || !place || Int(*place, "unlocked", 1) == 1;
+}
+
 // Objects
 
 std::vector<int> PlaceWhereFree(Game& game, const Value& event, const Value::List& places, int most) {
@@ -108,6 +114,7 @@ void SettleTrack(Game& game, const Value& track) {
         const Value& schedule = ScheduleOf(game, track);
         if (!InSeason(game, schedule) || IsRoundOver(game, &schedule, Real(schedule.At("end_time")), GRACE)) return;
         if (game.level() < Int(track, "min_level")) return;
+        if (Int(track, "event_id") && !IsPlaceOpen(game, schedule)) return;
         Value record;
         record["id"] = Int(track, "id");
         record["points"] = 0;
@@ -172,6 +179,7 @@ void Start(Game& game, const Value& params) {
         auto* area = game.Look("areas", Int(required));
         game.Need(area && Int(*area, "unlocked") == 1, "area", "an area must be opened before");
     }
+    if (!IsPlaceOpen(game, event)) return;  // the player's game asks again at its next start or level
     game.Apply("event_start", List(event, "start_costs"));
     game.state["user"]["event_id"] = id;
     game.state["own"]["event_ends"] = Int(event, "end_time");

@@ -97,7 +97,7 @@ const Value::List& PriceOf(const Game& game, const Value& ware);  // refuses wha
 void MeetCondition(Game& game, int condition);                    // of an open quest
 void OpenOffers(Game& game);                                      // a day's offers, when the last ones are over
 void PushOffers(Game& game);                                      // the same during play, after a pause
-void OfferWhatIsNew(Game& game, int levelBefore);                 // soon: by the levels reached since
+void OfferWhatIsNew(Game& game, int levelBefore);                 // by the levels reached since
 void HoldBackWhatComesLater(Game& game);                          // a new player's records that name a level
 void BringWhatIsDue(Game& game);
 bool HasBegun(const Game& game, int quest);  // or is over already

@@ -5,7 +5,7 @@
 // honour.
 
 namespace {
-constexpr int dayLength = 24 * 60 * 60, bankPause = 60 * 60, offersPause = 10 * 60, offersAfterLevel = 4 * 60;
+constexpr int dayLength = 24 * 60 * 60, bankPause = 60 * 60, offersPause = 10 * 60;
 
 const Value* FirstOf(const Game& game, std::string_view table) {
     auto& records = game.Table(table);
@@ -170,10 +170,18 @@ void EndChain(Game& game, const Value&) {
 
 constexpr const char* offerBlocks[] = {"special_offers", "purchase_chain", "piggy_banks"};
 
-enum class Announced { No, AsNew, ByPush, InAnswer };
+enum class Told { AtStart, ByPush, InAnswer };
+
+// What is new opens its window by itself: one a day, and none on the first day or in the middle of the player's work.
+bool OpensByItself(Game& game, Told told) {
+    const Value* last = game.state.At("own").Find("offer_opened");
+    const bool opens = last && told != Told::InAnswer && game.now >= Real(*last) + dayLength;
+    if (!last || opens) game.state["own"]["offer_opened"] = game.now;
+    return opens;
+}
 
 // Whatever is offered stays for a day. What waits for a level (its "from_level") is offered once that is reached.
-void BeginOffers(Game& game, Announced announced, int levelBefore = 0) {
+void BeginOffers(Game& game, Told told, int levelBefore = 0) {
     auto isDue = [&](const char* block, const Value& offer) {
         const int from = std::max(1, Int(offer, "from_level"));
         // in a farm from before it had a level
@@ -183,26 +191,23 @@ void BeginOffers(Game& game, Announced announced, int levelBefore = 0) {
     auto begin = [&](const char* block, const char* push, int id, Value record) {
         game.state["own"]["offers_end"] = game.now + dayLength;
         record["id"] = id;
-        record["is_new"] = announced == Announced::No ? 0 : 1;
+        record["is_new"] = OpensByItself(game, told) ? 1 : 0;
         game.Start(record, "time_left", dayLength);
-        if (announced == Announced::InAnswer) {
+        if (told == Told::InAnswer) {
             game.Add(block, std::move(record));
             return;
         }
         game.state[block][std::to_string(id)] = std::move(record);
-        if (announced == Announced::ByPush) game.PushAfterAnswer(push, block, id);
+        if (told == Told::ByPush) game.PushAfterAnswer(push, block, id);
     };
     auto& products = game.Table("products");
     for (auto& product : products) {
-        // it opens a window, and not in the middle of the new level's celebration
-        if (announced == Announced::InAnswer) break;
         if (!IsOffer(product) || !isDue("special_offers", product)) continue;
         Value offer;
         offer["product_id"] = Int(product, "id");
         offer["count"] = Int(product, "purchase_limit", 1);
         begin("special_offers", "special-offer-added", Int(product, "id"), std::move(offer));
     }
-    if (announced == Announced::ByPush && levelBefore > 0) return;  // the level's answer has told of the others
     if (auto* chain = FirstOf(game, "purchase_chain");
         chain && isDue("purchase_chain", *chain) && !List(*chain, "items").empty()) {
         Value record;
@@ -236,31 +241,19 @@ void OpenOffers(Game& game) {
         for (int id : game.Ids(block))
             if (auto* end = game.Look(block, id)->Find("time_end"); end && Real(*end) <= game.now) End(game, block, id);
     const Value* end = game.state.At("own").Find("offers_end");
-    if (!end) BeginOffers(game, Announced::No);
-    else if (Real(*end) <= game.now && !IsOnJourney(game)) BeginOffers(game, Announced::AsNew);
+    if (!end || (Real(*end) <= game.now && !IsOnJourney(game))) BeginOffers(game, Told::AtStart);
 }
 
 void PushOffers(Game& game) {
     if (game.now - game.playedAt < 10) return;  // it would open a window in the middle of his work
     if (IsOnJourney(game)) return;
-    const Value& own = game.state.At("own");
-    if (const Value* due = own.Find("offers_due"); due && Real(*due) <= game.now) {
-        const int levelBefore = Int(own, "offers_level");
-        Erase(game.state["own"], "offers_due");
-        return BeginOffers(game, Announced::ByPush, levelBefore);
-    }
-    const Value* end = own.Find("offers_end");
+    const Value* end = game.state.At("own").Find("offers_end");
     if (!end || game.now < Real(*end) + offersPause) return;
     if (std::ranges::all_of(offerBlocks, [&](auto* block) { return game.All(block).empty(); }))
-        BeginOffers(game, Announced::ByPush);
+        BeginOffers(game, Told::ByPush);
 }
 
-void OfferWhatIsNew(Game& game, int levelBefore) {
-    BeginOffers(game, Announced::InAnswer, levelBefore);
-    Value& own = game.state["own"];
-    if (!own.Find("offers_due")) own["offers_level"] = levelBefore;
-    own["offers_due"] = game.now + offersAfterLevel;
-}
+void OfferWhatIsNew(Game& game, int levelBefore) { BeginOffers(game, Told::InAnswer, levelBefore); }
 
 void EndOfferTime(Game& game, const std::string& type, int id) {
     if (type == "piggy_bank_cooldown") {
