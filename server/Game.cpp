@@ -357,6 +357,12 @@ void Game::Settle() {
     }
 }
 
+// The player's clock may be a little ahead: then the next round has begun.
+double Game::LeftOfRound(double length) const {
+    constexpr double ahead = 10;
+    return length - std::fmod(now + ahead, length) + ahead;
+}
+
 // A farm's time never runs backwards, or its fields would wait until a clock that was put right is there again.
 void Game::SetClock(double seconds) {
     now = seconds + timePassed();

@@ -30,7 +30,7 @@ void BeginDay(Game& game, int day) {
                              : Value::List();
     task["failed"] = 0;
     task["quest_ids"] = std::move(tasks);
-    game.Start(task, "time_left", dayLength);
+    game.Start(task, "time_left", game.LeftOfRound(dayLength));
     game.state["daily_task"] = std::move(task);
     game.ChangeBlock("daily_task");
 }
@@ -70,7 +70,7 @@ void EndDailyTask(Game& game) {
     }
     if (Int(task, "failed")) return BeginDay(game, 1);
     game.state["daily_task"]["failed"] = 1;
-    game.Start(game.state["daily_task"], "time_left", dayLength);
+    game.Start(game.state["daily_task"], "time_left", game.LeftOfRound(dayLength));
     game.ChangeBlock("daily_task");
 }
 

@@ -250,7 +250,7 @@ void TakeDailyBonus(Game& game, int wanted) {
         game.Apply("daily_bonus_extra_reward", List(game.Library().At("config").At("daily_bonus"), "bonus_costs"));
     Value& next = game.state["daily_bonus"];  // a first perk adds a block, which moves the others
     next["current_day"] = last ? 1 : today + 1;
-    game.Start(next, "time_left", dayLength - std::fmod(game.now, dayLength));  // until midnight
+    game.Start(next, "time_left", game.LeftOfRound(dayLength));
     game.state["own"]["bonus_to_double"] = today;
 }
 

@@ -113,7 +113,7 @@ void FillSlot(const Season& season, int index) {
 
 void BeginDay(const Season& season) {
     for (int index = 0; index < season.slotCount(); ++index) FillSlot(season, index);
-    season.game.Start(season.Change(), "reset_time_left", season.Daily("reset_time"));
+    season.game.Start(season.Change(), "reset_time_left", season.game.LeftOfRound(season.Daily("reset_time")));
 }
 
 void RestFinishedSlots(const Season& season) {
