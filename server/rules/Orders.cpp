@@ -66,7 +66,8 @@ Value::List NewOrderCosts(Game& game, int most, double* value, int* units) {
     auto pick = [&](int from, int to) { return std::uniform_int_distribution<int>(from, to)(game.random); };
     Value::List costs;
     for (int kinds = std::min<int>(pick(1, 2), static_cast<int>(goods.size())); kinds > 0; --kinds) {
-        const int place = pick(0, static_cast<int>(goods.size()) - 1), amount = pick(1, MostOf(*goods[place], most));
+        const int place = pick(0, static_cast<int>(goods.size()) - 1), top = MostOf(*goods[place], most);
+        const int amount = pick(std::clamp(game.level() / 4, 1, top), top);
         costs.push_back(CostEntry(Int(*goods[place], "id"), -amount));
         if (value) *value += Real(goods[place]->At("nominal_value")) * amount;
         if (units) *units += amount;
@@ -81,9 +82,11 @@ Value::List NewPaidOrder(Game& game, int most, int coins, Value::List& rewards, 
     Value::List costs = NewOrderCosts(game, most, &value, &units);
     const double coin = std::max(1.0, Real(game.Find("resources", coins).At("nominal_value")));
     const int price = std::max(1, static_cast<int>(std::lround(value * 1.2 / coin)));
-    rewards.push_back(CostEntry(coins, price));
-    const int stars = std::max({1, units, price / 3}) * std::max(4, game.level()) / 4;  // levels take more and more
-    rewards.push_back(CostEntry(game.Config("main_resources", "experience", 3), stars));
+    const auto grown = [&](int amount) { return amount * std::max(4, game.level()) / 4; };  // levels take more and more
+    const int stars = grown(std::max({1, units, price / 3}));
+    const bool isHighest = game.level() >= Int(game.Table("levels").back(), "id");  // where stars are good for nothing
+    rewards.push_back(CostEntry(coins, grown(price) + (isHighest ? stars : 0)));
+    if (!isHighest) rewards.push_back(CostEntry(game.Config("main_resources", "experience", 3), stars));
     if (unitCount) *unitCount = units;
     return costs;
 }

@@ -65,6 +65,35 @@ TEST(DailyTasks, ADayThatIsDoneCountsAndItsRewardComesByLetter) {
     EXPECT_EQ(game.Ids("inbox_resources").size(), 5u);
 }
 
+TEST(DailyTasks, TheDayEndsAtMidnight) {
+    constexpr double day = 24 * 60 * 60;
+    const World world = LoadWorld("content/world");
+    Game game(world, "");
+    game.now = 20000 * day - 3600;
+    EndDailyTask(game);
+    EXPECT_EQ(game.Left(game.state.At("daily_task"), "time_left"), 3600);
+    game.now += 3599;  // by a clock that is a little ahead
+    EndDailyTask(game);
+    EXPECT_EQ(game.Left(game.state.At("daily_task"), "time_left"), day + 1);
+}
+
+TEST(Orders, PayMoreFromLevelToLevelAndCoinsAloneAtTheHighest) {
+    const World world = LoadWorld("content/world");
+    Game game(world, "");
+    const auto pay = [&](int level) {
+        game.state["user"]["level"] = level;
+        game.random.seed(7);
+        Value::List rewards;
+        NewPaidOrder(game, 1, 1, rewards);
+        return rewards;
+    };
+    const Value::List first = pay(4), later = pay(8), last = pay(Int(game.Table("levels").back(), "id"));
+    EXPECT_GT(Int(later[0], "delta"), Int(first[0], "delta"));
+    EXPECT_EQ(later.size(), 2u);
+    EXPECT_GT(Int(last[0], "delta"), Int(later[0], "delta"));
+    EXPECT_EQ(last.size(), 1u);
+}
+
 TEST_F(ObjectErrandsTest, ThePlayerBearsTheNameOfTheAvatar) {
     EXPECT_EQ(At(Run("character/set-name", R"({"user_character_id": 1, "name": "Kim"})"), "data.user.name"),
               R"("Kim")");
