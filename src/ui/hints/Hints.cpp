@@ -149,6 +149,8 @@ void HintController::AddHint(IHintView* view, IHintTarget* wanted, SceneObject* 
     view->node->SetScale(1);
     view->closeSignal.Add(this, &HintController::RemoveHint);
     view->SetVisible(true);
+    const bool hasButtons = view->node->GetBelow<IPointerClick>() || view->node->GetBelow<IPointerDown>();
+    view->SetHitAreaEnabled(hasButtons);  // else a tap goes on to what lies below
     view->SetAlpha(0);
     _beside = targetView ? targetView : wanted->gameObject();
     _direction = direction;

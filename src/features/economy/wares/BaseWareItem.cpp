@@ -210,10 +210,12 @@ void BaseWareItem::SetupTrigger(SceneObject* panelArea) {
     if (auto* element = As<DraggablePanelIconElement>(draggable)) element->SetupTrigger(panelArea, nullptr);
 }
 
-// Only a list that can scroll needs the drags along it.
-void BaseWareItem::OnDragStart(PointerEvent&) {
+// Only a list that can scroll that way needs the drags along it.
+void BaseWareItem::OnDragStart(PointerEvent& event) {
     auto* list = node->GetAbove<ScrollArea>();
-    draggable->dragDirection = list && list->room().x > 0 ? DragDirection::Up : DragDirection::Any;
+    const float scrolled = list ? list->normalizedPosition().x : 0;
+    const bool scrolls = list && list->room().x > 0 && (event.delta.x > 0 ? scrolled > 0.01f : scrolled < 0.99f);
+    draggable->dragDirection = scrolls ? DragDirection::Up : DragDirection::Any;
     if (isSelected && hint) hint->DispatchCloseSignal(true);
 }
 
