@@ -210,6 +210,7 @@ void ExperienceProgressBar::OnCreate() {
     style.outlineColor = Color::Hex(0x9a5b0d);
     style.align = Align::Center;
     levelTB->SetStyle(style);
+    if (barFill->progressTF) barFill->progressTF->node->Fill(46, 0, 10, 0);  // beside the star
 }
 
 void ExperienceProgressBar::Init(GameResource* experience, LevelModel* model) {
