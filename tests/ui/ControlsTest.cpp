@@ -400,7 +400,10 @@ TEST_F(ControlsTest, HintsShowBesideTheirControls) {
         EXPECT_TRUE((Rect{0, 0, 1280, 720}).Contains(shown->node->worldRect().high()));
         EXPECT_FALSE(shown->node->worldRect().Contains(middle * (2 / 3.f)));
         auto isShown = [&] { return HintController::Instance()->node->childCount() > 0; };
-        Tap(shown->node->worldRect().center() * 1.5f);
+        Tap(shown->node->worldRect().center() * 1.5f);  // on none of its buttons, as it has none
+        EXPECT_FALSE(isShown());
+        Tap(middle);
+        Frames(0.1f);
         EXPECT_TRUE(isShown());
         Tap(middle);  // the second tap closes it, the third shows it again
         Frames(0.1f);
