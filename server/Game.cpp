@@ -414,11 +414,23 @@ Value Game::Told(const Value& record) const {
                   [this](double end) { return Value(static_cast<int>(std::max(1.0, std::ceil(end - now)))); });
 }
 
+// What the quests done so far give now
+static int GivenByQuests(const Game& game, int resource) {
+    int amount = 0;
+    for (auto& id : List(game.state, "completed_quests"))
+        if (auto* quest = game.TryFind("quests", Int(id)))
+            for (auto& reward : List(*quest, "rewards"))
+                if (Int(reward, "resource_id") == resource) amount += Int(reward, "delta");
+    return amount;
+}
+
 // The world and its rules may have changed since the farm was kept.
 void Game::FollowWorld() {
     const int experience = Config("main_resources", "experience", 3);
-    if (auto* reached = TryFind("levels", level()); reached && Amount(experience) < Int(*reached, "experience"))
-        Change("resources", experience)["amount"] = Int(*reached, "experience");  // nobody falls back
+    const int given = _begunHere ? 0 : GivenByQuests(*this, experience);  // which the levels may ask for
+    auto* reached = TryFind("levels", level());
+    const int least = std::max(given, reached ? Int(*reached, "experience") : 0);  // nobody falls back
+    if (const int missing = least - Amount(experience); missing > 0) Apply("experience", experience, missing);
     for (int id : Ids("objects")) {
         auto* definition = TryFind("objects", Int(*Look("objects", id), "object_id"));
         if (definition && Text(*definition, "type") == "dwelling") Change("objects", id)["type"] = "dwelling";

@@ -220,6 +220,18 @@ TEST_F(FarmKeeping, WhatComesLaterFindsFreeGround) {
     EXPECT_NE(At(state, "data.objects.17101.x") + R"(,"y":)" + At(state, "data.objects.17101.y"), taken);
 }
 
+TEST_F(FarmKeeping, AQuestThatGivesMoreNowHasGivenItToWhoeverDidItBefore) {
+    server.reset();
+    Value farm = FromJson<Value>(Files::Read(save));
+    farm["completed_quests"] = Value::List{3};
+    Files::Write(save, farm.ToJson());
+    (*world.library["quests"].As<Value::List>())[2]["rewards"] = FromJson<Value>(R"([{"resource_id":3,"delta":25}])");
+    ASSERT_EQ(Start(), "");
+    const Value state = Caller::LogIn(server->port()).state;
+    EXPECT_EQ(At(state, "data.resources.3.amount"), "25");
+    EXPECT_EQ(At(state, "data.user.level"), "2");
+}
+
 // The farm knows the island as it was before its tower stood there, and a task that is asked for no longer.
 TEST_F(FarmKeeping, AJourneyUnderWayFollowsTheWorld) {
     std::filesystem::remove_all(folder);
