@@ -102,7 +102,7 @@ TEST_F(QuestObjectsTest, AMapIsPlayedPhaseByPhase) {
 TEST_F(QuestObjectsTest, AGameThatEndedBetweenTwoPhasesBeginsTheNext) {
     hub->map().StartPhase(water, firstPhase);
     for (int quest = 0; quest < 3; ++quest) Do(hub->mapQuest());
-    hub->SendCommand(New<QuestReport>("quest-map/get-chain-rewards", Value::Map{{"user_object_id", treasureMap}}));
+    hub->SendCommand(New<BaseCommand>("quest-map/get-chain-rewards", Value::Map{{"user_object_id", treasureMap}}));
     ASSERT_TRUE(hub->map().isFinished());
     Restart();
     ASSERT_TRUE(hub->map().isActiveStatus());
@@ -116,7 +116,7 @@ TEST_F(QuestObjectsTest, APhaseThatTookTooLongIsRenewedOrBegunAgain) {
     EXPECT_EQ(phase.prolongCosts.front()->GetAbsoluteDelta(), 1);
     for (int price : {2, 0}) {
         Wait(3600);
-        hub->SendCommand(New<QuestReport>("quest-map/prolong", Value::Map{{"user_object_id", treasureMap}}));
+        hub->SendCommand(New<BaseCommand>("quest-map/prolong", Value::Map{{"user_object_id", treasureMap}}));
         EXPECT_EQ(phase.prolongCosts.empty() ? 0 : phase.prolongCosts.front()->GetAbsoluteDelta(), price);
     }
     EXPECT_FALSE(phase.canProlong());

@@ -13,10 +13,10 @@
 #include "net/ServerResponse.h"
 
 DialogViewCommand::DialogViewCommand(const DialogData* dialog)
-    : QuestReport(CommonCommandTypes::DIALOG_VIEW, {{"quest_id", dialog->questId()}, {"event", dialog->on_event}}) {}
+    : BaseCommand(CommonCommandTypes::DIALOG_VIEW, {{"quest_id", dialog->questId()}, {"event", dialog->on_event}}) {}
 
 ResourceGiveCommand::ResourceGiveCommand(ConditionResourceGiveModel* condition)
-    : QuestReport(CommonCommandTypes::RESOURCE_GIVE, {{"resource_id", condition->resourceCost()->resourceId()},
+    : BaseCommand(CommonCommandTypes::RESOURCE_GIVE, {{"resource_id", condition->resourceCost()->resourceId()},
                                                       {"amount", condition->capacity()},
                                                       {"condition_id", condition->id()}}) {
     Use(condition);
@@ -83,6 +83,6 @@ void DailyTaskGetDayRewardCommand::UpdateResources(AppliedCostData* appliedCosts
 }
 
 void QuestTriggerCommand::ProcessUpdate(ServerResponse& response) {
-    QuestReport::ProcessUpdate(response);
+    BaseCommand::ProcessUpdate(response);
     userData->UpdateInboxResources(response.inbox_resources);
 }

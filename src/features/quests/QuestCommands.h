@@ -12,79 +12,73 @@ class QuestModel;
 class QuestWaveSetQuestModel;
 struct DialogData;
 
-// Reports something that the player did, or that a time is up. What follows from it comes with the reply.
-class QuestReport : public BaseCommand {
+class QuestTakeCommand : public BaseCommand {
 public:
-    using BaseCommand::BaseCommand;
-};
-
-class QuestTakeCommand : public QuestReport {
-public:
-    explicit QuestTakeCommand(int questId) : QuestReport(CommonCommandTypes::QUEST_TAKE, {{"quest_id", questId}}) {
+    explicit QuestTakeCommand(int questId) : BaseCommand(CommonCommandTypes::QUEST_TAKE, {{"quest_id", questId}}) {
         once = true;
     }
 };
-class DeveloperQuestSkipCommand : public QuestReport {
+class DeveloperQuestSkipCommand : public BaseCommand {
 public:
     explicit DeveloperQuestSkipCommand(int questId)
-        : QuestReport(CommonCommandTypes::DEVELOPER_QUEST_SKIP, {{"quest_id", questId}}) {}
+        : BaseCommand(CommonCommandTypes::DEVELOPER_QUEST_SKIP, {{"quest_id", questId}}) {}
 };
-class ConditionTimeWaitTriggerCommand : public QuestReport {
+class ConditionTimeWaitTriggerCommand : public BaseCommand {
 public:
-    ConditionTimeWaitTriggerCommand() : QuestReport(CommonCommandTypes::TRIGGER_TIME_WAIT_QUEST) {}
+    ConditionTimeWaitTriggerCommand() : BaseCommand(CommonCommandTypes::TRIGGER_TIME_WAIT_QUEST) {}
 };
-class DailyTaskTrigger : public QuestReport {
+class DailyTaskTrigger : public BaseCommand {
 public:
-    DailyTaskTrigger() : QuestReport(CommonCommandTypes::DAILY_TASK_TRIGGER) {}
+    DailyTaskTrigger() : BaseCommand(CommonCommandTypes::DAILY_TASK_TRIGGER) {}
 };
-class CustomizationWindowCloseCommand : public QuestReport {
+class CustomizationWindowCloseCommand : public BaseCommand {
 public:
-    CustomizationWindowCloseCommand() : QuestReport(CommonCommandTypes::CLOSE_CUSTOMIZATION_WINDOW) {}
+    CustomizationWindowCloseCommand() : BaseCommand(CommonCommandTypes::CLOSE_CUSTOMIZATION_WINDOW) {}
 };
-class EpisodesWindowShowCommand : public QuestReport {
+class EpisodesWindowShowCommand : public BaseCommand {
 public:
-    EpisodesWindowShowCommand() : QuestReport(CommonCommandTypes::SHOW_EPISODES) {}
+    EpisodesWindowShowCommand() : BaseCommand(CommonCommandTypes::SHOW_EPISODES) {}
 };
-class GetFullscreenCommand : public QuestReport {
+class GetFullscreenCommand : public BaseCommand {
 public:
     explicit GetFullscreenCommand(bool maximize)
-        : QuestReport(CommonCommandTypes::GET_FULLSCREEN, {{"maximize", maximize}}) {}
+        : BaseCommand(CommonCommandTypes::GET_FULLSCREEN, {{"maximize", maximize}}) {}
 };
-class SeasonShowWindowCommand : public QuestReport {
+class SeasonShowWindowCommand : public BaseCommand {
 public:
-    SeasonShowWindowCommand() : QuestReport(CommonCommandTypes::SEASON_SHOW_WINDOW, {{"", ""}}) {}
+    SeasonShowWindowCommand() : BaseCommand(CommonCommandTypes::SEASON_SHOW_WINDOW, {{"", ""}}) {}
 };
-class AchievementWindowShowCommand : public QuestReport {
+class AchievementWindowShowCommand : public BaseCommand {
 public:
     explicit AchievementWindowShowCommand(const std::string& category)
-        : QuestReport(CommonCommandTypes::GET_SHOW_ACHIEVEMENT, {{"category", category}}) {}
+        : BaseCommand(CommonCommandTypes::GET_SHOW_ACHIEVEMENT, {{"category", category}}) {}
 };
-class HiddenButtonShownCommand : public QuestReport {
+class HiddenButtonShownCommand : public BaseCommand {
 public:
-    HiddenButtonShownCommand() : QuestReport(CommonCommandTypes::HIDDEN_BUTTON_SHOWN, {{"mode", 1}}) {}
+    HiddenButtonShownCommand() : BaseCommand(CommonCommandTypes::HIDDEN_BUTTON_SHOWN, {{"mode", 1}}) {}
 };
-class WareShowCommand : public QuestReport {
+class WareShowCommand : public BaseCommand {
 public:
-    explicit WareShowCommand(int wareId) : QuestReport(CommonCommandTypes::SHOW_WARE, {{"ware_id", wareId}}) {}
+    explicit WareShowCommand(int wareId) : BaseCommand(CommonCommandTypes::SHOW_WARE, {{"ware_id", wareId}}) {}
 };
-class QuestStoryRecordViewCommand : public QuestReport {
+class QuestStoryRecordViewCommand : public BaseCommand {
 public:
     explicit QuestStoryRecordViewCommand(int recordId)
-        : QuestReport(CommonCommandTypes::QUEST_STORY_RECORD_VIEW, {{"quest_story_record_id", recordId}}) {}
+        : BaseCommand(CommonCommandTypes::QUEST_STORY_RECORD_VIEW, {{"quest_story_record_id", recordId}}) {}
 };
-class DialogViewCommand : public QuestReport {
+class DialogViewCommand : public BaseCommand {
 public:
     explicit DialogViewCommand(const DialogData* dialog);
 };
-class ResourceGiveCommand : public QuestReport {
+class ResourceGiveCommand : public BaseCommand {
 public:
     explicit ResourceGiveCommand(ConditionResourceGiveModel* condition);
 };
 
 // What an expired quest leaves to the player comes to the inbox.
-class QuestTriggerCommand : public QuestReport {
+class QuestTriggerCommand : public BaseCommand {
 public:
-    explicit QuestTriggerCommand(int questId) : QuestReport(CommonCommandTypes::TRIGGER_QUEST, {{"id", questId}}) {}
+    explicit QuestTriggerCommand(int questId) : BaseCommand(CommonCommandTypes::TRIGGER_QUEST, {{"id", questId}}) {}
 
 protected:
     void ProcessUpdate(ServerResponse& response) override;

@@ -46,7 +46,7 @@ public:
 
 protected:
     Ref<AbstractCommand> command() override {
-        return New<QuestReport>(CommonCommandTypes::QUEST_SKIP, Value::Map{{"quest_id", model->instanceId()}});
+        return New<BaseCommand>(CommonCommandTypes::QUEST_SKIP, Value::Map{{"quest_id", model->instanceId()}});
     }
     void IsProcessing(AbstractCommand* sent) override { sent->Use(model); }
     void LogFbEvent() override { Analytics().SkipAchievementQuest(model->instanceId(), confirmAmount()); }
