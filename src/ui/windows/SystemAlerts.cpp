@@ -90,8 +90,12 @@ SystemAlertViewController::SystemAlertViewController(SystemAlertController* aler
 }
 
 void SystemAlertViewController::OnShowSystemAlert(UIComponent* view, bool withOverlay) {
-    if (std::ranges::any_of(layer->node->children(), [](auto& child) { return !child->doomed(); }))
-        return view->node->Destroy();
+    if (std::ranges::any_of(layer->node->children(), [](auto& child) { return !child->doomed(); })) {
+        view->node->Destroy();
+        // the same key takes back its question
+        if (As<EscapeWindow>(view) && layer->node->GetBelow<EscapeWindow>()) OnHideSystemAlert();
+        return;
+    }
     HintController::Instance()->RemoveHint(true);  // it would lie over the alert
     if (withOverlay) DrawOverlay();
     layer->node->AddChild(view->node);

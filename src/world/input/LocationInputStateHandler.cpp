@@ -138,4 +138,9 @@ void LocationInputStateHandler::PressEndHandler(Vec2 position) {
     SetSwiping(false);
 }
 
-void LocationInputStateHandler::EscapeHandler() { dependenceLinks->userData->uiModel()->ShowEscapeWindow(); }
+// It is a phone's way back, too: an open window closes; who speaks is heard out.
+void LocationInputStateHandler::EscapeHandler() {
+    auto* ui = dependenceLinks->userData->uiModel();
+    if (!ui->isCovered()) return ui->ShowEscapeWindow();
+    if (!ui->windowObjectService->dialogService->anyWindowOpen) ui->HideActiveWindow();
+}
