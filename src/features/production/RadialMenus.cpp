@@ -86,18 +86,24 @@ void FarmFeedMenuModel::HandleItemDrag(BaseRenderableItem* item) {
 FertilizerMenuModel::FertilizerMenuModel(std::string type, ObjectModel* target, std::vector<int> resourceIds)
     : RadialPanelModel(std::move(type), target), resourceIds(std::move(resourceIds)) {
     about.Add(this);
-    ShowHand(*this, "fertilizerMenuHelper", {99, 70}, {-10, -50});
+    const auto fertilizers = GetFertilizers();  // the hand drags the first one
+    if (!fertilizers.empty() && fertilizers[0]->amount() > 0)
+        ShowHand(*this, "fertilizerMenuHelper", {99, 70}, {-10, -50});
 }
 
-RadialPanelModel::Items FertilizerMenuModel::GetItems() const {
+std::vector<FertilizerResource*> FertilizerMenuModel::GetFertilizers() const {
     std::vector<FertilizerResource*> fertilizers;
     for (auto& resource : target->userData->resourcesHandler()->GetResources())
         if (auto* one = As<FertilizerResource>(resource);
             one && one->alive() && (resourceIds.empty() || std::ranges::count(resourceIds, one->instanceId())))
             fertilizers.push_back(one);
     std::ranges::sort(fertilizers, [](auto* a, auto* b) { return a->SortInsideCategory(*b) < 0; });
+    return fertilizers;
+}
+
+RadialPanelModel::Items FertilizerMenuModel::GetItems() const {
     Items items;
-    for (auto* one : fertilizers) items.emplace_back(New<FertilizerItemModel>(one, target).get());
+    for (auto* one : GetFertilizers()) items.emplace_back(New<FertilizerItemModel>(one, target).get());
     return items;
 }
 

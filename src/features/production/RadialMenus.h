@@ -90,6 +90,7 @@ public:
     bool isOver() const override { return !target->isBusy(); }
 
 private:
+    std::vector<FertilizerResource*> GetFertilizers() const;
     const std::vector<int> resourceIds;  // none: every fertilizer
 };
 

@@ -9,6 +9,7 @@
 #include "engine/scene/Templates.h"
 #include "features/economy/modifiers/PerkBannerItems.h"
 #include "features/economy/modifiers/PerkScrollItem.h"
+#include "features/economy/resources/LootBoxResource.h"
 #include "features/economy/resources/PerkGameResource.h"
 #include "features/economy/storage/StorageHints.h"
 #include "features/economy/storage/StorageItems.h"
