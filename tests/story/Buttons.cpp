@@ -15,9 +15,7 @@
 
 namespace {
 bool IsButton(const Script::Seen& view) {
-    if (view.onMap || view.object->name == "ButtonApplicationEscape") return false;  // the game would be over
-    for (const SceneObject* at = view.object; at; at = at->parent())
-        if (at->name == "DeveloperWindow") return false;  // its tools do as they are told
+    if (view.onMap || !StoryRules::IsForPlayers(view.object)) return false;
     return std::ranges::any_of(view.object->components(), [](auto& component) {
         auto* button = As<BaseButton>(component);
         auto* simple = As<BaseButtonSimple>(component);

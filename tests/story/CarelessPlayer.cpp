@@ -5,6 +5,7 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/Input.h"
 #include "net/DataAccessLayer.h"
+#include "tests/story/StoryRules.h"
 #include "world/entities/ObjectModel.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -124,7 +125,7 @@ CarelessPlayer::Target CarelessPlayer::AnyView(bool canBeDragged) {
     std::vector<Target> targets;
     for (const Script::Seen& one : Script::Look()) {
         if (canBeDragged ? !Takes<IDrag>(one.object) : !Takes<IPointerDown, IPointerClick>(one.object)) continue;
-        if (one.object->name == "ButtonApplicationEscape") continue;  // he would be gone
+        if (!StoryRules::IsForPlayers(one.object)) continue;
         const Vec2 place = one.place.center();
         const std::vector<SceneObject*> hits = Input::HitAll(place);
         if (hits.empty() || !hits[0]->IsBelow(one.object)) continue;

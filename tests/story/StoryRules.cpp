@@ -225,6 +225,13 @@ std::string StoryRules::EndAgain() {
     return fault.empty() ? before.DifferenceTo(Snapshot::Take(_game->server.game())) : fault;
 }
 
+bool StoryRules::IsForPlayers(const SceneObject* view) {
+    if (view->name == "ButtonApplicationEscape") return false;
+    for (; view; view = view->parent())
+        if (view->name == "DeveloperWindow") return false;
+    return true;
+}
+
 bool StoryRules::WantsAnAnswer() {
     if (!Script::isReady()) return false;
     const WindowObjectService* windows = ApplicationBase::GetUserData()->uiModel()->windowObjectService;

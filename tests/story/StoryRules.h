@@ -30,6 +30,8 @@ public:
     std::string AfterTheGame();
 
     static bool WantsAnAnswer();  // a window can't be closed: one of two farms is to be chosen
+    // Not what ends the game, nor a developer's tools, which do as they are told.
+    static bool IsForPlayers(const SceneObject* view);
 
     bool playedAsWritten = true;  // else what the story announces needn't come, and answers may be late
 
