@@ -185,6 +185,12 @@ TEST(UpgradedObject, KeepsWhatItsUpgradeDoesNotName) {
     }
 }
 
+// A time that is no number could be neither told nor kept.
+TEST(Round, WithoutALengthHasNothingLeft) {
+    const World world = LoadWorld("tests/server/world");
+    EXPECT_EQ(Game(world, "").LeftOfRound(0), 0);
+}
+
 // A farm from before an offer had a level keeps what it has bought and saved up, also when that level comes.
 TEST_F(FarmKeeping, ALevelDoesNotBeginAnewWhatRunsAlready) {
     std::filesystem::remove_all(folder);
