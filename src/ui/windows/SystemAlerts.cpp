@@ -90,12 +90,8 @@ SystemAlertViewController::SystemAlertViewController(SystemAlertController* aler
 }
 
 void SystemAlertViewController::OnShowSystemAlert(UIComponent* view, bool withOverlay) {
-    if (std::ranges::any_of(layer->node->children(), [](auto& child) { return !child->doomed(); })) {
-        view->node->Destroy();
-        // the same key takes back its question
-        if (As<EscapeWindow>(view) && layer->node->GetBelow<EscapeWindow>()) OnHideSystemAlert();
-        return;
-    }
+    if (std::ranges::any_of(layer->node->children(), [](auto& child) { return !child->doomed(); }))
+        return view->node->Destroy();
     HintController::Instance()->RemoveHint(true);  // it would lie over the alert
     if (withOverlay) DrawOverlay();
     layer->node->AddChild(view->node);

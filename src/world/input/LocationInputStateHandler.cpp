@@ -138,9 +138,4 @@ void LocationInputStateHandler::PressEndHandler(Vec2 position) {
     SetSwiping(false);
 }
 
-// It is a phone's way back, too: an open window closes; who speaks is heard out.
-void LocationInputStateHandler::EscapeHandler() {
-    auto* ui = dependenceLinks->userData->uiModel();
-    if (!ui->isCovered()) return ui->ShowEscapeWindow();
-    if (!ui->windowObjectService->dialogService->anyWindowOpen) ui->HideActiveWindow();
-}
+void LocationInputStateHandler::EscapeHandler() { dependenceLinks->userData->uiModel()->ShowEscapeWindow(); }
