@@ -436,6 +436,7 @@ void Game::FollowWorld() {
         auto* definition = TryFind("objects", Int(*Look("objects", id), "object_id"));
         if (definition && Text(*definition, "type") == "dwelling") Change("objects", id)["type"] = "dwelling";
         if (Int(Look("objects", id)->At("pet_house"), "character_id")) Change("objects", id)["removable"] = 0;
+        OpenOrderSlots(*this, id);
     }
     for (int id : Ids("characters"))
         if (Text(*Look("characters", id), "status") == "deactivated") Erase(Change("characters", id), "home_id");

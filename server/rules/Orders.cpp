@@ -123,10 +123,13 @@ static void NewBoard(Game& game, const Value& attributes, Value& object) {
     }
 }
 
-// Its last upgrade may have room for more.
+// An upgrade, or a changed world, may have given an order board room for more.
 void OpenOrderSlots(Game& game, int id) {
+    const Value& kept = *game.Look("objects", id);
+    const std::string type = Text(kept, "type");
+    if (!type.ends_with("orderboard") || !kept.At(type).At("slots").As<Value::List>()) return;
     Value& object = game.Change("objects", id);
-    Value& slots = object[Text(object, "type")]["slots"];
+    Value& slots = object[type]["slots"];
     for (int slot = static_cast<int>(slots.As<Value::List>()->size());
          slot < Int(AttributesOf(game, object), "slot_count"); ++slot)
         slots.As<Value::List>()->push_back(NewOrder(game, object, slot));

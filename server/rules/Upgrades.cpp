@@ -54,8 +54,7 @@ static void Finish(Game& game, int id) {
         for (int i = freeBefore; i < FreeSlots(AttributesOf(game, object)); ++i) slots.emplace_back(0);
         object["queue_factory"]["slots"] = std::move(slots);
     }
-    if (object.At(Text(object, "type")).At("slots").As<Value::List>() && Text(object, "type").ends_with("orderboard"))
-        OpenOrderSlots(game, id);
+    OpenOrderSlots(game, id);
     const int definition = Int(object, "object_id");
     game.Happened("object_finish_work", "object_ids", definition);
     const bool cleared = Text(object, "type") == "place_locker" && !NeedsBuilding(game, object);

@@ -10,6 +10,7 @@
 #include "features/quests/conditions/ResourceConditions.h"
 #include "features/quests/conditions/StateConditions.h"
 #include "ui/controls/TimerViews.h"
+#include "ui/images/ImageLoader.h"
 
 PARTS(ConditionCheckmark, UIContainer)
 PARTS(QuestButtonContainer, UIComponent, adaptiveButtonSize, OPTIONAL, helpButton, skipButton, completeIcon)

@@ -4,6 +4,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "features/quests/conditions/StateConditions.h"
 #include "features/quests/story/DialogLoader.h"
 #include "foundation/PrefabUtil.h"
 #include "ui/buttons/Buttons.h"
