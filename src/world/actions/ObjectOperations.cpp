@@ -131,8 +131,9 @@ int ObjectRemoveAction::confirmAmount() const {
     return target->staticModel->sellCost ? target->staticModel->sellCost->delta : 0;
 }
 std::vector<std::string> ObjectRemoveAction::iconUrls() const { return {target->GetWareIcon()}; }
+// A field is named here, and not what grows on it.
 std::string ObjectRemoveAction::descriptionText() const {
-    return Translator::Translate("ui_window_confirm_sell") + " " + target->GetName() + "?";
+    return Translator::Translate("ui_window_confirm_sell") + " " + target->staticModel->name + "?";
 }
 
 void ObjectRemoveAction::Execute() {
