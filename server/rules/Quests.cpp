@@ -90,12 +90,9 @@ bool Means(const Game& game, const Value& definition, std::string_view attribute
 void DropOldConditions(Game& game) {
     for (int id : game.Ids("quests")) {
         if (!game.TryFind("quests", id) || !IsOpen(*game.Look("quests", id))) continue;
-        const Value::Map conditions = Map(*game.Look("quests", id), "conditions");
-        for (auto& [key, condition] : conditions) {
-            if (game.TryFind("quest_conditions", Int(condition, "id"))) continue;
-            Erase(game.Change("quests", id)["conditions"], key);
-            CompleteIfDone(game, id);
-        }
+        auto isOld = [&](auto& condition) { return !game.TryFind("quest_conditions", Int(condition.second, "id")); };
+        auto* conditions = game.Change("quests", id)["conditions"].As<Value::Map>();
+        if (conditions && std::erase_if(*conditions, isOld)) CompleteIfDone(game, id);
     }
 }
 

@@ -95,10 +95,7 @@ void BaseCharacterItem::AttractAttention() {
 }
 
 void BaseCharacterItem::StopAttractAttention() {
-    const auto shake = std::exchange(attentionTweenSequence, nullptr);
-    if (!shake) return;
-    shake->Kill();
-    node->SetRotation(0);
+    if (auto shake = std::exchange(attentionTweenSequence, nullptr)) shake->Kill(true);
 }
 
 // Choosing

@@ -58,10 +58,7 @@ void CharacterSlotItem::AttractAttention() {
 }
 
 void CharacterSlotItem::StopAttractAttention() {
-    const auto shake = std::exchange(attentionTweenSequence, nullptr);
-    if (!shake) return;
-    shake->Kill();
-    node->SetRotation(0);
+    if (auto shake = std::exchange(attentionTweenSequence, nullptr)) shake->Kill(true);
 }
 
 void CharacterSlotItem::OnMouseClickHandler() {
