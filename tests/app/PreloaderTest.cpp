@@ -46,6 +46,7 @@ protected:
     float filled() const { return view->progressFillMask->size().x / view->progressFill->size().x; }
     void Tap(SceneObject* what) {
         const Vec2 at = what->worldRect().center();
+        while (!Input::HasBeenSeen(at)) Pass(0.1f);
         Input::Press(at);
         Pass(0.1f);
         Input::Release(at);

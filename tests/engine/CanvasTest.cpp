@@ -58,6 +58,13 @@ struct CanvasTest : testing::Test {
     }
     std::string Heard() { return std::exchange(heard, ""); }
     void Frame() { Engine::Step(0.02f); }
+    std::string TapAfter(float seconds) {
+        for (; seconds > 0.001f; seconds -= 0.02f) Frame();
+        Input::Press({100, 75});
+        Input::Release({100, 75});
+        Frame();
+        return Heard();
+    }
     SceneObject* canvas = nullptr;
 };
 }  // namespace
@@ -67,10 +74,7 @@ TEST_F(CanvasTest, PressesFindTheirTakers) {
     list->Add<TestList>();
     auto* button = Add("button", list, {100, 100, 200, 100});
     button->Add<TestButton>();
-    Input::Press({100, 75});
-    Input::Release({100, 75});
-    Frame();
-    EXPECT_EQ(Heard(), "button.down init button.up button.click ");
+    EXPECT_EQ(TapAfter(0.4f), "button.down init button.up button.click ");
     Input::Press({100, 75});
     Input::Move({130, 75});  // the list takes over
     Frame();
@@ -96,6 +100,28 @@ TEST_F(CanvasTest, PressesFindTheirTakers) {
     list->Add<ClipMask>();
     list->SetSize({100, 100});
     EXPECT_FALSE(Input::overInterface({100, 75}));
+}
+
+TEST_F(CanvasTest, WhatTakesAPressMustHaveBeenSeen) {
+    const std::string taken = "button.down button.up button.click ";
+    auto* window = Add("window", canvas, {0, 0, 800, 800});
+    auto* button = Add("button", window, {0, 0, 800, 800});
+    button->Add<TestButton>();
+    EXPECT_EQ(TapAfter(0.2f), "");
+    EXPECT_EQ(TapAfter(0.2f), "");  // goes on as it began
+    EXPECT_EQ(TapAfter(0.1f), taken);
+    button->SetActive(false);
+    button->SetActive(true);  // as a list does that is drawn anew
+    EXPECT_EQ(TapAfter(0), taken);
+    button->MarkAppeared();
+    EXPECT_EQ(TapAfter(0.4f), "");  // the same finger's second tap
+    EXPECT_EQ(TapAfter(0.1f), taken);
+    auto* group = window->Add<FadeGroup>();
+    for (float alpha : {0.f, 0.2f, 0.4f, 0.6f, 1.f}) {
+        group->SetAlpha(alpha);
+        EXPECT_EQ(TapAfter(0.1f), "");
+    }
+    EXPECT_EQ(TapAfter(0.5f), taken);
 }
 
 TEST_F(CanvasTest, WhatFailsToDrawIsLeftOut) {

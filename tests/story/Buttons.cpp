@@ -28,6 +28,14 @@ bool Reaches(Vec2 point, const SceneObject* view) {
     return !hits.empty() && hits[0]->IsBelow(view);
 }
 
+// The second tap of a finger lies some way off the first.
+Vec2 Beside(Vec2 second, const SceneObject* button) {
+    const float way = 0.05f * Device::screenSize.y;
+    for (const Vec2 side : {Vec2{way, 0}, Vec2{-way, 0}, Vec2{0, way}, Vec2{0, -way}})
+        if (Reaches(second + side, button)) return second + side;
+    return second;
+}
+
 std::string WordsOf(const SceneObject* button) {
     std::string words;
     for (const Script::Seen& one : Script::Look())
@@ -58,8 +66,10 @@ std::map<int, int> Amounts(const Game& server) {
 }
 }  // namespace
 
-// As a finger does it: a story's own tap waits until what it wants rests.
+// As a finger does it: a story's own tap waits until what it wants rests. An earlier press wouldn't count.
 std::string Buttons::Tap(Vec2 point) {
+    for (int tries = 0; tries < 5 && !Input::HasBeenSeen(point); ++tries)
+        if (const std::string fault = _rules.Try("wait 0.1"); !fault.empty()) return fault;
     const std::string press = fmt::format("finger 0 {:.0f} {:.0f}", point.x, Device::screenSize.y - point.y);
     for (const std::string& step : {press, std::string("wait 0.06"), std::string("lift 0")})
         if (const std::string fault = _rules.Try(step); !fault.empty()) return fault;
@@ -78,10 +88,10 @@ std::string Buttons::SuccessorsOf(Vec2 point, const Rect& room) {
     return places;
 }
 
-std::string Buttons::TapTwice(Vec2 point) {
+std::string Buttons::TapTwice(const SceneObject* button, Vec2 point) {
     const std::string first = ButtonAt(point);
     const std::map<int, int> before = Amounts(_game.server.game());
-    if (const std::string fault = Tap(point); !fault.empty()) return fault;
+    if (const std::string fault = Tap(Beside(point, button)); !fault.empty()) return fault;
     for (double pause : {0.1, 0.1, 0.15}) {
         if (const std::string fault = _rules.Try(fmt::format("wait {}", pause)); !fault.empty()) return fault;
         if (!Script::isReady()) return "";
@@ -118,7 +128,7 @@ std::string Buttons::AfterStep() {
         std::istringstream places(fmt::format("{} {}\n", point.x, point.y) +
                                   InCopy([&] { return SuccessorsOf(point, one.place); }));
         for (Vec2 at; places >> at.x >> at.y;)
-            if (const std::string fault = InCopy([&] { return TapTwice(at); }); !fault.empty())
+            if (const std::string fault = InCopy([&] { return TapTwice(one.object, at); }); !fault.empty())
                 return fmt::format("then {} is tapped: {}", one.object->name, fault);
     }
     return "";

@@ -4,6 +4,7 @@
 #include <string>
 #include "engine/core/Matrix.h"
 
+class SceneObject;
 class StoryGame;
 class StoryRules;
 
@@ -17,7 +18,7 @@ public:
 private:
     std::string Tap(Vec2 point);
     std::string SuccessorsOf(Vec2 point, const Rect& room);  // the places of buttons that then stand in this one's room
-    std::string TapTwice(Vec2 point);
+    std::string TapTwice(const SceneObject* button, Vec2 point);
     std::string TapAgain(Vec2 point, const std::string& first, const std::map<int, int>& before);
 
     StoryGame& _game;

@@ -12,7 +12,9 @@
 #include <unistd.h>
 #include "engine/Engine.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Device.h"
 #include "engine/records/Record.h"
+#include "engine/scene/Input.h"
 #include "tests/story/Buttons.h"
 #include "tests/story/CarelessPlayer.h"
 #include "tests/story/Endings.h"
@@ -128,6 +130,12 @@ std::string Story::Play() {
     return "";
 }
 
+// Where the second tap of a finger lies.
+static std::string TapBeside() {
+    const Vec2 screen = Device::screenSize, last = Input::mousePosition;
+    return fmt::format("tap {:.0f} {:.0f}", last.x + 0.05f * screen.y, screen.y - last.y);
+}
+
 std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLanguage& language) const {
     // no texts of the screen
     const std::vector<std::string> own = {"send", "push", "refuse", "withhold", "expect", "allow"};
@@ -145,7 +153,7 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
         if (fault.empty()) fault = _hurried ? rules.Try(text) : rules.Play(text);
         if (fault.empty() && rules.missCount() > 20) return "";  // he has lost the story's way
         if (_hurried && std::ranges::count(requests, kind) > 0) continue;
-        if (_hurried && kind == "tap" && fault.empty()) fault = rules.Try("tap");
+        if (_hurried && kind == "tap" && fault.empty()) fault = rules.Try(TapBeside());
         if (_tryEndings && fault.empty()) fault = endings.After(step.text);
         if (_tapButtons && fault.empty()) fault = buttons.AfterStep();
         std::fflush(stdout);

@@ -73,6 +73,7 @@ void WindowStage::Frames(float seconds) {
 }
 
 void WindowStage::TapAt(Vec2 pixels) {
+    while (!Input::HasBeenSeen(pixels)) Frames(0.02f);
     Input::Press(pixels);
     Frames(0.04f);
     Input::Release(pixels);

@@ -168,6 +168,11 @@ Rect RestingView(const std::string& wanted) {
     return *place;
 }
 
+// An earlier press wouldn't count.
+void AwaitSeen(Vec2 point) {
+    if (!Input::HasBeenSeen(point)) Play(1, [&] { return Input::HasBeenSeen(point); });
+}
+
 float NextNumber(std::istream& line) {
     float number;
     if (!(line >> number)) throw BadStep{"a number is missing"};
@@ -209,6 +214,7 @@ void AwaitReady() {
     Play(patience, [] { return Script::isReady() || Script::Find("AppPolicyConfirmWindow"); });
     if (!Script::isReady())
         if (auto agree = Script::Find(PreloaderTranslator::Translate("ui_button_confirm"))) {
+            AwaitSeen(agree->center());
             Input::Press(agree->center());
             Play(0);
             Input::Release(agree->center());
@@ -226,7 +232,7 @@ void CloseWindowsUntil(const std::string& wanted) {
         if (Script::Find(wanted)) return;
         const auto button = Script::Find("buttonClose");
         if (!button) continue;
-        if (!Input::HasBeenSeen(button->center())) Play(1, [&] { return Input::HasBeenSeen(button->center()); });
+        AwaitSeen(button->center());
         Input::Press(button->center());
         Play(0.05f);
         Input::Release(button->center());
@@ -260,7 +266,7 @@ void CloseAllWindows() {
 
 void Press(std::istream& line, float seconds) {
     const Vec2 at = (line >> std::ws).eof() ? Input::mousePosition : NextTarget(line);
-    if (!Input::HasBeenSeen(at)) Play(1, [&] { return Input::HasBeenSeen(at); });
+    AwaitSeen(at);
     Input::Press(at);
     Play(seconds);
     Input::Release(at);
@@ -269,7 +275,7 @@ void Press(std::istream& line, float seconds) {
 
 void Drag(std::istream& line) {
     Vec2 from = NextTarget(line), to = NextTarget(line);
-    if (!Input::HasBeenSeen(from)) Play(1, [&] { return Input::HasBeenSeen(from); });
+    AwaitSeen(from);
     Input::Press(from);
     Play(0.05f);
     for (;; from = to, to = NextTarget(line)) {

@@ -47,6 +47,7 @@ void CanvasFit::Apply() {
 
 void FadeGroup::SetAlpha(float value) {
     if (value == _alpha) return;
+    if (value > _alpha && _alpha < 0.5f) node->MarkAppeared();  // it can hardly be seen yet
     _alpha = value;
     node->MarkChanged();
 }

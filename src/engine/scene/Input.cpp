@@ -1,6 +1,7 @@
 #include "engine/scene/Input.h"
 #include <map>
 #include "engine/core/Time.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/World.h"
 
 namespace {
@@ -50,17 +51,27 @@ struct {
     double pressedAt = 0;
     Ref<SceneObject> taker;  // also when it is gone
     double changedAt = -1;
-    std::set<int> hasty;  // pointers whose press doesn't count
+    std::set<int> lost;   // pointers whose press doesn't count
+    std::set<int> hasty;  // those that choose nothing, but may still drag a list
 } lately;
-constexpr float sameFinger = 40;      // pixels
-constexpr double reactionTime = 0.5;  // seconds
-constexpr double patience = 5;        // an answer that changes the place may be late
+constexpr float sameFinger = 0.1f;     // of the screen's height
+constexpr double reactionTime = 0.3;   // seconds; nobody sees something come and presses it sooner
+constexpr double secondTapTime = 0.5;  // where the same finger comes down again
+constexpr double patience = 5;         // an answer that changes the place may be late
 
-// What still fades in isn't there yet.
-bool IsShown(const SceneObject* view) {
-    for (; view; view = view->parent())
-        if (auto* group = view->Get<FadeGroup>(); group && group->alpha() < 0.5f) return false;
-    return true;
+// What only moves has been seen all the while.
+double ShownSince(const SceneObject* view) {
+    double since = -1;
+    for (; view; view = view->parent()) {
+        if (auto* group = view->Get<FadeGroup>(); group && group->alpha() <= 0) return Time::realTime;
+        since = std::max(since, view->appearedAt());
+    }
+    return since;
+}
+
+Component* DragTakerAt(Vec2 point) {
+    const auto hits = Input::HitAll(point);
+    return hits.empty() ? nullptr : TakerFrom<IDrag>(hits[0]);
 }
 
 SceneObject* TakerAt(Vec2 point) {
@@ -75,24 +86,36 @@ SceneObject* TakerAt(Vec2 point) {
 void WatchLastPress() {
     if (lately.place && Time::realTime - lately.pressedAt > patience) lately.place = {};
     SceneObject* taker = lately.place ? TakerAt(*lately.place) : nullptr;
-    if (!IsShown(taker)) taker = nullptr;
     if (taker == lately.taker.get()) return;
     lately.taker = taker;
     lately.changedAt = Time::realTime;
 }
 
-bool IsHasty(const Event& event) {
-    if (event.kind == Event::Release) return lately.hasty.erase(event.pointer) > 0;
-    if (event.kind == Event::Move) return lately.hasty.contains(event.pointer);
-    if (event.kind != Event::Press) return false;
-    if (!Input::HasBeenSeen(event.point)) {
-        lately.hasty.insert(event.pointer);
-        return true;
-    }
-    lately.place = event.point;
-    lately.pressedAt = Time::realTime;
-    lately.taker = TakerAt(event.point);
+bool IsSameFinger(Vec2 point) {
+    return lately.place && (point - *lately.place).length() < sameFinger * Device::screenSize.y;
+}
+
+void RememberPress(Vec2 point, double time) {
+    lately.place = point;
+    lately.pressedAt = time;
+    lately.taker = TakerAt(point);
     lately.changedAt = -1;
+}
+
+bool IsLost(const Event& event) {
+    if (event.kind == Event::Release) return lately.lost.erase(event.pointer) > 0;
+    if (event.kind == Event::Move) return lately.lost.contains(event.pointer);
+    if (event.kind != Event::Press) return false;
+    lately.lost.erase(event.pointer);  // a release may get lost
+    lately.hasty.erase(event.pointer);
+    if (!Input::HasBeenSeen(event.point)) {
+        // Who taps on in a hurry goes on meaning what stood there before.
+        if (!IsSameFinger(event.point)) RememberPress(event.point, ShownSince(TakerAt(event.point)));
+        const bool drags = DragTakerAt(event.point);
+        (drags ? lately.hasty : lately.lost).insert(event.pointer);
+        return !drags;
+    }
+    RememberPress(event.point, Time::realTime);
     return false;
 }
 
@@ -111,12 +134,17 @@ void OnPress(const Event& event) {
     pointer.held = true;
     auto hits = Input::HitAll(event.point);
     SceneObject* top = hits.empty() ? nullptr : hits[0];
-    Component* selectable = top ? TakerFrom<ISelectable>(top) : nullptr;
+    const bool hasty = lately.hasty.erase(event.pointer) > 0;
+    Component* selectable = top && !hasty ? TakerFrom<ISelectable>(top) : nullptr;
     Input::Select(selectable ? selectable->node : nullptr);
     if (!top) return;
     pointer.down = TakerFrom<IPointerDown>(top);
     pointer.click = TakerFrom<IPointerClick>(top);
     pointer.drag = TakerFrom<IDrag>(top);
+    if (hasty) {
+        pointer.click = nullptr;
+        if (pointer.down && pointer.drag && pointer.down->node != pointer.drag->node) pointer.down = nullptr;
+    }
     PointerEvent told = EventOf(pointer, event.pointer, event.point, {});
     Tell(pointer.down, &IPointerDown::OnPointerDown, told);
     Tell(pointer.drag, &IDrag::OnInitDrag, told);
@@ -234,12 +262,10 @@ bool Input::overInterface(Vec2 point) {
 }
 
 bool Input::HasBeenSeen(Vec2 point) {
-    return !lately.place || (point - *lately.place).length() >= sameFinger ||
-           Time::realTime - lately.changedAt >= reactionTime;
-}
-
-void Input::ShowsAnother(const SceneObject* view) {
-    if (SceneObject* taker = lately.taker; taker && taker->IsBelow(view)) lately.changedAt = Time::realTime;
+    double since = ShownSince(TakerAt(point));
+    const bool again = IsSameFinger(point);
+    if (again) since = std::max(since, lately.changedAt);
+    return Time::realTime - since >= (again && since >= lately.pressedAt ? secondTapTime : reactionTime);
 }
 
 SceneObject* Input::selected() { return chosen; }
@@ -288,7 +314,7 @@ void Input::Text(const std::string& typed) { coming.push_back({Event::Text, {}, 
 
 void Input::BeginFrame() {
     WatchLastPress();
-    std::erase_if(coming, IsHasty);
+    std::erase_if(coming, IsLost);
     now = std::exchange(coming, {});
     wheel = std::exchange(comingWheel, 0.f);
     buttonDown = buttonUp = escape = false;

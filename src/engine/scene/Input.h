@@ -73,8 +73,8 @@ public:
     static std::vector<SceneObject*> HitAll(Vec2 point, const SceneObject* onlyBelow = nullptr);
     static bool overInterface(Vec2 point);
 
-    static bool HasBeenSeen(Vec2 point);  // else a press there doesn't count: it was meant for what stood there before
-    static void ShowsAnother(const SceneObject* view);  // thing than before, as a row that is used again does
+    // What takes a press there. Else it was meant for what stood there before: it chooses nothing, but may drag a list.
+    static bool HasBeenSeen(Vec2 point);
 
     static SceneObject* selected();
     static void Select(SceneObject* object);  // or none

@@ -1,6 +1,7 @@
 #include "engine/scene/Scene.h"
 #include <map>
 #include <stdexcept>
+#include "engine/core/Time.h"
 #include "engine/scene/Parts.h"
 
 static std::map<std::string_view, const ViewClass*>& Classes() {
@@ -204,6 +205,8 @@ void SceneObject::SetActive(bool value) {
     RefreshActive();
 }
 
+void SceneObject::MarkAppeared() { _appearedAt = Time::realTime; }
+
 // Callbacks may change the tree while it is walked.
 void SceneObject::RefreshActive() {
     const bool active =
@@ -211,6 +214,8 @@ void SceneObject::RefreshActive() {
     if (active == _activeInTree) return;
     Ref<SceneObject> self = this;
     _activeInTree = active;
+    if (!active) _hiddenAt = Time::realTime;
+    else if (_hiddenAt != Time::realTime) MarkAppeared();  // a list that is drawn anew hides and shows its items
     for (size_t i = 0; i < _components.size() && _activeInTree == active; ++i) {
         Ref<Component> component = _components[i];
         if (!active) component->StopRoutines();

@@ -30,6 +30,10 @@ public:
     bool activeInTree() const { return _activeInTree; }
     void SetActive(bool value);
 
+    // When it last came into sight, or began to show something else. What it hangs below may have come later.
+    double appearedAt() const { return _appearedAt; }
+    void MarkAppeared();
+
     // Components and lookups: the object itself first, then depth first. By class or by interface.
     Component* Add(const ViewClass& viewClass);
     template<class T>
@@ -160,6 +164,7 @@ private:
     Place _place;
     float _fit = 1;
     mutable SceneObject* _copy = nullptr;  // while its tree is copied
+    double _appearedAt = 0, _hiddenAt = -1;
     uint32_t _changes = 0, _layoutChanges = 0;
     bool _watched = false;
     bool _activeSelf = true;

@@ -38,7 +38,7 @@ void ExtraRewardView::OnCreate() {
     chestButton->node->SetParent(chestView->node);  // the chest itself is pressed
     chestButton->node->Fill();
     chestButton->needAnimation = false;
-    chestButton->node->Need<FadeGroup>()->SetAlpha(0);
+    chestButton->SetButtonAlpha(0);
     chestButton->OnButtonClickSignal.Add(this, &ExtraRewardView::DrawClaimedState);
     chestView->onLoadComplete.Add(this, &ExtraRewardView::ReadyToReward);
 }

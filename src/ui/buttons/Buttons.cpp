@@ -28,8 +28,8 @@ PARTS(ButtonSimpleWithHint, BaseButtonSimple)
 PARTS(ButtonWithOldPrice, BaseButtonSimple, oldPrice, newPrice)
 
 // With other words or another price it is another button.
-static void Say(TextField* label, const std::string& text, const SceneObject* button) {
-    if (label->text() != text) Input::ShowsAnother(button);
+static void Say(TextField* label, const std::string& text, SceneObject* button) {
+    if (label->text() != text) button->MarkAppeared();
     label->SetText(text);
 }
 

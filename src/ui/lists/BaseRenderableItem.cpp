@@ -28,7 +28,7 @@ void BaseRenderableItem::BecomeChip() {
 }
 
 void BaseRenderableItem::Init(IRenderableItem* renderedModel) {
-    if (baseModel && baseModel != renderedModel) Input::ShowsAnother(node);
+    if (baseModel && baseModel != renderedModel) node->MarkAppeared();
     baseModel = renderedModel;
     Init();
 }
