@@ -4,6 +4,7 @@
 #include "engine/scene/Input.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "ui/buttons/ButtonFace.h"
 
 PARTS(LocationPopupController, UIComponent)
 
@@ -17,6 +18,7 @@ void LocationPopupController::ShowLocationList(const LocationsListView::Location
     RemoveLocationsListView();
     if (locations.empty()) return;
     const auto pressed = Input::HitAll(Input::mousePosition);
+    auto* button = pressed.empty() ? nullptr : pressed.front()->GetAbove<ButtonFace>();
     auto* list = Templates::Create<LocationsListView>("Prefabs/Controls/Components/Popup/LocationsListView", node);
     locationList = list;
     shownAt = Time::frameCount;
@@ -25,8 +27,9 @@ void LocationPopupController::ShowLocationList(const LocationsListView::Location
     list->SetOnCompleteLoadLocation(onCompleteLoadLocation);
     list->closeSignal.Add(this, &LocationPopupController::RemoveLocationsListView);
     Layout::Now(list->node);
-    SceneObject* beside = pressed.empty() ? SceneObject::Make("pressed", list->node) : pressed.front();
-    if (pressed.empty()) beside->SetWorldPosition(Input::mousePosition);
+    // A button may have gone with its hint.
+    SceneObject* beside = button ? button->node : SceneObject::Make("pressed", list->node);
+    if (!button) beside->SetWorldPosition(Input::mousePosition);
     ScreenSpaceDeterminant::RotateRelativeToScreen(beside, list, Canvas::Of(node), HintDirection::Auto);
 }
 
