@@ -163,7 +163,8 @@ void MovePanelView::OnCancel() {
 static Signal<>& Payments() { return IUserData::current->resourcesHandler()->changeResourcesSignal; }
 
 void MovePanelView::ShowHandler() {
-    const bool goesOn = As<ObjectMultiBuildAction>(model->targetAction());  // with the next copy
+    auto* stored = As<StoredResourceWareModel>(model->modeBuildModel->wareModel);
+    const bool goesOn = As<ObjectMultiBuildAction>(model->targetAction()) || (stored && stored->Amount() > 1);
     SetCaption(applyModeButton, goesOn ? "ui_hud_edit_place" : "ui_hud_edit_apply");
     SetCaption(cancelModeButton, goesOn ? "ui_hud_edit_finish" : "ui_hud_edit_cancel");
     applyModeButton->SetInteractable(true);
