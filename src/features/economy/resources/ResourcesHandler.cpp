@@ -7,7 +7,7 @@
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "data/locations/Locations.h"
-#include "data/objects/AbstractObjectData.h"
+#include "data/objects/Generators.h"
 #include "engine/platform/Device.h"
 #include "features/characters/pets/PetModel.h"
 #include "features/economy/costs/IFindResourceHelper.h"
@@ -32,6 +32,7 @@
 #include "ui/hints/HelperController.h"
 #include "ui/hints/NotificationService.h"
 #include "ui/windows/WindowQueues.h"
+#include "world/actions/LocationActions.h"
 #include "world/grid/IsometricUtil.h"
 #include "world/input/CursorModeController.h"
 #include "world/locations/ILocationHandler.h"
@@ -568,9 +569,31 @@ void ResourcesHandler::UseEnergetic(EnergeticResource* resource, int useAmount) 
     SendCommand(New<EnergizeCommand>(resource->instanceId(), useAmount));
 }
 
+static void TellOnlyAt(int location, const IUserData* userData) {
+    auto* place = Library::Instance().GetLocationData(location);
+    userData->uiModel()->ShowInfoNotification(
+        Translate("ui_available_only_on_location", {{"location_name", place ? place->name : ""}}));
+}
+
+// Else the way to where something takes it is offered.
+static bool IsOfUseHere(FertilizerResource* fertilizer, IUserData* userData) {
+    std::set<int> places;
+    for (auto& [id, definition] : Library::Instance().objects)
+        if (auto* one = As<GeneratorObjectData>(definition); one && one->CanUseFertilizer(fertilizer->instanceId()))
+            places.insert(one->locationId);
+    auto isHere = [&](int id) { return userData->locationHandler()->IsActiveLocation(id); };
+    if (places.empty() || std::ranges::any_of(places, isHere)) return true;
+    auto popup = New<ShowUserLocationPopupAction>(std::vector(places.begin(), places.end()), userData,
+                                                  [kept = Ref(fertilizer)] { kept->HandleStartFertilize(); });
+    if (popup->canExecute()) popup->Execute();
+    else TellOnlyAt(*places.begin(), userData);
+    return false;
+}
+
 void ResourcesHandler::UseFertilizer(FertilizerResource* resource) {
     if (!useFertilizeEnabled)
         return userData->uiModel()->ShowErrorNotification(Translate("ui_visit_fertilize_not_available"));
+    if (!IsOfUseHere(resource, userData)) return;
     userData->cursorModesController()->SetModeFertilize({resource});
     userData->uiModel()->HideActiveWindow();
 }
@@ -590,18 +613,14 @@ int ResourcesHandler::GetObjectLocationId(int objectId) const {
 }
 
 bool ResourcesHandler::IsObjectRestorableOnLocation(int objectId, bool notify) const {
-    UserInterfaceModel* ui = userData->uiModel();
     if (!useStorableResourceEnabled) {
-        if (notify) ui->ShowErrorNotification(Translate("ui_visit_restore_not_available"));
+        if (notify) userData->uiModel()->ShowErrorNotification(Translate("ui_visit_restore_not_available"));
         return false;
     }
     const int location = GetObjectLocationId(objectId);
     if (location == -1) return false;
     if (userData->locationHandler()->IsActiveLocation(location)) return true;
-    auto* place = Library::Instance().GetLocationData(location);
-    if (notify)
-        ui->ShowInfoNotification(
-            Translate("ui_available_only_on_location", {{"location_name", place ? place->name : ""}}));
+    if (notify) TellOnlyAt(location, userData);
     return false;
 }
 
