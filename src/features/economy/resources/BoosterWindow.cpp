@@ -36,10 +36,12 @@ std::vector<Ref<GameResource>> BoosterWindowModel::GetResources(const BoosterCat
 void BoosterWindowModel::OnUseBoosterHandler(GameResource* resource) {
     auto* fertilizer = As<FertilizerResource>(resource);
     if (!fertilizer) return;
-    if (!fertilizerTarget) return fertilizer->HandleStartFertilize();
-    if (!fertilizerTarget->CanUseFertilize(fertilizer->instanceId())) {  // its description tells what it is for
+    const int id = fertilizer->instanceId();
+    if (fertilizerTarget && !fertilizerTarget->CanUseFertilize(id)) {  // its description tells what it is for
         return userData->uiModel()->ShowErrorNotification(Translate(fertilizer->staticModel->descriptionAlias));
     }
+    // What has ripened meanwhile needs none any more, but others may.
+    if (!fertilizerTarget || !fertilizerTarget->GetFertilizeAction(id)) return fertilizer->HandleStartFertilize();
     CloseWindow();
     fertilizerTarget->RestoreFertilizerMenu();  // it is dragged from there, also to others
 }
