@@ -160,7 +160,7 @@ void EpisodeModel::ShowRequiredQuestWindow() {
     if (!quest) return ui->ShowErrorNotification(Translate("ui_notification_quest_unavailable"));
     if (quest->isArchived()) return ui->ShowErrorNotification(Translate("ui_notification_quest_completed"));
     ui->HideActiveWindow();
-    quest->HandlePanelItemClick();
+    quest->ExecuteNotificationAction();
 }
 
 bool EpisodeModel::IsParentEpisodeStatusReached() const {

@@ -95,7 +95,7 @@ void ShowAreaUnlockWindowAction::Execute() {
 
 bool ShowQuestWindowAction::isArchivedQuest() const { return quest && quest->isArchived(); }
 void ShowQuestWindowAction::Execute() {
-    if (quest) quest->HandlePanelItemClick();
+    if (quest) quest->ExecuteNotificationAction();
 }
 
 static QuestModel* FindQuest(const std::vector<int>& ids, const IQuestsHandler* quests) {
