@@ -9,8 +9,10 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/actions/IEntityAction.h"
 #include "world/entities/ObjectModel.h"
+#include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
 #include "world/locations/UserLocationModel.h"
+#include "world/objects/ObjectsHandler.h"
 
 const std::vector<std::string> QuickAccessHandler::_objectTypes{"orderboard",     "merge_game_object", "object_wish",
                                                                 "quest_unlocker", "order_set",         "quest_set"};
@@ -60,7 +62,7 @@ void QuickAccessObjectCardModel::ShowTargetWindow() {
 
 QuickAccessItemModel::QuickAccessItemModel(const std::string& nameAlias) : Name(Translator::Translate(nameAlias)) {}
 bool QuickAccessItemModel::HasCompleteNotification() const {
-    return std::ranges::any_of(Cards, [](auto& card) { return card->HasCompleteNotification(); });
+    return std::ranges::any_of(Cards, [](auto& card) { return card->IsAlive() && card->HasCompleteNotification(); });
 }
 bool QuickAccessItemModel::HasExclamationNotification() const {
     return std::ranges::any_of(Cards, [](auto& card) { return card->HasExclamationNotification(); });
@@ -108,6 +110,8 @@ QuickAccessHandler::QuickAccessHandler(LocationsHandler* locationsHandler, UserI
 }
 
 void QuickAccessHandler::Init() {
+    auto& removed = _locationsHandler->GetLocationModel()->objectsHandler->objectRemovedSignal;
+    removed.Add(this, [this](LocationEntityModel*) { UpdateNotification(); });
     CreateCategories();
     UpdatePages();
     UpdateNotificationSignal.Invoke();
