@@ -136,7 +136,7 @@ Ref<IEntityAction> FarmModel::GetMainAction() {
     if (!isFull()) return GetShowWindowAction();
     if (!IsCollecting(userData)) return New<ShowGeneratorAction>(this, userData);
     auto use = New<ObjectUseAction>(this, userData, attributes().useCosts);
-    if (auto* plan = GetPlanWithRewards()) use->SetUseReward(plan->reward()->resource, plan->rewardAmount());
+    if (auto* plan = GetPlanWithRewards()) use->SetUseReward(plan->reward()->resource, resourceAmount);
     return use;
 }
 
