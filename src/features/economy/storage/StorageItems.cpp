@@ -90,9 +90,10 @@ void StorageItem::Clear() {
 }
 
 void StorageItem::AfterRemovedFromStage() {
-    if (updateNotifications && resourceModel) {
+    if (updateNotifications && resourceModel && resourceModel->GetNotificationCount() > 0) {
         resourceModel->ClearNotificationsCount();
         UpdateNotificationView();
+        resourceModel->handler->changeResourcesSignal.Invoke();  // the build menu has it, too
     }
     ResourceItem::AfterRemovedFromStage();
 }
