@@ -35,6 +35,7 @@ void CustomDecorationHandler::Update(const Records<RawDecoratorStates>& records)
         if (known) known->Update(*record);
         else known = New<CustomDecorationUnlockData>(*record);
     }
+    unlockSignal.Invoke();
 }
 
 CustomDecorationUnlockData* CustomDecorationHandler::GetUnlockData(int objectId) const {

@@ -27,6 +27,7 @@ public:
     void SaveDecoratorAsViewed(int id);
 
     Signal<> updateDecoratorsNotificationSignal;
+    Signal<> unlockSignal;
     std::vector<int> viewedNewDecoratorIds;
 
 private:

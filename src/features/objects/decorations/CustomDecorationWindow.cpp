@@ -25,6 +25,7 @@ public:
         changeButton->SetLabelText(model->GetChangeButtonLabel());
         model->OnDecoratorViewed();
         Hear(model->changeSignal, &GraphicDecoratorItem::DrawItem);
+        Hear(model->target->handler()->unlockSignal, &GraphicDecoratorItem::DrawItem);  // at another one of the kind
     }
     void OnCreate() override {
         BaseRenderableItem::OnCreate();
