@@ -60,6 +60,7 @@ void HintState::AfterHintCreated() {
 void HintState::Clear() {
     DefaultState::Clear();
     hintTarget->OnRollOut();
+    if (WorldView* view = dependenceLinks->worldView()) view->HideIsoCursor();
     hintTarget->onHintCreated.Remove(this, &HintState::AfterHintCreated);
 }
 
