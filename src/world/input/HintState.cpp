@@ -91,7 +91,8 @@ void SocialHintState::OnHideHint() {
 
 void SocialHintState::PressStartHandler(Vec2 position, bool) {
     HintState::PressStartHandler(position, true);
-    if (GetEntityAt(GetIsometricPoint(position)) != hintTarget.get()) return;
+    const LocationEntityModel* seen = HitTestAtPoint(position);  // its picture reaches beyond its cells
+    if (seen != hintTarget.get() && GetEntityAt(GetIsometricPoint(position)) != hintTarget.get()) return;
     PlaySound();
     pressLongCounter->StartCounter();
 }
