@@ -137,7 +137,8 @@ void ResearchCenterDetailedView::DrawSpendButton() {
     buttonSpend->SetVisible(activeResearch->status() == ResearchModel::UNLOCKED && !isCurrentResearchActive());
     buttonSpend->SetInteractable(!objectModel->isBusy());
     buttonSpend->SetCosts(activeResearch->costs(), "cost-item-with-outline");
-    startCaption->SetStyle(theme.ButtonStyle(buttonSpend->plate, PlateState::Rest));
+    startCaption->SetStyle(
+        theme.ButtonStyle(buttonSpend->plate, objectModel->isBusy() ? PlateState::Disabled : PlateState::Rest));
 }
 
 void ResearchCenterDetailedView::OnTimerTick() {
