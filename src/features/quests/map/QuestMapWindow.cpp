@@ -326,7 +326,7 @@ public:
         SetDescriptionText(choose   ? model->startStateDescription()
                            : reward ? model->completeStateShortDescription()
                                     : model->shortDescription());
-        doneBackground->SetActive(runs && model->isCheckmarkNotification());
+        doneBackground->SetActive(runs && !model->isFailed() && model->isCheckmarkNotification());
         chainList->SetActive(choose);
         rewardView->SetVisible(reward);
         questChainView->SetVisible(runs);
