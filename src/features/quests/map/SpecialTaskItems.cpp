@@ -272,6 +272,7 @@ PARTS(QuestMapQuickAccessStartView, UIComponent, chainContainer, leftDecor, righ
 class QuestMapQuickAccessItem : public SpecialTasksQuickAccessItem {
 public:
     void DrawItem() override {
+        Hear(map()->changeStateSignal, &QuestMapQuickAccessItem::DrawItem);  // its time may be up
         SpecialTasksQuickAccessItem::DrawItem();
         if (!phase()) return Logger::LogError("[quest map] Can not render view. Active phase wasn't found");
         const bool starts = phase()->isReadyToStart();
