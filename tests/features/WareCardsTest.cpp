@@ -97,8 +97,8 @@ TEST_F(WareCardsTest, AMissingResourceLeadsToItsSource) {
 
 TEST_F(WareCardsTest, ACropThatGrowsNowhereLeadsToTheSeeds) {
     Begin();
-    for (const char* step :
-         {"tap object 8", "wait 1", "drag CropMenuItem object 8 object 11 object 12", "wait 4", "dismiss"})
+    for (const char* step : {"level 3", "dismiss", "tap object 8", "wait 1",
+                             "drag CropMenuItem object 8 object 11 object 12", "wait 4", "dismiss"})
         Do(step);
     hub().resourcesHandler()->GetProductionAction(25)->Execute();
     Do("wait 1");

@@ -1,6 +1,7 @@
 #include "features/economy/costs/FindResourceHelper.h"
 #include "app/base/IUserData.h"
 #include "data/economy/BoosterCategories.h"
+#include "data/economy/Plans.h"
 #include "data/economy/RandomSets.h"
 #include "data/economy/Wares.h"
 #include "data/library/GameConfig.h"
@@ -23,6 +24,7 @@
 #include "features/pastimes/collections/CollectionsHandler.h"
 #include "features/production/ProductionActions.h"
 #include "features/production/crops/PlotModel.h"
+#include "features/production/research/ResearchHandler.h"
 #include "features/quests/helpers/FindObjectHelper.h"
 #include "features/shop/vip/VipLevelHandler.h"
 #include "features/social/visit/VisitActions.h"
@@ -64,6 +66,18 @@ auto Best(const List& all, Key key) {
 int Distance(IUserData* userData, ObjectModel* object) {
     return static_cast<int>(
         std::nearbyint((object->GetPosition() - userData->locationHandler()->GetAvatarPosition()).length()));
+}
+
+// While none of its recipes is known, an idea leads to it.
+Ref<IAction> GetRecipeResearchAction(const IUserData* userData, int resource) {
+    int wanted = 0;
+    for (auto& [id, plan] : Library::Instance().plans) {
+        if (plan->reward.resourceId != resource) continue;
+        auto* research = FindResearch(userData, plan->requiredResearchId);
+        if (!research || research->completed) return nullptr;
+        wanted = plan->requiredResearchId;
+    }
+    return wanted ? New<CustomAction>([=] { ShowResearchWindow(userData, wanted); }) : Ref<CustomAction>();
 }
 
 template<class T>
@@ -171,6 +185,7 @@ Ref<IAction> FindResourceHelper::GetProductionAction(GameResource* resource) {
     if (!found && resource->alive()) found = GetProducerAction({resource});
     const Definitions definitions = GetProductionLibObjects(resource);
     if (!found) found = GetCropPlantAction(definitions);
+    if (!found) found = GetRecipeResearchAction(userData, id);
     if (!found) found = GetBuildProductionAction(definitions);
     if (!found) found = GetRandomProductionAction(resource);
     if (!found) found = GetShowResourceWaresAction(resource);
@@ -309,12 +324,16 @@ Ref<IAction> FindResourceHelper::GetShowResourceWaresAction(GameResource* resour
 
 Ref<IAction> FindResourceHelper::GetOtherLocationsAction(GameResource* resource) {
     std::vector<int> places;
+    Ref<IAction> locked;  // the way for what can't be had yet, unless something else gives it
+    const Objects own = GetObjects();
     for (auto* definition : resource->staticModel->GetProductionLibObjects()) {
-        if (auto research = GetCropResearchAction(userData, definition->id)) return research;
-        AddOnce(places, definition->locationId);
+        const bool stands = std::ranges::count(own, definition->id, &ObjectModel::libraryId);
+        if (auto way = stands ? nullptr : GetLockedCropAction(userData, definition->id)) locked = way;
+        else AddOnce(places, definition->locationId);
     }
-    return GetTravelAction(places,
-                           [this, self = Ref(this), kept = Ref(resource)] { return GetProductionAction(kept); });
+    auto travel =
+        GetTravelAction(places, [this, self = Ref(this), kept = Ref(resource)] { return GetProductionAction(kept); });
+    return travel ? travel : locked;
 }
 
 Ref<IAction> FindResourceHelper::GetVipLevelAction(GameResource* resource) {

@@ -240,24 +240,28 @@ Ref<IAction> FindObjectHelper::GetShowDefaultObjectAction(const std::vector<int>
 
 // Sowing
 
-// What hasn't been thought of yet can't be sown.
-Ref<IAction> GetCropResearchAction(const IUserData* userData, int crop) {
+// What hasn't been thought of yet can't be sown, nor what comes with a later level.
+Ref<IAction> GetLockedCropAction(const IUserData* userData, int crop) {
     auto* handler = userData->entityWaresHandler();
     auto* wares = handler ? handler->GetObjectWares(crop, {}) : nullptr;
     if (!wares) return {};
     const auto locked = std::ranges::find_if(*wares, [](auto& ware) { return ware->isLockedByResearch(); });
-    if (locked == wares->end()) return {};
-    return New<CustomAction>([ware = *locked] { ware->ShowResearchWindow(); });
+    if (locked != wares->end()) return New<CustomAction>([ware = *locked] { ware->ShowResearchWindow(); });
+    const auto early = std::ranges::find_if(*wares, [](auto& ware) { return !ware->isEnabledForLevel(); });
+    if (early == wares->end()) return {};
+    return New<CustomAction>([ui = userData->uiModel(), level = std::to_string((*early)->level())] {
+        ui->ShowErrorNotification(Translate("ui_level_required", {{"level", level}}));
+    });
 }
 
 void CropPlantHelper::UpdateAction() {
     action = nullptr;
     if (isVisiting()) return;
-    Ref<IAction> research;  // the way for what can't be sown yet, unless another crop will do
+    Ref<IAction> locked;  // the way for what can't be sown yet, unless another crop will do
     std::vector<int> places;
     for (auto* crop : GetLibraryObjects()) {
-        if (auto way = GetCropResearchAction(userData, crop->id)) {
-            research = way;
+        if (auto way = GetLockedCropAction(userData, crop->id)) {
+            locked = way;
             continue;
         }
         if (userData->locationHandler()->IsActiveLocation(crop->locationId)) {
@@ -266,7 +270,7 @@ void CropPlantHelper::UpdateAction() {
         }
         places.push_back(crop->locationId);
     }
-    action = places.empty() && research ? research : GetShowLocationsAction(places);
+    action = places.empty() && locked ? locked : GetShowLocationsAction(places);
 }
 
 Ref<IAction> CropPlantHelper::GetActionForActiveLocation() {

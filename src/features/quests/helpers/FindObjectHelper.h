@@ -64,7 +64,7 @@ protected:
 };
 
 // A bed for these crops.
-Ref<IAction> GetCropResearchAction(const IUserData* userData, int crop);  // none: it can be sown
+Ref<IAction> GetLockedCropAction(const IUserData* userData, int crop);  // none: it can be sown
 
 class CropPlantHelper : public ObjectHelper {
 public:
