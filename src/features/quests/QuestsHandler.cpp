@@ -120,7 +120,8 @@ void QuestsHandler::UpdateQuest(int id, const RawUserQuestData& record) {
         AddNewQuest(record);
         return CheckIfHelperArrowNeeded(id);
     }
-    if (quest->isExpired()) return RemoveQuest(id);
+    // Only its own end drops it: what was done for a set in the last moment still counts.
+    if (quest->QuestModel::isExpired()) return RemoveQuest(id);
     try {
         quest->Update(&record, true);
         if (quest->questType() == QuestType::ACHIEVEMENT) updateAchievementsNotificationSignal.Invoke();

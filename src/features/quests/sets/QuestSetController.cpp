@@ -49,11 +49,9 @@ void QuestSetController::OnTimerTrigger() {
     for (auto& quest : Quests(_quests)) CheckForExpired(quest);
 }
 
-// An expired quest that a reply names is dropped by the quests handler, and forgets that it had expired.
 bool QuestSetController::CanFinish() const {
-    return std::ranges::all_of(_quests, [this](auto& quest) {
-        return quest->isArchived() || quest->isExpired() || handler->GetQuestModel(quest->instanceId()) != quest.get();
-    });
+    return std::ranges::all_of(
+        _quests, [](auto& quest) { return quest->isArchived() || quest->isExpired() || quest->isOver(); });
 }
 
 int QuestSetController::GetCompletedQuestAmount() const {

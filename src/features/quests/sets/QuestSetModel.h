@@ -4,7 +4,7 @@
 class QuestSetModel : public HomeQuestModel {
 public:
     using HomeQuestModel::HomeQuestModel;
-    bool isExpired() const override { return _isExpired; }
+    bool isExpired() const override { return _isExpired && isActive(); }
     void SetExpired(bool value) override {
         _isExpired = value;
         changeStateSignal.Invoke();
