@@ -88,6 +88,8 @@ Ref<CharacterModel> CharactersHandler::CreateCharacterModel(const RawCharacterLo
             throw DataError("Its appearance has no such outfit");
         auto model = CharacterKinds::Create(record, definition, userData, this);
         BindCharacter(model, true);
+        model->settleBehavior->settleSignal.Add(this, &CharactersHandler::CharacterSettleHandler);
+        model->settleBehavior->evictSignal.Add(this, &CharactersHandler::CharacterEvictHandler, 1);
         if (auto* worker = As<LocalWorkerModel>(model)) objectsHandler->AttachLocalWorkerToObject(worker);
         if (auto* pet = As<PetModel>(model)) AttachPetToHouse(pet);
         return model;
@@ -322,16 +324,15 @@ void CharactersHandler::BindWalker(CharacterModelBase* character) {
     character->pathRequestSignal.Add(this, &CharactersHandler::OnCharacterPathRequest);
 }
 
+// For what it does on the map; its home is heard of wherever the player is.
 void CharactersHandler::BindCharacter(CharacterModel* character, bool bind) {
-    auto each = [&](auto& signal, auto method, int priority = 0) {
-        if (bind) signal.Add(this, method, priority);
+    auto each = [&](auto& signal, auto method) {
+        if (bind) signal.Add(this, method);
         else signal.Remove(this, method);
     };
     each(character->entityEffectSignal, &CharactersHandler::OnCharacterVisualEffect);
     each(character->pathRequestSignal, &CharactersHandler::OnCharacterPathRequest);
     each(character->unloadAtlases, &CharactersHandler::OnCharacterUnloadAtlases);
-    each(character->settleBehavior->settleSignal, &CharactersHandler::CharacterSettleHandler);
-    each(character->settleBehavior->evictSignal, &CharactersHandler::CharacterEvictHandler, 1);
     each(character->workTargetAddedSignal, &CharactersHandler::OnCharacterWorkStart);
     each(character->workCompleteSignal, &CharactersHandler::OnCharacterWorkComplete);
     each(character->needVisitSignal, &CharactersHandler::OnCharacterNeedVisit);

@@ -38,7 +38,7 @@ void CharactersHandler::CharacterEvictHandler(CharacterModel* character, int dwe
         auto& dwelling = GetDwelling(dwellingId);
         character->homeObject = nullptr;
         dwelling.EvictCharacter(character);
-        SetDefaultAreaToCharacter(character);
+        if (character->IsOnActiveLocation()) SetDefaultAreaToCharacter(character);
     } catch (const std::exception& error) {
         Logger::LogError(error);
     }
