@@ -36,7 +36,9 @@ void AvatarModel::Update(const RawCharacterLocationData& record) {
     if (auto* player = userData ? userData->player() : nullptr) player->UpdateName(record.name);
 }
 
-void AvatarModel::OnUserNameUpdate(const std::string& value) { name = value; }
+void AvatarModel::OnUserNameUpdate(const std::string& value) {
+    if (std::exchange(name, value) != value) nameChangedSignal.Invoke();
+}
 
 std::string AvatarModel::possessiveDeterminer() const {
     const std::string gender = appearanceBehavior->gender();
