@@ -101,6 +101,7 @@ void CharacterGroupLoader::Clear() {
     lockedCharacters.clear();
     areAllLocked = false;
     helperCharacterIds.clear();
+    helperIds.clear();
     pointedOutIds.clear();
     pointedOutKinds.clear();
     _enabledNativeHelper = true;
@@ -174,6 +175,7 @@ void CharacterGroupLoader::ShowLibCharacters(const std::vector<int>& libraryIds)
 }
 
 void CharacterGroupLoader::ShowConcreteCharacters(const std::vector<int>& instanceIds) {
+    helperIds = instanceIds;
     pointedOutIds = instanceIds;
     AttractAttention();
 }
@@ -197,9 +199,11 @@ void CharacterGroupLoader::StopAttractAttention() {
 
 BaseCharacterItem* CharacterGroupLoader::GetHelperItem() const {
     loader()->DrawRest();
+    const bool anybody = helperIds.empty() && helperCharacterIds.empty();
     for (auto& item : _items) {
-        if (helperCharacterIds.empty() && !item->isLocked()) return item;
-        if (std::ranges::count(helperCharacterIds, item->character()->libraryId())) return item;
+        const CharacterModel& character = *item->character();
+        if (std::ranges::count(helperCharacterIds, character.libraryId())) return item;
+        if (!item->isLocked() && (anybody || std::ranges::count(helperIds, character.instanceId()))) return item;
     }
     return nullptr;
 }

@@ -75,6 +75,7 @@ private:
     Characters lockedCharacters;
     std::vector<Ref<BaseCharacterItem>> _items;
     std::vector<int> helperCharacterIds;  // library ids: the hand prefers them
+    std::vector<int> helperIds;           // instance ids: these, too
     std::vector<int> pointedOutIds;       // instance ids: they shake once they are drawn
     std::vector<int> pointedOutKinds;
     Ref<Tween> tweenAnimation, helperDelay;

@@ -82,15 +82,19 @@ protected:
         auto* home = As<DwellingModel>(object);
         if (!home) return {};
         Ref<IAction> show = GetBuildOrMainAction(home);
-        std::vector<int> ids;
-        for (auto& one : GetTargetCharactersByCompareMode()) ids.push_back(one->instanceId());
-        if (auto* window = As<ICharacterSettable>(show)) window->SetCharacterIds(ids);
+        if (auto* window = As<ICharacterSettable>(show)) window->SetCharacterIds(GetTargetIds());
         if (auto* window = As<ShowUpgradableObjectWindowAction>(show); window && !home->hasFreeSlot())
             window->SetShowUpgradeButton(true);
         return show;
     }
     Ref<IAction> UpdateShowLocationPopupAction(const Objects& objects) override {
         return GetShowLocationsAction({SelectOptimalObject(objects)->locationId()});
+    }
+
+    std::vector<int> GetTargetIds() const {
+        std::vector<int> ids;
+        for (auto& one : GetTargetCharactersByCompareMode()) ids.push_back(one->instanceId());
+        return ids;
     }
 
     Characters characters, targetCharacters;
@@ -125,7 +129,7 @@ Ref<IAction> FindObjectForCharacterHelper::GetSettleAction(int locationId) {
 }
 
 namespace {
-Ref<IAction> ShowDwellingAboveOthers(ObjectModel* home, IUserData* userData) {
+Ref<DwellingShowWindowAction> ShowDwellingAboveOthers(ObjectModel* home, IUserData* userData) {
     auto window = New<DwellingShowWindowAction>(home, userData);
     window->isModal = true;
     return window;
@@ -150,7 +154,11 @@ protected:
     Ref<IAction> UpdateShowReadyObjectAction(ObjectModel* object) override {
         if (object->IsPendingNow()) return CloseWindowsAnd(GetShowOnMapAction(object));
         Ref<IAction> window = object->GetShowBuildWindowAction();
-        if (!window) window = ShowDwellingAboveOthers(object, userData);
+        if (!window) {
+            const auto home = ShowDwellingAboveOthers(object, userData);
+            home->SetCharacterIds(GetTargetIds());
+            window = home;
+        }
         return New<ActionContainer>(std::vector{window, GetShowOnMapAction(object)});
     }
 };
