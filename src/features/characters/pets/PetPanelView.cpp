@@ -43,6 +43,7 @@ void PetPanelView::DrawItem() {
     if (!pet) return;
     petIcon->LoadImage(pet->panelIconUrl()).Forget();
     DrawPetProgress(progressBar, *pet);
+    progressBar->barFill->progressTF->SetVisible(pet->level() < pet->GetMaxLevel());  // "MAX" stands on the heart
 }
 
 void PetPanelView::OnButtonClick() {

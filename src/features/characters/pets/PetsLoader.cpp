@@ -16,8 +16,7 @@ namespace {
 class PetItemTimerView : public LifetimeTimerView {
 public:
     void UpdateTimerText() override {
-        if (timer && timer->running()) timerTF->SetText(timer->GetTimeActiveFormat());
-        else DrawStaticText();
+        if (timer) timerTF->SetText(timer->GetTimeActiveFormat());  // also "00:00:00", until the server has answered
     }
     VIEW(PetItemTimerView)
 };

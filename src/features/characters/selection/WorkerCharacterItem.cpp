@@ -1,3 +1,4 @@
+#include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "features/characters/pets/PetModel.h"
@@ -104,7 +105,8 @@ public:
         timer = nullptr;
         WorkerCharacterItem::Clear();
     }
-    std::string GetDescription() const override { return timer ? timer->GetTimeUSFormat() : ""; }
+    // The card is too small for more than one unit.
+    std::string GetDescription() const override { return timer ? StringUtils::TimeInUSFormat(timer->time(), 1) : ""; }
 
 protected:
     void DrawEnabledState() override {
