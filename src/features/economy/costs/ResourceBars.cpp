@@ -14,6 +14,7 @@
 #include "ui/images/ImageLoader.h"
 
 PARTS(ResourceProgressBarHint, HintBaseView, caption, actionButton)
+PARTS(EnergyTimerView, LifetimeTimerView)
 PARTS(EnergyBarHintView, ResourceProgressBarHint, textTimer, _premiumButton)
 PARTS(ResourceProgressBar, BaseProgressBar, categoryName, useResourceBuyButton, icon, resourceBuyButton, OPTIONAL,
       hintButton, animationPointRectTransform)
@@ -58,6 +59,8 @@ void ResourceProgressBarHint::SubscribeToActionButton(std::function<void()> acti
     actionButton->OnButtonClickSignal.Add(actionButton, std::move(action));
 }
 
+void EnergyTimerView::DrawStaticText() { timerTF->SetText("0" + Translate("ui_seconds")); }
+
 void EnergyBarHintView::Init(const std::string& title, const std::string& text, RenewableResource* energy, bool isFull,
                              float verticalOffset, float horizontalOffset) {
     ResourceProgressBarHint::Init(title, text, verticalOffset, horizontalOffset);
@@ -65,6 +68,7 @@ void EnergyBarHintView::Init(const std::string& title, const std::string& text, 
     _premiumButton->labelRepeatableText = Translate("ui_button_buy_for");
     _premiumButton->SetPrice(energy->GetPurchasePrice(std::max(0, energy->capacity() - energy->amount())));
     SizeButton(_premiumButton);
+    if (textTimer->timer) OnTimerTick();
     description->SetVisible(!isFull);
     textTimer->SetVisible(!isFull);
     _premiumButton->SetVisible(!isFull);
@@ -77,7 +81,11 @@ void EnergyBarHintView::Init(const std::string& title, const std::string& text, 
 void EnergyBarHintView::SetTimer(BaseTimer* timer) { textTimer->SetTimer(timer); }
 void EnergyBarHintView::AfterAddedToStage() {
     Hear(_premiumButton->OnButtonClickSignal, &EnergyBarHintView::OnPremiumButtonClick);
+    if (textTimer->timer) Hear(textTimer->timer->tickSignal, &EnergyBarHintView::OnTimerTick);
 }
+
+// Nobody pays for the unit that is due.
+void EnergyBarHintView::OnTimerTick() { _premiumButton->SetInteractable(textTimer->timer->running()); }
 
 void EnergyBarHintView::OnPremiumButtonClick() {
     DispatchCloseSignal(true);

@@ -24,6 +24,13 @@ public:
     VIEW(ResourceProgressBarHint)
 };
 
+// Ends with "0s": the server sends the unit in a moment.
+class EnergyTimerView : public LifetimeTimerView {
+public:
+    void DrawStaticText() override;
+    VIEW(EnergyTimerView)
+};
+
 // When the next unit comes, and what it costs to have all at once.
 class EnergyBarHintView : public ResourceProgressBarHint {
 public:
@@ -33,11 +40,12 @@ public:
     void SetTimer(BaseTimer* timer);
     void AfterAddedToStage() override;
 
-    Ref<LifetimeTimerView> textTimer;
+    Ref<EnergyTimerView> textTimer;
     Ref<ButtonSimplePremium> _premiumButton;
     Ref<RenewableResource> resource;
 
 private:
+    void OnTimerTick();
     void OnPremiumButtonClick();
     VIEW(EnergyBarHintView)
 };
