@@ -112,9 +112,11 @@ public:
         BaseWindow::AfterAddedToStage();
         Hear(storageLoader->refreshSignal, &StorageWindow::ReloadLoaderData);
         // The last box is no longer listed when what was in it comes.
-        for (auto& resource : storage()->resources())
+        for (auto& resource : storage()->resources()) {
+            Hear(resource->changeAmountSignal, &StorageWindow::OnAmountChange);
             if (auto* box = As<LootBoxResource>(resource))
                 Hear(box->refreshStorageSignal, &StorageWindow::ReloadLoaderData);
+        }
         Hear(storageLoader->closeSignal, &StorageWindow::Close);
         Hear(_perkPinItem->OnClick, &StorageWindow::OnPerkIconClick);
         Hear(_perkBannerItem->OnSpecialOfferShownSignal, &StorageWindow::Close);
@@ -157,10 +159,15 @@ private:
     StorageModel* storage() const { return windowModel()->Storage; }
 
     void OnCategoryChange(CategoryModelBase*) { ReloadLoaderData(); }
+    ResourceCategoryModel* category() const { return As<ResourceCategoryModel>(_categoryLoader->GetActiveCategory()); }
+    // The last piece comes back when its sale is refused.
+    void OnAmountChange(int delta) {
+        if (delta > 0 && windowModel()->GetResourcesByCategoryModel(category()).size() > storageLoader->data().size())
+            ReloadLoaderData();
+    }
     void ReloadLoaderData() {
-        auto* category = As<ResourceCategoryModel>(_categoryLoader->GetActiveCategory());
-        categoryTitle->SetText(category ? category->GetButtonName() : "");
-        const auto resources = windowModel()->GetResourcesByCategoryModel(category);
+        categoryTitle->SetText(category() ? category()->GetButtonName() : "");
+        const auto resources = windowModel()->GetResourcesByCategoryModel(category());
         emptyStorageText->SetVisible(resources.empty());
         storageLoader->Fill("storage-item", resources);
     }
