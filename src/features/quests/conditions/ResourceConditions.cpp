@@ -59,10 +59,18 @@ void ConditionResourceModel::SkipCondition() {
     resourceCost()->resource->PurchaseResource(missing, resourceCost()->costTarget);
 }
 
+void ConditionResourceHaveModel::AfterNew() {
+    ConditionResourceModel::AfterNew();
+    if (resource()) resource()->changeAmountSignal.Add(this, &ConditionResourceHaveModel::OnAmountChange);
+}
+
+GameResource* ConditionResourceHaveModel::resource() const {
+    return userData->resourcesHandler()->GetResource(staticModel->attribute().resource_id);
+}
+
 int ConditionResourceHaveModel::GetProgress() const {
     const int progress = ConditionResourceModel::GetProgress();
-    auto* resource = userData->resourcesHandler()->GetResource(staticModel->attribute().resource_id);
-    return resource && !completed() ? std::min(progress, resource->amount()) : progress;
+    return resource() && !completed() ? std::min(progress, resource()->amount()) : progress;
 }
 
 void ConditionResourceGiveModel::Give() {

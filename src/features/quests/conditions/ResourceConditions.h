@@ -2,6 +2,7 @@
 #include "features/quests/conditions/QuestConditionModel.h"
 
 class CostModel;
+class GameResource;
 
 // Have or collect so much of a resource. What is missing can be bought, unless the condition itself has a price.
 class ConditionResourceModel : public QuestConditionModel {
@@ -29,6 +30,15 @@ class ConditionResourceHaveModel : public ConditionResourceModel {
 public:
     using ConditionResourceModel::ConditionResourceModel;
     int GetProgress() const override;
+
+protected:
+    void AfterNew() override;
+
+private:
+    GameResource* resource() const;
+    void OnAmountChange(int) {
+        if (!completed()) changeStateSignal.Invoke();
+    }
 };
 
 // Hand it over.
