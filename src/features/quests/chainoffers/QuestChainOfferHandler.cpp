@@ -88,7 +88,7 @@ void QuestChainOfferHandler::DrawHudButton() {
                                   : HasAvailableReward() ? HudBadge::Gift
                                                          : HudBadge::None,
                          .timer = GetTimer()};
-    if (const int offers = QuestChainOffersCount(); offers == 2 || offers == 3)
+    if (const size_t offers = ActiveOffers().size(); offers == 2 || offers == 3)
         state.multiplier = "x" + std::to_string(offers);
     if (state.badge == HudBadge::Gift) state.count = std::to_string(GetAvailableRewardsCount());
     button->Show(state);

@@ -22,7 +22,6 @@ public:
     void Init(QuestChainOfferQuestItemModel* quest) override {
         Clear();
         model = quest;
-        _helperButton->SetLabelText(Translate("ui_button_resource_help"));
         Hear(model->OnQuestStateChangeSignal, &QuestChainOfferQuestItem::OnQuestStateChange);
         Hear(model->OnNewQuestNotificationChangeSignal, &QuestChainOfferQuestItem::DrawNotification);
         Hear(model->AttractAttentionSignal, &QuestChainOfferQuestItem::AttractAttention);
@@ -39,6 +38,8 @@ public:
         _claimRewardButton->SetLabelText(Translate(model->IsPayed() ? "ui_btn_claim" : "ui_button_buy"));
         const bool helps = !available && !taken && model->CanHelp();
         _helperButton->SetVisible(helps);
+        _helperButton->SetPlate(model->IsPayed() ? Plate::PlainButton : Plate::QuietButton);
+        _helperButton->SetLabelText(Translate(model->IsPayed() ? "ui_button_resource_help" : "ui_button_buy"));
         title->SetVisible(helps || available || taken);
         _titleExtended->SetVisible(!title->visible());
         DrawNotification();
