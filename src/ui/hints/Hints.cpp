@@ -205,7 +205,10 @@ bool HintController::isHoveredHint() const { return hintView && PointerIsOver(hi
 bool HintController::isClickedTarget() const { return target && PointerIsOver(target->gameObject()); }
 
 void HintController::OnFrame() {
-    if (!hintView) return;
+    if (!hintView) {
+        if (!Input::buttonHeld && !Input::buttonUp) target = nullptr;  // the press that closed it became no click
+        return;
+    }
     if (_about.isOver() || !target || !_beside || !_beside->activeInTree()) RemoveHint(true);
     else if (_placed && Input::buttonDown) RemoveView();
     else if (_placed && (PlaceOfTarget() - _besidePlace).length() > 1) Follow();
