@@ -96,7 +96,7 @@ void OrderModel::OnChangeAmount(int) {
 
 int OrderModel::customer() const {
     int sum = 0;
-    for (auto& cost : _costs) sum += cost->resourceId() + 3 * cost->GetAbsoluteDelta();
+    for (auto& cost : _costs) sum += cost->resourceId() + 31 * cost->GetAbsoluteDelta();
     return sum;
 }
 
