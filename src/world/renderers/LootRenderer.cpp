@@ -270,11 +270,8 @@ void LootRenderer::CollectLoot(LootView* view, float delay, bool urgent, bool pl
         SoundManager::PlayActionDataSound(resource->GetSoundActionData("collect"));
         playSound = false;
     }
-    if (!std::exchange(view->isCollected, true)) {
+    if (!std::exchange(view->isCollected, true))
         userData->resourcesHandler()->CollectResourceLoot(resource, view->delta, view->collectWindowRequired);
-        if (resource->impactsStorageLimit())
-            userData->uiModel()->panelModel->RightBottomPanel->storageProgressModel->UpdateStorageProgress(view->delta);
-    }
     if (urgent) return DeleteLoot(view);
     SceneObject* icon = view->node;
     const Vec2 target = CameraController::ScreenToWorldPoint(

@@ -58,9 +58,8 @@ void StorageHandler::UpdateStorages(const Records<RawUserStorageData>& records) 
     }
 }
 
-// What comes tells the gauge by itself, when it has landed.
 void StorageHandler::OnAmountChange(int delta) {
-    if (delta < 0 && _storageProgressModel) _storageProgressModel->UpdateStorageProgress(delta);
+    if (_storageProgressModel) _storageProgressModel->UpdateStorageProgress(delta);
 }
 void StorageHandler::OnCapacityChange() {
     if (_storageProgressModel) _storageProgressModel->UpdateStorageProgress(0);
