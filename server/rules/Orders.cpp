@@ -82,10 +82,10 @@ Value::List NewPaidOrder(Game& game, int most, int coins, Value::List& rewards, 
     Value::List costs = NewOrderCosts(game, most, &value, &units);
     const double coin = std::max(1.0, Real(game.Find("resources", coins).At("nominal_value")));
     const int price = std::max(1, static_cast<int>(std::lround(value * 1.2 / coin)));
-    const auto grown = [&](int amount) { return amount * std::max(4, game.level()) / 4; };  // levels take more and more
-    const int stars = grown(std::max({1, units, price / 3}));
+    const int pay = price * (game.level() + 12) / 8;  // from the start as much as the orders that hang there at first
+    const int stars = std::max({1, units, price / 3}) * std::max(4, game.level()) / 4;  // levels take more and more
     const bool isHighest = game.level() >= Int(game.Table("levels").back(), "id");  // where stars are good for nothing
-    rewards.push_back(CostEntry(coins, grown(price) + (isHighest ? stars : 0)));
+    rewards.push_back(CostEntry(coins, pay + (isHighest ? stars : 0)));
     if (!isHighest) rewards.push_back(CostEntry(game.Config("main_resources", "experience", 3), stars));
     if (unitCount) *unitCount = units;
     return costs;
