@@ -73,7 +73,7 @@ TEST_F(MapObjects, AWildPlaceIsNamedByItsWindowAlone) {
     Play();
     Steps({"travel 3", "show 16020", "wait 1", "tap cell 64 21"});
     Do("see \"place of Greta\"");
-    EXPECT_FALSE(Script::Find("Still wild. Look for a gate with a padlock."));
+    EXPECT_FALSE(Script::Find("It is still too wild there."));
 }
 
 TEST_F(MapObjects, WhatIsHeldStaysTurnedWhenItsRecordComes) {
