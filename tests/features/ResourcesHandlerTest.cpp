@@ -35,6 +35,13 @@ TEST_F(ResourcesHandlerTest, BuysWhatIsMissingAndFollowsTheServer) {
     New<BuyResourceAction>(resources.GetResource(wheat), 1'000'000, "")->ConfirmAction();
     EXPECT_FALSE(resources.GetResource(wheat)->isProcessing());
     EXPECT_EQ(amount(gems), had - price);
+
+    // some has come while the player was asked
+    const int wanted = amount(wheat) + 5;
+    auto purchase = New<BuyResourceAction>(resources.GetResource(wheat), 5, "");
+    resources.GetResource(wheat)->Update(Cost{wheat, 3});
+    purchase->ConfirmAction();
+    EXPECT_EQ(amount(wheat), wanted);
 }
 
 TEST_F(ResourcesHandlerTest, GainsLandAtOnceUnlessTheyFly) {

@@ -45,10 +45,6 @@ const ISoundActionData* SpendPremiumAction::skipSound() const {
 std::string BuyResourceAction::descriptionText() const {
     return Translate("ui_window_confirm_buy_resource") + " " + model->name() + "?";
 }
-int BuyResourceAction::units() const {
-    if (costTarget != CostTarget::ENERGY_TO_CAPACITY) return amount;
-    return std::clamp(model->capacity() - model->amount(), 0, amount);
-}
 Ref<AbstractCommand> BuyResourceAction::command() {
     return New<ResourcesBuyCommand>(model.get(), units(), confirmAmount());
 }

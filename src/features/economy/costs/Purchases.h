@@ -74,7 +74,7 @@ protected:
 class BuyResourceAction : public SpendPremiumAction {
 public:
     BuyResourceAction(GameResource* model, int amount, std::string costTarget)
-        : model(model), costTarget(std::move(costTarget)), amount(amount) {}
+        : model(model), costTarget(std::move(costTarget)), missing(amount), wanted(model->amount() + amount) {}
     std::vector<std::string> iconUrls() const override { return {model->iconUrl()}; }
     std::string descriptionText() const override;
     int confirmAmount() const override { return model->GetPurchasePrice(units()); }
@@ -90,8 +90,8 @@ protected:
     void LogFbEvent() override;
 
 private:
-    int units() const;  // some of what was missing may have come while the player was asked
-    const int amount;
+    int units() const { return std::clamp(wanted - model->amount(), 0, missing); }  // some may have come meanwhile
+    const int missing, wanted;
 };
 
 // So many units of a resource, and what they cost.
