@@ -30,6 +30,10 @@ void BaseProgressBar::Init() {
     if (barFill) barFill->Init();
 }
 
+void BaseProgressBar::OnMouseClickHandler() {
+    if (auto* card = node->parent()->GetAbove<InteractiveUIComponent>()) card->OnComponentMouseClick();
+}
+
 void BaseProgressBar::SetMinimum(int value) {
     if (value == _minimum) return;
     _minimum = value;

@@ -33,6 +33,7 @@ public:
     bool useClamp = false;
 
 protected:
+    void OnMouseClickHandler() override;  // with nothing to tell of its own, it leaves the tap to its card
     virtual void AfterValueUpdated() {}
     virtual void DrawProgress();
     virtual void DrawText(std::optional<int> originalValue);
