@@ -24,6 +24,7 @@ void Helper::LeadOnce() {
 }
 
 std::function<void()> Helper::LookAgain() {
+    if (asker) return asker->LookAgain();
     if (isHeldByItsWay) return [helper = Ref(this)] { helper->LeadOnce(); };
     return [helper = Weak(this)] {
         if (helper) helper->UpdateAndExecute();
@@ -52,10 +53,9 @@ Ref<IAction> Helper::CloseWindowsAnd(Ref<IAction> first, Ref<IAction> second) co
 }
 
 Ref<IAction> Helper::Ask(Ref<Helper> helper) {
-    asked = std::move(helper);
-    asked->isHeldByItsWay = isHeldByItsWay;
-    asked->UpdateAction();
-    return isHeldByItsWay ? std::exchange(asked->action, nullptr) : asked->action;
+    helper->asker = this;
+    helper->UpdateAction();
+    return helper->action;
 }
 
 void ActionHelper::UpdateAction() { action = find(userData); }

@@ -35,7 +35,7 @@ protected:
     IUserData* const userData;
 
 private:
-    Ref<Helper> asked;            // lives as long as its way
+    Helper* asker = nullptr;      // looks again itself: nobody keeps the one that it asked
     bool isHeldByItsWay = false;  // then it must not keep that way
 };
 
