@@ -7,13 +7,17 @@
 #include "world/actions/IEntityAction.h"
 
 namespace {
-// To the stall, with an arrow at the goods; while the player has none of them, to where they come from.
+// To the stall, with an arrow at the goods; while the player has none of them, first to where they come from.
 class MarketResourceSellHelper : public FindObjectHelper {
 public:
     MarketResourceSellHelper(IUserData* userData, std::vector<int> ids, const Tags& tags)
         : FindObjectHelper({}, tags, userData), resourceIds(std::move(ids)) {
         for (int id : Library::Instance().GetResourceIdsFromTags(tags.value_or(std::vector<int>())))
             if (!std::ranges::count(resourceIds, id)) resourceIds.push_back(id);
+    }
+    void UpdateAction() override {
+        action = isVisiting() || GetGoodsInStorage() ? nullptr : GetWayToGoods();
+        if (!action) FindObjectHelper::UpdateAction();
     }
     std::vector<int> GetObjectIds() override {
         if (!objectIds.empty()) return objectIds;
@@ -26,13 +30,16 @@ protected:
     Ref<IAction> GetShowObjectAction(ObjectModel* object) override {
         auto* stall = As<MarketSaleObjectModel>(object);
         if (!stall || !stall->isConstructed()) return {};
-        if (GameResource* goods = GetGoodsInStorage()) return stall->GetPointToResourceByIdAction(goods);
+        GameResource* goods = GetGoodsInStorage();
+        return goods ? stall->GetPointToResourceByIdAction(goods) : nullptr;
+    }
+
+private:
+    Ref<IAction> GetWayToGoods() const {
         for (int id : resourceIds)
             if (auto source = userData->resourcesHandler()->GetProductionAction(id)) return source;
         return {};
     }
-
-private:
     GameResource* GetGoodsInStorage() const {
         ResourcesHandler* resources = userData->resourcesHandler();
         if (resourceIds.empty()) {
