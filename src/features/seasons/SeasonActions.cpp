@@ -51,6 +51,7 @@ std::string SeasonSkipDailyTaskSlotTimerAction::descriptionText() const {
 Ref<AbstractCommand> SeasonSkipDailyTaskSlotTimerAction::command() {
     return New<SeasonSkipDailyTaskSlotTimerCommand>(slot.get());
 }
+void SeasonSkipDailyTaskSlotTimerAction::IsProcessing(AbstractCommand* sent) { sent->Use(slot); }
 
 void ShowPassWindowAction::Execute() {
     if (auto* seasons = userData->seasonsHandler()) seasons->ShowActiveSeason(seasonId);

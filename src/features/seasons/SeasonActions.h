@@ -33,6 +33,7 @@ public:
 
 protected:
     Ref<AbstractCommand> command() override;
+    void IsProcessing(AbstractCommand* sent) override;
 
 private:
     const Ref<SeasonDailyTaskSlotModel> slot;

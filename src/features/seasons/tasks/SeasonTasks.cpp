@@ -31,7 +31,7 @@ void SeasonDailyTaskSlotModel::Update(const RawUserSeasonDailyTaskSlotsData& dat
 void SeasonDailyTaskSlotModel::OnTrigger() { questId = 0; }
 
 void SeasonDailyTaskSlotModel::SkipCooldown() {
-    if (IsOnCooldown()) New<SeasonSkipDailyTaskSlotTimerAction>(this)->Execute();
+    if (IsOnCooldown() && !MustWait(isProcessing())) New<SeasonSkipDailyTaskSlotTimerAction>(this)->Execute();
 }
 
 void SeasonDailyTaskSlotModel::Clear() {

@@ -17,7 +17,7 @@ public:
     SeasonDailyTaskQuestModel* quest() const { return _quest; }
     bool IsOnCooldown() const { return slotTimerBehavior->running(); }
     BaseTimer* GetTimer() const { return slotTimerBehavior->GetTimer(); }
-    bool isProcessing() const { return IsInUse(this); }  // its rest is over
+    bool isProcessing() const { return IsInUse(this); }  // its rest is over, or paid for
     int GetSkipPrice() const { return slotTimerBehavior->GetSkipPrice(); }
 
     void Update(const RawUserSeasonDailyTaskSlotsData& data);
