@@ -28,6 +28,7 @@ public:
 
 protected:
     Ref<AbstractCommand> command() override { return New<MergeMiniGameSkipDeckCooldownCommand>(objectModel); }
+    void IsProcessing(AbstractCommand* sent) override { sent->Use(deckModel); }
 
 private:
     const Ref<MergeMiniGameModel> objectModel;
@@ -79,7 +80,7 @@ void MergeMiniGameDeckModel::GenerateNewChip() {
 }
 
 void MergeMiniGameDeckModel::SendSkipCooldown() {
-    New<MergeMiniGameDeckSkipCooldownAction>(objectModel, this)->Execute();
+    if (!MustWait(IsInUse(this))) New<MergeMiniGameDeckSkipCooldownAction>(objectModel, this)->Execute();
 }
 
 // A cell
