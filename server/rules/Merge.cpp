@@ -116,6 +116,7 @@ void TakeCells(Game& game, const Board& board, const Value::List& told) {
     game.Need(FieldWorth(game, board, cells) <= Int(board.state, "worth"), "merge_game",
               "more lies on the field than was dealt");
     board.state["cells"] = std::move(cells);
+    board.state["start_pool"] = Value::List();  // it lies there now
 }
 
 Board BoardOf(Game& game, const Value& params) {

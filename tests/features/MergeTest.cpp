@@ -134,6 +134,17 @@ TEST_F(MergeTest, ACycleEndsAndIsKeptWithoutAWindow) {
     EXPECT_EQ(Field(), fresh);
 }
 
+TEST_F(MergeTest, AFieldThatTheServerNeverHeardOfIsLaidOutAnew) {
+    MakeAllOrders();
+    game().orders().at(0)->CompleteOrder();
+    game().orders().at(1)->CompleteOrder();
+    hub->slow = true;
+    game().orders().at(2)->CompleteOrder();
+    hub->Deliver();  // all but the new field
+    LogIn();
+    EXPECT_EQ(game().GetCellsData().size(), 8u);
+}
+
 TEST_F(MergeTest, NoMarkedChipGivesTheHiddenOrderAway) {
     MakeAllOrders();
     for (auto& order : game().orders()) order->CompleteOrder();

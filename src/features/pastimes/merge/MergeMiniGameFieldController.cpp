@@ -31,8 +31,15 @@ MergeMiniGameChipResource* MergeMiniGameFieldController::GetChip(int resourceId)
 // The server's records
 
 void MergeMiniGameFieldController::Update(const RawMergeMiniGameData& value) {
-    data = value;
-    if (!objectModel->isResponseProcessing()) UpdateCells();
+    const bool isFirst = !deckModel;
+    const auto startPool = std::exchange(data, value).start_pool;
+    if (objectModel->isResponseProcessing()) {
+        if (data.start_pool.empty()) data.start_pool = startPool;  // it is laid out once the reward has been shown
+    } else if (isFirst && data.cells.empty()) {
+        UpdateStartCells();
+    } else {
+        UpdateCells();
+    }
     recyclerHandler->DeselectItem();
 }
 
@@ -82,8 +89,9 @@ void MergeMiniGameFieldController::UpdateStartCells() {
     PlaceDeck();
     MergeCells slots = ArrayUtils::ShuffleArray(_cells);
     ArrayUtils::RemoveFromArray(slots, GetCell(deckPosition()));
-    for (size_t i = 0; i < std::min(slots.size(), data.start_pool.size()); ++i) {
-        if (auto* chip = GetChip(data.start_pool[i])) slots[i]->UpdateCell(New<MergeChipItemModel>(chip));
+    const auto startPool = std::exchange(data.start_pool, {});
+    for (size_t i = 0; i < std::min(slots.size(), startPool.size()); ++i) {
+        if (auto* chip = GetChip(startPool[i])) slots[i]->UpdateCell(New<MergeChipItemModel>(chip));
         else Logger::LogError("MergeMiniGameFieldController. Update start cells. Resource from start pool is empty!");
     }
     hasUnsentMoves = true;
