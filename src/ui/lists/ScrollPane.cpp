@@ -39,6 +39,7 @@ void ItemLoaderScrollRect::OnEndDrag(PointerEvent& event) {
 void ItemLoaderScrollRect::OnWheel() {
     if (!swipe) {
         ScrollArea::OnWheel();
+        onDragEnd.Invoke(Input::wheel > 0 ? DraggedDirection::Right : DraggedDirection::Left);
         return;
     }
     const float notches = static_cast<float>(wheel.Take());
