@@ -187,9 +187,11 @@ void ResourcesHandler::KeepRoom(AbstractCommand* command, const GameResource* re
 
 bool ResourcesHandler::CheckCostsAndNotify(const std::vector<CostData>& costs) const {
     const CostModels models = CreateCostModels(costs, "");
-    const bool enough = CheckCostModels(models);
-    if (!enough) NotifyNotEnough(GetNotificationTextOfNotEnoughCosts(models));
-    return enough;
+    if (CheckCostModels(models)) return true;
+    const std::string missing = GetNotificationTextOfNotEnoughCosts(models);
+    if (missing.empty()) MustWait(true);  // all is there, but more of it is being bought
+    else NotifyNotEnough(missing);
+    return false;
 }
 
 void ResourcesHandler::NotifyNotEnough(const std::string& names) const {
