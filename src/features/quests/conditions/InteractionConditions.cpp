@@ -22,6 +22,12 @@ static const ConditionModelKind interactionConditionsTable[] = {
     {"ShowWare", MakeConditionModel<ConditionShowWareModel>},
 };
 
+// After a refusal it can be done again.
+static void Report(QuestConditionModel* condition, const Ref<BaseCommand>& command) {
+    command->errorSignal.Add(condition, &QuestConditionModel::Init);
+    condition->userData->SendCommand(command);
+}
+
 ConditionOpenObjectWindowModel::ConditionOpenObjectWindowModel(QuestConditionData* staticModel, QuestData* questData,
                                                                IUserData* userData)
     : QuestConditionModel(staticModel, questData, userData), objectIds(staticModel->objectIds()) {
@@ -41,7 +47,7 @@ void ConditionCloseCustomizationWindowModel::Init() {
     if (questData->hidden) quests->shown().customizationOnInit = true;
 }
 void ConditionCloseCustomizationWindowModel::OnCustomizationWindowClosed() {
-    userData->SendCommand(New<CustomizationWindowCloseCommand>());
+    Report(this, New<CustomizationWindowCloseCommand>());
 }
 
 void ConditionGetFullscreenModel::Init() {
@@ -54,7 +60,7 @@ void ConditionShowPassWindowModel::Init() {
     if (!completed() && quests)
         quests->shown().showPassWindowSignal.AddOnce(this, &ConditionShowPassWindowModel::OnPassWindowShow);
 }
-void ConditionShowPassWindowModel::OnPassWindowShow() { userData->SendCommand(New<SeasonShowWindowCommand>()); }
+void ConditionShowPassWindowModel::OnPassWindowShow() { Report(this, New<SeasonShowWindowCommand>()); }
 
 void ConditionShowAchievementsModel::Init() {
     auto* quests = userData->questsHandler();
@@ -63,7 +69,7 @@ void ConditionShowAchievementsModel::Init() {
 }
 void ConditionShowAchievementsModel::OnAchievementsShow(const std::string& category) {
     if (category != staticModel->attribute().category) return;
-    userData->SendCommand(New<AchievementWindowShowCommand>(category));
+    Report(this, New<AchievementWindowShowCommand>(category));
     userData->questsHandler()->shown().showAchievementsSignal.Remove(
         this, &ConditionShowAchievementsModel::OnAchievementsShow);
 }
@@ -73,9 +79,7 @@ void ConditionShowHiddenButtonModel::Init() {
     if (!completed() && ui)
         ui->panelModel->invisibleModeSignal.AddOnce(this, &ConditionShowHiddenButtonModel::OnInvisibleModeChanged);
 }
-void ConditionShowHiddenButtonModel::OnInvisibleModeChanged() {
-    userData->SendCommand(New<HiddenButtonShownCommand>());
-}
+void ConditionShowHiddenButtonModel::OnInvisibleModeChanged() { Report(this, New<HiddenButtonShownCommand>()); }
 
 void ConditionShowEpisodesModel::Init() {
     auto* quests = userData->questsHandler();
@@ -85,6 +89,6 @@ void ConditionShowEpisodesModel::Init() {
 void ConditionShowEpisodesModel::OnEpisodesShow(const std::vector<int>* episodeIds) {
     const int wanted = staticModel->attribute().episode_id.value_or(0);
     if (wanted >= 1 && (!episodeIds || !std::ranges::count(*episodeIds, wanted))) return;
-    userData->SendCommand(New<EpisodesWindowShowCommand>());
+    Report(this, New<EpisodesWindowShowCommand>());
     userData->questsHandler()->shown().showEpisodesSignal.Remove(this, &ConditionShowEpisodesModel::OnEpisodesShow);
 }
