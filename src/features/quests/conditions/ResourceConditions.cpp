@@ -74,8 +74,13 @@ int ConditionResourceHaveModel::GetProgress() const {
 }
 
 void ConditionResourceGiveModel::Give() {
-    if (!resourceCost()->isEnough()) return Help();
-    if (!isProcessing()) userData->SendCommand(New<ResourceGiveCommand>(this));
+    if (resourceCost()->isEnough()) {
+        if (!isProcessing()) userData->SendCommand(New<ResourceGiveCommand>(this));
+        return;
+    }
+    UpdateHelperAction();
+    if (CanHelp()) Help();
+    else if (userData->uiModel()) userData->resourcesHandler()->CheckCostsAndNotify({resourceCost()->costData});
 }
 
 bool ConditionResourceGiveModel::CanHelp() { return !resourceCost()->isEnough() && ConditionResourceModel::CanHelp(); }
