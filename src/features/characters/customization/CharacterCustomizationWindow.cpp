@@ -55,6 +55,8 @@ protected:
         genderSelector()->SetVisible(hasList);
         if (hasList) {
             characterLoader->SetData(wardrobe()->handler->GetCustomizationCharacters());
+            if (!wardrobe()->appearanceIds.empty() || !wardrobe()->outfitIds.empty())
+                characterLoader->DisableNativeHelper();  // what is pointed out is for the one whom the player sees
             characterLoader->DrawLoader();
             if (auto* avatar = As<AvatarModel>(firstCharacter())) genderSelector()->DrawSelector(avatar);
         }
