@@ -17,21 +17,23 @@
 
 // Conditions that are met in a window or a panel, or by another quest.
 namespace {
-// The object that begins another quest, or that quest's window. Of several, the first that leads on.
+// The object that begins another quest, or that quest's window. Of several, the first that leads on: one that still
+// has to be done, else one whose reward waits.
 class FindQuestHelper : public Helper {
 public:
     FindQuestHelper(IUserData* userData, std::vector<int> questIds) : Helper(userData), questIds(std::move(questIds)) {}
     void UpdateAction() override {
         action = nullptr;
-        for (int id : questIds)
-            if (!action) FindWay(id);
+        for (const bool completed : {false, true})
+            for (int id : questIds)
+                if (!action) FindWay(id, completed);
     }
 
 private:
-    void FindWay(int id) {
+    void FindWay(int id, bool completed) {
         auto* quest = Library::Instance().GetQuest(id);
         auto* model = userData->questsHandler()->GetQuestModel(id);
-        if (!quest || (model && model->isArchived())) return;
+        if (!quest || (model && model->isArchived()) || (model && model->isCompleted()) != completed) return;
         if (quest->objectId && quest->questType == QuestType::QUEST_UNLOCKER)
             action = Ask(New<FindObjectHelper>(std::vector{quest->objectId}, Tags(), userData));
         else if (model && quest->questType == QuestType::QUEST)
