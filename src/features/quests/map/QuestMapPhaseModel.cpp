@@ -164,6 +164,8 @@ bool QuestMapPhaseModel::isReadyToGetReward() const {
 bool QuestMapPhaseModel::isFailed() const { return objectModel->isFailed(); }
 bool QuestMapPhaseModel::canReactivate() const { return staticModel.reactivateTime > 0; }
 bool QuestMapPhaseModel::canProlong() const {
+    // Once all is done, the end of the time takes nothing any more.
+    if (isCheckmarkNotification() && activeQuestChainModel->isFinalQuestActive()) return false;
     return GetTimer() && GetTimer()->running() && !prolongCosts.empty() && prolongTime > 0 &&
            !(_timerBehavior && _timerBehavior->running());
 }
