@@ -10,6 +10,7 @@
 #include "features/seasons/SeasonCategories.h"
 #include "features/seasons/tasks/SeasonTaskItems.h"
 #include "features/seasons/tasks/SeasonTasks.h"
+#include "foundation/Ticker.h"
 #include "ui/controls/TimerViews.h"
 #include "ui/lists/SimpleItemLoader.h"
 
@@ -251,6 +252,9 @@ public:
         _perkBannerItem->OnBannerClickedSignal.Add(this,
                                                    [this] { ChangeCategorySignal.Invoke(SeasonCategoryName::PERKS); });
         Hear(season->modifierChangeSignal, &SeasonTaskCategoryItem::DrawItem);
+    }
+    void AfterAddedToStage() override {  // some were done while another tab was open
+        Ticker::SetTimeout(this, [this] { season->GetCompletedQuestRewards(); }, 500);
     }
     void DrawItem() override {
         dailyTaskView->DrawView(season);
