@@ -161,10 +161,6 @@ bool ExchangeController::IsTargetResourceActive(const TargetResourceModel* targe
     return objectModel->isBusy() && objectModel->slotId() == target->slotIndex;
 }
 
-bool ExchangeController::HasActiveExchangeTarget() const {
-    return std::ranges::any_of(_targetResources, [this](auto& target) { return IsTargetResourceActive(target); });
-}
-
 const std::vector<Ref<CostModel>>& ExchangeController::GetExchangeCosts() {
     if (_exchangeCosts.empty())
         _exchangeCosts = resources()->CreateCostModels(attributes().exchangeCosts, CostTarget::ARTIFACT_EXCHANGE_START);

@@ -20,7 +20,7 @@ public:
     bool CanStartExchange() const;
     bool IsNotCompletelyFilledToExchange() const;
     bool IsTargetResourceActive(const TargetResourceModel* target) const;
-    bool HasActiveExchangeTarget() const;
+    bool HasActiveExchangeTarget() const { return !isOpen(); }
     bool IsEnoughResourceToStart();
     float GetTotalPercentValue() const;  // 1: just the target's worth; without a target 0
     Targets GetTargetResources() const;  // those of the player's level, and the next
