@@ -20,6 +20,7 @@ struct ExchangeTest : HubTest<> {
                                               std::to_string(amount) + "}]}");
         hub->resources->UpdateResourceArray(std::vector{Cost{id, amount}});
     }
+    void ReachItsLevel() { hub->resources->GetLevelModel()->OnLevelUp(3, {}); }
     TargetResourceModel& Choose(int id) {
         for (auto& target : controller().GetTargetResources())
             if (target->resource->instanceId() == id) target->HandleChangeTarget();
@@ -49,6 +50,9 @@ TEST_F(ExchangeTest, SlotsTakeGoodsUntilTheWorthIsReached) {
 
 TEST_F(ExchangeTest, AFifthKindFindsNoSlot) {
     Choose(amphora);
+    Put(wheat);  // above the player's level
+    EXPECT_EQ(controller().GetTotalPercentValue(), 0);
+    ReachItsLevel();
     for (int id : {wheat, flour, apple, wood, milk}) Put(id);
     EXPECT_FLOAT_EQ(controller().GetTotalPercentValue(), 0.5f);
     EXPECT_EQ(resource(milk).fakeAmount(), resource(milk).amount());
@@ -74,7 +78,8 @@ TEST_F(ExchangeTest, ItStartsWaitsAndPays) {
 }
 
 TEST_F(ExchangeTest, ARefusedStartCanBeTriedAgain) {
-    TargetResourceModel& target = Choose(amphora);  // above the player's level
+    ReachItsLevel();  // the server knows nothing of it
+    TargetResourceModel& target = Choose(amphora);
     Put(flour, 5);
     target.HandleStart();
     ASSERT_EQ(hub->sent.size(), 1u);

@@ -1,6 +1,5 @@
 #include "features/pastimes/exchange/ExchangeController.h"
 #include "app/base/IUserData.h"
-#include "app/base/Translator.h"
 #include "features/pastimes/exchange/ArtifactExchangeModel.h"
 #include "foundation/Logger.h"
 #include "ui/UserInterfaceModel.h"
@@ -98,7 +97,10 @@ float ExchangeController::GetTotalPercentValue() const {
 }
 
 bool ExchangeController::isOpen() const { return !objectModel->isBusy() && !objectModel->isProcessing(); }
-bool ExchangeController::canFillSlot() const { return isOpen() && !CanStartExchange(); }
+bool ExchangeController::isTargetLocked() const {
+    return _activeTargetResource && !_activeTargetResource->isEnabledForLevel();
+}
+bool ExchangeController::canFillSlot() const { return isOpen() && !isTargetLocked() && !CanStartExchange(); }
 bool ExchangeController::CanStartExchange() const { return isOpen() && GetTotalPercentValue() >= 1; }
 bool ExchangeController::IsNotCompletelyFilledToExchange() const { return canFillSlot() && !GetOfferedSlots().empty(); }
 
@@ -182,6 +184,10 @@ void ExchangeController::ShowExchangeStartError() const {
     else ShowNotice("ui_exchange_ingredients_not_fill_alias");
 }
 
-void ExchangeController::ShowNotice(const char* alias) const {
-    if (auto* ui = objectModel->userData->uiModel()) ui->ShowErrorNotification(Translate(alias));
+void ExchangeController::ShowTargetLockedNotification() const {
+    ShowNotice("ui_level_required", {{"level", std::to_string(_activeTargetResource->level())}});
+}
+
+void ExchangeController::ShowNotice(const char* alias, const Translator::Options& options) const {
+    if (auto* ui = objectModel->userData->uiModel()) ui->ShowErrorNotification(Translate(alias, options));
 }

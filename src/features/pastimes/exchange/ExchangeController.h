@@ -1,4 +1,5 @@
 #pragma once
+#include "app/base/Translator.h"
 #include "features/pastimes/exchange/ExchangeModels.h"
 
 class ArtifactExchangeAttributes;
@@ -16,6 +17,7 @@ public:
     const ArtifactExchangeAttributes& attributes() const;
     const Slots& slots() const { return _slots; }
     TargetResourceModel* activeTargetResource() const { return _activeTargetResource; }  // chosen in the window
+    bool isTargetLocked() const;
     bool canFillSlot() const;
     bool CanStartExchange() const;
     bool IsNotCompletelyFilledToExchange() const;
@@ -43,6 +45,7 @@ public:
     void ShowExchangeReadyToStartNotification() const { ShowNotice("ui_exchange_ready_to_start_alias"); }
     void ShowNotEnoughIngredientErrorNotification() const { ShowNotice("ui_exchange_ingredient_not_enough_alias"); }
     void ShowExchangeIngredientSimilarErrorNotification() const { ShowNotice("ui_exchange_ingredient_similar_alias"); }
+    void ShowTargetLockedNotification() const;
     void ShowExchangeStartError() const;
 
     Signal<> ChangeTotalValueSignal, SkipSignal;
@@ -63,7 +66,7 @@ private:
     Slots GetOfferedSlots() const;
     void UpdateSlots();
     void OnSlotChange();
-    void ShowNotice(const char* alias) const;
+    void ShowNotice(const char* alias, const Translator::Options& options = {}) const;
 
     Targets _targetResources;
     Ingredients _ingredients;

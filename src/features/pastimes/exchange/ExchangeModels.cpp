@@ -54,6 +54,7 @@ void ExchangedIngredientModel::OnReachIngredientSlotPoint() { controller->OnIngr
 
 void ExchangedIngredientModel::ShowExchangeIngredientNotification() const {
     if (controller->HasActiveExchangeTarget()) controller->ShowExchangeInProgressErrorNotification();
+    else if (controller->isTargetLocked()) controller->ShowTargetLockedNotification();
     else if (controller->CanStartExchange()) controller->ShowExchangeReadyToStartNotification();
     else if (Resource->fakeAmount() < 1) controller->ShowNotEnoughIngredientErrorNotification();
     else if (!Active) controller->ShowExchangeIngredientSimilarErrorNotification();
