@@ -67,7 +67,7 @@ void NotificationController::ShowGameNotification(GameNotificationModel* model) 
 }
 
 float NotificationController::PlaceOf(size_t index) const {
-    float y = 0;
+    float y = deleteAccountNotification ? -(NOTIFICATION_HEIGHT + OFFSET_Y) : 0;  // that lies across the first place
     for (size_t i = 0; i < index; ++i) y -= notifications[i]->baseHeight() + OFFSET_Y;
     return y;
 }
@@ -181,12 +181,14 @@ void NotificationController::OnAddAccountDeleteNotification(const std::function<
         "Prefabs/View/Notification/AccountDeleteNotificationView", systemLayer->node);
     deleteAccountNotification->Init(callback, message);
     deleteAccountNotification->SetVisible(!_besideWindow);
+    RedrawNotifications();
 }
 
 void NotificationController::OnRemoveAccountDeleteNotification() {
     if (!deleteAccountNotification) return;
     deleteAccountNotification->node->Destroy();
     deleteAccountNotification = nullptr;
+    RedrawNotifications();
     ChangeTimeLeftNotificationsVisibility(true);
 }
 
