@@ -36,6 +36,9 @@ void ConfirmFriendRemoveWindowModel::RemoveFriend() {
     neighbour->HandleUnblock([neighbour] { RemoveFriendOrDeclineRequest(neighbour); });
 }
 
+bool ConfirmFriendRemoveWindowModel::canBlock() const {
+    return target->blocked() || !target->handler->isBlacklistFull();
+}
 void ConfirmFriendRemoveWindowModel::AddToBlacklist() {
     if (!target->blocked()) target->HandleBlock();
 }
@@ -60,6 +63,7 @@ protected:
         description->SetText(question()->Description());
         removeButton->SetLabelText(Translate("ui_merge_mini_game_delete_confirmation"));
         blacklistButton->SetLabelText(Translate("ui_block_confirmation"));
+        blacklistButton->SetInteractable(question()->canBlock());
     }
 
     void CloseButtonClick() override {

@@ -12,6 +12,7 @@ public:
     std::string Description() const;
     std::string UserAvatarUrl() const;
     void RemoveFriend();
+    bool canBlock() const;
     void AddToBlacklist();
     void CancelAction() {}
     bool isOver() const override;  // he has left

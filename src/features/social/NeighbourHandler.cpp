@@ -81,6 +81,8 @@ bool NeighbourHandler::IsFollowingLimitReached() const {
     return true;
 }
 
+bool NeighbourHandler::isBlacklistFull() const { return std::ssize(player->blacklist) >= blacklistLimit(); }
+
 // Finding somebody
 
 NeighbourModel* NeighbourHandler::GetFollower(int id) const { return First(followers, HasId(id)); }
@@ -193,8 +195,7 @@ void NeighbourHandler::SendFavouriteAdd(NeighbourModel* model) {
 }
 
 void NeighbourHandler::SendBlockAddOrRemove(NeighbourModel* model) {
-    if (std::ssize(player->blacklist) >= blacklistLimit())
-        ui->ShowInfoNotification(Translate("ui_notification_blacklist_limit_reached"));
+    if (isBlacklistFull()) ui->ShowInfoNotification(Translate("ui_notification_blacklist_limit_reached"));
     ui->ShowWindow(New<ConfirmFriendRemoveWindowModel>(model), true);
 }
 

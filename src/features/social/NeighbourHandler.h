@@ -43,6 +43,7 @@ public:
     TimerController* timerController() const;
     bool CheckMinVisitLevelReached() const;
     bool IsFollowingLimitReached() const;  // and says so
+    bool isBlacklistFull() const;
 
     NeighbourModel* GetFollower(int id) const;
     NeighbourModel* GetFollowing(int id) const;
