@@ -2,6 +2,7 @@
 #include "app/base/IUserData.h"
 #include "features/orders/wishes/ObjectWishCommands.h"
 #include "features/orders/wishes/ObjectWishModel.h"
+#include "foundation/Ticker.h"
 #include "foundation/VibrationController.h"
 #include "services/analytics/AnalyticsHandler.h"
 
@@ -20,9 +21,23 @@ protected:
 private:
     using Costs = std::vector<Ref<CostModel>>;
 };
-using ObjectWishGenerateAction = ObjectWishAction<ObjectWishGenerate>;
 using ObjectWishCompleteAction = ObjectWishAction<ObjectWishComplete>;
 using ObjectWishCancelWishAction = ObjectWishAction<ObjectWishCancel>;
+
+class ObjectWishGenerateAction : public AbstractObjectAction {
+public:
+    using AbstractObjectAction::AbstractObjectAction;
+
+protected:
+    // Once refused, it asks again, as a countdown does: the object would stay without a wish.
+    void AfterExecute() override {
+        auto command = New<ObjectWishGenerate>(target->instanceId());
+        command->errorSignal.Add(target, [wish = As<ObjectWishModel>(target)] {
+            Ticker::SetTimeout(wish, [wish] { wish->AskForWish(); }, 30000);
+        });
+        Send(command);
+    }
+};
 
 class ObjectWishSkipCooldownAction : public AbstractObjectSkipAction {
 public:

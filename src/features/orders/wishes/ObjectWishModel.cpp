@@ -100,9 +100,13 @@ void ObjectWishModel::UpdateDomainProperties(const RawUserObjectData& record) {
     UpdateWish(wish);
     UpdateLevel(wish.level);
     wishTimerBehavior->UpdateTime(wish.time_left);
-    if (isReadyToGenerateWish()) objectWishController->WishGenerate();
+    AskForWish();
     UpdateBubble();
     updateNotificationSignal.Invoke();
+}
+
+void ObjectWishModel::AskForWish() {
+    if (isReadyToGenerateWish()) objectWishController->WishGenerate();
 }
 
 void ObjectWishModel::ClearWish() {

@@ -50,6 +50,7 @@ public:
     }
     Signal<>* UpdateNotificationSignal() override { return &updateNotificationSignal; }
 
+    void AskForWish();    // where it has none and doesn't rest
     void WishComplete();  // or offers what is missing for it
     void WishCancel();
     void SkipCooldown();
