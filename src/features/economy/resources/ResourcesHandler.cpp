@@ -500,12 +500,18 @@ void ResourcesHandler::ShowInteractiveRewardWindow(IAnimatedRewardData* rewardDa
     userData->uiModel()->ShowWindow(window, isModal);
 }
 
+// Of two at once the second waits, or it would lie on top.
 void ResourcesHandler::ShowVipLevelUpWindow(int level, const std::vector<Cost>& costs) {
     const Loot loot = GetLootModelsForLoot(costs, true);
-    if (!loot.empty())
-        ShowAndCollect(New<FramelessVipLevelUpWindowModel>(
-            level, loot,
-            FramelessRewardContentData{Translate("ui_vip_level_up_label"), Translate("ui_window_reward")}));
+    if (loot.empty()) return;
+    for (auto& open : userData->uiModel()->windowObjectService->windowService->topOpenedWindowModels)
+        if (As<FramelessVipLevelUpWindowModel>(open)) {
+            auto show = [this, level, costs] { ShowVipLevelUpWindow(level, costs); };
+            open->closeSignal.Add(this, [this, show] { Ticker::CallOnNextFrame(this, show); }, 0, true);
+            return;
+        }
+    ShowAndCollect(New<FramelessVipLevelUpWindowModel>(
+        level, loot, FramelessRewardContentData{Translate("ui_vip_level_up_label"), Translate("ui_window_reward")}));
 }
 
 void ResourcesHandler::ShowFramelessRewardWindow(const std::vector<Cost>& costs,
