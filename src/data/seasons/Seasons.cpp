@@ -54,7 +54,8 @@ SeasonRatingRewardConfig::SeasonRatingRewardConfig(const RawSeasonRatingRewardCo
       inboxCaption(raw.inbox_caption),
       backgroundFileId(raw.background_file_id),
       ratingIconFileId(raw.rating_icon_file_id) {
-    for (auto& award : Need(raw.awards, "awards")) awards.push_back(New<SeasonRatingAwardData>(award));
+    if (raw.awards)
+        for (auto& award : *raw.awards) awards.push_back(New<SeasonRatingAwardData>(award));
 }
 
 std::string SeasonRatingRewardConfig::BackgroundFileUrl() const { return FileUrl(backgroundFileId); }
