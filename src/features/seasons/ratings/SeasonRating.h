@@ -6,7 +6,7 @@ class CostModel;
 class RatingCategoryModel;
 class ResourcesHandler;
 
-// The best of a season. It isn't renewed after the season's end.
+// The best of a season, renewed at its end, too.
 class SeasonTopRatingsHandler : public TopRatingsHandler {
 public:
     SeasonTopRatingsHandler(SeasonModel* season, RatingCategoryModel* category, TimerController* timerController);
@@ -15,7 +15,10 @@ protected:
     void SortRatings() override { SortByScore(ratings); }
 
 private:
-    void OnSeasonComplete(SeasonModel*) { ratingsTimer->Stop(); }
+    void OnSeasonComplete(SeasonModel*) {
+        OnTrigger();  // who looks at it now sees the final places
+        ratingsTimer->Stop();
+    }
 };
 
 // A range of places with its rewards, and the players who hold them now.
