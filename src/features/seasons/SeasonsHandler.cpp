@@ -80,6 +80,9 @@ void SeasonsHandler::AddActiveSeason(SeasonModel* season) {
     activeSeasons.emplace_back(season);
     season->stageChangeSignal.Add(this, &SeasonsHandler::OnSeasonStageChange);
     season->changeStateSignal.Add(this, [this] { seasonsChangedSignal.Invoke(); });
+    season->completeSignal.Add(this, [this](SeasonModel* ended) {
+        userData->playerProfileHandler()->RemoveSeasonEntities(ended->instanceId());
+    });
 }
 
 void SeasonsHandler::UpdateSeasons(const Records<RawUserSeasonData>& seasons, bool checkInbox) {
