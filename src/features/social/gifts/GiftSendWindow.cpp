@@ -97,12 +97,14 @@ private:
         giftableFriends = gift && checkbox->selected() ? handler->GetNeighboursByWish(*gift) : handler->GetNeighbours();
         handler->KeepSelectedFriendsAmong(giftableFriends);
         friendsList->ShowNeighbours(giftableFriends);
-        emptyText->SetText(Translate(checkbox->selected() ? "ui_gift_nobody_wishes" : "ui_gift_nobody_left"));
-        emptyText->SetVisible(giftableFriends.empty());
     }
 
     void OnFound(const GiftResourcesHandler::Neighbours& found) {
         foundFriends = found;
+        emptyText->SetText(Translate(!giftableFriends.empty() ? "ui_gift_nobody_found"
+                                     : checkbox->selected()   ? "ui_gift_nobody_wishes"
+                                                              : "ui_gift_nobody_left"));
+        emptyText->SetVisible(found.empty());
         RefreshSelectedFriendsCount();
     }
 
