@@ -49,9 +49,11 @@ private:
     Task<> ApplyCode() {
         const Ref<WindowBaseModel> asking = model;
         applyButton->SetInteractable(false);
-        const std::string status = co_await preferences()->ApplyGiftCode(codeInput->text());
+        const std::string code = codeInput->text();
+        const std::string status = co_await preferences()->ApplyGiftCode(code);
         if (model != asking || !asking->isOpenWindow) co_return;
         if (status == CodeApplyStatus::SUCCESS) CodeAppliedHandler();
+        else if (codeInput->text() != code) co_return;  // he has corrected it meanwhile
         else if (status == CodeApplyStatus::MISSING) SetErrorWindow("ui_gift_code_error_missing");
         else if (status == CodeApplyStatus::INVALID) SetErrorWindow("ui_gift_code_error_invalid");
         else SetErrorWindow("ui_gift_code_error");
