@@ -114,7 +114,11 @@ static void Unfollow(Game& game, const Value& params) {
     game.Need(!Contains(List(game.Library().At("config").At("social"), "artificial_friend_ids"), id), "social",
               "that friend stays");
     game.Change("following", id)["deleted"] = 1;
-    if (game.Look("followers", id)) game.Change("followers", id)["declined"] = 1;
+    if (game.Look("followers", id)) {
+        Value& follower = game.Change("followers", id);
+        follower["declined"] = 1;
+        follower["gift_resource_id"] = 0;
+    }
     Unmark(game, "favourites", id);
 }
 
