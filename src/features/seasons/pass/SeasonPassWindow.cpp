@@ -202,7 +202,7 @@ private:
     bool isOtherLevel() const { return progressBar->level() != season->GetMainProgressLevel(); }
     void OnSeasonChange() {
         DrawSkipLevelButton();
-        if (isOtherLevel()) DrawProgressBar(true);
+        if (isOtherLevel()) OnUpdateCategory(SeasonCategoryName::REWARD);
     }
     void OnUpdateCategory(const std::string& name) {
         RefreshPasses();
