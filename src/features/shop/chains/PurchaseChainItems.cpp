@@ -50,7 +50,8 @@ void PurchaseChainBaseItem::AfterAddedToStage() {
 
 void PurchaseChainBaseItem::SetButtonEnabled(bool value) {
     buttonEnabled = value;
-    actionButton->SetInteractable(value && purchaseChainItemModel->state == PurchaseChainItemStateType::ACTIVE);
+    actionButton->SetInteractable(value && !isWaiting() &&
+                                  purchaseChainItemModel->state == PurchaseChainItemStateType::ACTIVE);
 }
 
 void PurchaseChainBaseItem::DrawState(bool withAnimation) {
@@ -79,10 +80,22 @@ PARTS(PurchaseChainGiftItem, PurchaseChainBaseItem)
 TEMPLATE(PurchaseChainGiftItem, "Prefabs/Items/PurchaseChain/PurchaseChainGiftItem")
 
 class PurchaseChainPurchaseItem : public PurchaseChainBaseItem {
+public:
+    void AfterAddedToStage() override {
+        PurchaseChainBaseItem::AfterAddedToStage();
+        if (product()) Hear(product()->onChangeProcessingSignal, &PurchaseChainPurchaseItem::UpdateButton);
+    }
+
 protected:
     std::string GetButtonName() const override {
-        auto* product = As<PurchaseChainPurchaseItemModel>(purchaseChainItemModel)->productModel();
-        return product ? Translate("ui_button_buy_for") + " " + product->usdLabel() : "";
+        return product() ? Translate("ui_button_buy_for") + " " + product()->usdLabel() : "";
+    }
+    bool isWaiting() const override { return product() && product()->isProcessing(); }
+
+private:
+    ProductModel* product() const {
+        auto* step = As<PurchaseChainPurchaseItemModel>(purchaseChainItemModel);
+        return step ? step->productModel() : nullptr;
     }
     VIEW(PurchaseChainPurchaseItem)
 };

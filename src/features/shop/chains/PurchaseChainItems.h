@@ -40,6 +40,8 @@ public:
 
 protected:
     virtual std::string GetButtonName() const { return ""; }
+    virtual bool isWaiting() const { return false; }  // for the answer to its purchase
+    void UpdateButton() { SetButtonEnabled(buttonEnabled); }
 
 private:
     void Execute() { purchaseChainItemModel->Execute(); }

@@ -83,6 +83,7 @@ void GraphicSpecialOfferItem::AfterAddedToStage() {
     Hear(model->GetTimer()->triggerSignal, &GraphicSpecialOfferItem::OnTimeUp);
     Hear(model->changeSignal, &GraphicSpecialOfferItem::OnChange);
     Hear(model->onAddedToStoreSignal, &GraphicSpecialOfferItem::UpdatePreloader);
+    Hear(model->onChangeProcessingSignal, &GraphicSpecialOfferItem::DrawBuyButton);
 }
 
 void GraphicSpecialOfferItem::DrawBuyButton() {
@@ -90,7 +91,8 @@ void GraphicSpecialOfferItem::DrawBuyButton() {
     buyButton->SetVisible(!discounted);
     buyButtonWithDiscount->SetVisible(discounted);
     discountText->node->parent()->SetActive(discounted);
-    buyButton->SetInteractable(true);
+    buyButton->SetInteractable(!model->isProcessing());
+    buyButtonWithDiscount->SetInteractable(!model->isProcessing());
     if (!discounted) return buyButton->SetLabelText(model->usdLabel());
     buyButtonWithDiscount->Setup(ProductModel::FormatPrice(model->OldPrice()), model->usdLabel());
     discountText->SetText("-" + std::to_string(model->Discount()) + "%");

@@ -95,7 +95,9 @@ public:
         shown = bank();
         Hear(shown->changeStateSignal, &PiggyBankWindow::UpdateProgress);
         Hear(shown->timer()->tickSignal, &PiggyBankWindow::OnTick);
-        if (shown->product) Hear(shown->product->onAddedToStoreSignal, &PiggyBankWindow::UpdatePreloaderState);
+        if (!shown->product) return;
+        Hear(shown->product->onAddedToStoreSignal, &PiggyBankWindow::UpdatePreloaderState);
+        Hear(shown->product->onChangeProcessingSignal, &PiggyBankWindow::UpdateProgress);
     }
     void AfterRemovedFromStage() override {
         shown = nullptr;
@@ -133,7 +135,7 @@ private:
         pearlCountTextField->SetText(std::to_string(bank()->progress()));
         mainImage->LoadImage(bank()->GetMainImageUrl()).Forget();
         buyButton->SetVisible(bank()->isCanBuy());
-        buyButton->SetInteractable(bank()->timer()->running());
+        buyButton->SetInteractable(bank()->timer()->running() && !(bank()->product && bank()->product->isProcessing()));
         minimumText->SetVisible(!bank()->isCanBuy());
         minimumText->SetText(Translate("ui_piggy_bank_minimum") + " " + std::to_string(bank()->minimum()));
     }
