@@ -76,7 +76,7 @@ bool NeighbourHandler::CheckMinVisitLevelReached() const {
 }
 
 bool NeighbourHandler::IsFollowingLimitReached() const {
-    if (std::ssize(followings) < neighbourLimit()) return false;
+    if (std::ssize(followings) + askedFollowings->count < neighbourLimit()) return false;
     ui->ShowInfoNotification(Translate("ui_notification_following_limit_reached"));
     return true;
 }
@@ -172,7 +172,11 @@ void NeighbourHandler::UpdateNeighbourViews() {
 
 // Commands
 
-void NeighbourHandler::SendFollow(NeighbourModel* model) { userData->SendCommand(New<SocialFollow>(model)); }
+void NeighbourHandler::SendFollow(NeighbourModel* model) {
+    auto command = New<SocialFollow>(model);
+    command->Use(askedFollowings, 1);
+    userData->SendCommand(command);
+}
 void NeighbourHandler::SendUnfollow(NeighbourModel* model) { userData->SendCommand(New<SocialUnfollow>(model)); }
 void NeighbourHandler::SendDecline(NeighbourModel* model) { userData->SendCommand(New<SocialFollowerDecline>(model)); }
 void NeighbourHandler::SendFavouriteRemove(NeighbourModel* model) {
@@ -189,9 +193,12 @@ void NeighbourHandler::SendBlacklistRemove(NeighbourModel* model, std::function<
 }
 
 void NeighbourHandler::SendFavouriteAdd(NeighbourModel* model) {
-    if (std::ssize(player->favourites) < favouriteLimit()) return userData->SendCommand(New<SocialFavouriteAdd>(model));
-    ui->ShowTextNotification(Translate("ui_notification_favorite_limit_reached"),
-                             std::string(FAVORITE_TEXT_NOTIFICATION_COLOR));
+    if (std::ssize(player->favourites) + askedFavourites->count >= favouriteLimit())
+        return ui->ShowTextNotification(Translate("ui_notification_favorite_limit_reached"),
+                                        std::string(FAVORITE_TEXT_NOTIFICATION_COLOR));
+    auto command = New<SocialFavouriteAdd>(model);
+    command->Use(askedFavourites, 1);
+    userData->SendCommand(command);
 }
 
 void NeighbourHandler::SendBlockAddOrRemove(NeighbourModel* model) {

@@ -6,6 +6,7 @@
 #include "engine/core/Signal.h"
 #include "engine/core/Task.h"
 #include "net/Forward.h"
+#include "net/InUse.h"
 
 class IUserData;
 class InvitableFriendsHandler;
@@ -18,6 +19,17 @@ class SuggestedFriendsHandler;
 class UserModel;
 template<class T>
 class ICategoryStrategy;
+
+// Places in a list that commands have asked for.
+class AskedPlaces : public Object, public IStock {
+public:
+    bool Take(int amount) override {
+        count += amount;
+        return true;
+    }
+    void GiveBack(int amount) override { count -= amount; }
+    int count = 0;
+};
 
 // Who follows the player and whom the player follows. A friend does both, and has a model in either list.
 class NeighbourHandler : public Object {
@@ -144,6 +156,7 @@ private:
     const Ref<UserCacheService> userCache;
     const Ref<SuggestedFriendsHandler> suggestedFriendsHandler;
     const Ref<InvitableFriendsHandler> invitableFriendsHandler;
+    const Ref<AskedPlaces> askedFollowings = New<AskedPlaces>(), askedFavourites = New<AskedPlaces>();
     Ref<PlayerModel> player;
     Ref<NeighbourWindowModel> windowModel;
     Neighbours followers;  // the deleted and declined ones too
