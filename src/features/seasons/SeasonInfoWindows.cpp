@@ -45,7 +45,7 @@ protected:
     void ButtonHandler() override {
         SeasonModel* season = windowModel()->season;
         Close();
-        season->ShowSeasonWindow("", true);  // before whatever else waits
+        season->ShowSeasonWindow();
     }
     VIEW(SeasonPassStartWindow)
 };

@@ -93,7 +93,7 @@ void SeasonModel::Activate() {
 
 void SeasonModel::InitView() {
     uiModel->panelModel->AddSeason(this);
-    if (!isNew || !enableEntities()) return;
+    if (!isNew || !enableEntities() || !userData->seasonsHandler()->isLocationReady) return;
     isNew = false;
     ShowStartSeasonWindow();
     userData->SendCommand(New<SeasonViewCommand>(this));
@@ -144,11 +144,11 @@ SeasonCategoryModelBase* SeasonModel::GetCategoryByName(const std::string& name)
 
 // Its windows
 
-void SeasonModel::ShowSeasonWindow(const std::string& activeCategoryName, bool isModal) {
+void SeasonModel::ShowSeasonWindow(const std::string& activeCategoryName) {
     if (isNotStarted()) return ShowComingSeasonWindow();
     if (!windowModel) windowModel = New<SeasonPassWindowModel>(this);
     windowModel->activeCategoryName = activeCategoryName.empty() ? SeasonCategoryName::TASK : activeCategoryName;
-    uiModel->ShowWindow(windowModel, isModal);
+    uiModel->ShowWindow(windowModel);
 }
 
 void SeasonModel::ShowComingSeasonWindow() {

@@ -68,7 +68,7 @@ public:
     void SkipResetTimer();
 
     // Its windows and its button
-    void ShowSeasonWindow(const std::string& activeCategoryName = "", bool isModal = false);
+    void ShowSeasonWindow(const std::string& activeCategoryName = "");
     void ShowComingSeasonWindow();
     void ShowStartSeasonWindow();
     void ShowCompletedTasks();

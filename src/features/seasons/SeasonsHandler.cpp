@@ -14,6 +14,7 @@
 #include "features/social/gifts/InboxResourceHandler.h"
 #include "features/social/profile/PlayerProfileHandler.h"
 #include "foundation/Logger.h"
+#include "foundation/Ticker.h"
 #include "net/UserRecords.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -116,9 +117,13 @@ void SeasonsHandler::UpdateSeason(const RawUserSeasonData& record, bool checkInb
     if (ran != season->enableEntities()) ActivateSeasonEntities(season);
 }
 
+// A new season announces itself behind all that greets the player, who is led on from there.
 void SeasonsHandler::OnLocationInitialized() {
-    for (auto& season : activeSeasons)
-        if (season->isLevelReached()) season->InitView();
+    Ticker::CallOnNextFrame(this, [this] {
+        isLocationReady = true;
+        for (auto& season : activeSeasons)
+            if (season->isLevelReached()) season->InitView();
+    });
 }
 
 // A season's life

@@ -53,6 +53,7 @@ public:
     Signal<> showPassWindowSignal;
     Signal<> seasonsChangedSignal;  // one runs, is over, or has its pass
     std::vector<Ref<SeasonModel>> activeSeasons;
+    bool isLocationReady = false;
 
 private:
     void CreateLibrarySeasons();
