@@ -2,6 +2,7 @@
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/quests/Quests.h"
+#include "features/hud/panels/PanelModelController.h"
 #include "features/quests/QuestModel.h"
 #include "features/quests/QuestsHandler.h"
 #include "foundation/Logger.h"
@@ -18,13 +19,14 @@
 #include "world/objects/FakeWorkTargetModel.h"
 
 static LocationsHandler* Locations(IUserData* userData) { return As<LocationsHandler>(userData->locationHandler()); }
-static void ClosePanels(IUserData* userData) {
-    if (auto* ui = userData->uiModel()) ui->CloseAllPanels();
+// By the time of the answer the player may do something else.
+static void CloseMovePanel(IUserData* userData) {
+    if (auto* ui = userData->uiModel(); ui && ui->panelModel->isMovePanelOpen()) ui->CloseAllPanels();
 }
 // He isn't coming, and there is nothing left to put down.
 static void SendAway(CharacterModel* character, IUserData* userData) {
     character->Remove(true);
-    ClosePanels(userData);
+    CloseMovePanel(userData);
 }
 static void NoCharacters(const std::string& name, const AbstractCommand& command) {
     Logger::LogWarn(name + ". Update characters data is null. " + command.ToString());
@@ -40,7 +42,7 @@ void CharacterBuyCommand::ProcessErrorResponse() { SendAway(target, userData); }
 void CharacterBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationData>& characters) {
     if (characters.empty()) return Logger::LogWarn("CharacterBuyCommand. Update characters data is null");
     userData->locationHandler()->UpdatePlacedCharacter(target, characters);
-    ClosePanels(userData);
+    CloseMovePanel(userData);
 }
 
 RecruitBuyCommand::RecruitBuyCommand(CharacterModel* target, HiringPlanModel* plan)
@@ -60,7 +62,7 @@ void RecruitBuyCommand::OnUpdateCharacters(const Records<RawCharacterLocationDat
     if (characters.empty()) return NoCharacters("RecruitBuyCommand", *this);
     ReportHire(plan, "build_menu");
     userData->locationHandler()->UpdatePlacedCharacter(target, characters);
-    ClosePanels(userData);
+    CloseMovePanel(userData);
 }
 
 CharacterHireCommand::CharacterHireCommand(HiringPlanModel* model, std::optional<Point> characterStartPoint)

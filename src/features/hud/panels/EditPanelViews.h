@@ -27,6 +27,10 @@ public:
 
 protected:
     void MakeMore() override;
+    void ShowHandler() override { model->isOpenPanel = true; }
+    void HideHandler() override {
+        if (model) model->isOpenPanel = false;
+    }
 
 private:
     void OnTargetChange();

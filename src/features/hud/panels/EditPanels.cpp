@@ -30,7 +30,7 @@ void EditPanelModel::SetTarget(ObjectModel* objectModel) {
 void EditPanelModel::OnTargetDone() {
     Listen(false);
     _target = nullptr;
-    closeSignal.Invoke();
+    if (isOpenPanel) closeSignal.Invoke();  // else the player does something else by now
 }
 
 void EditPanelModel::Remove() {
@@ -106,5 +106,5 @@ void MovePanelModel::OnBuilt() {
 
 void MovePanelModel::Close() {
     SetTarget(nullptr, nullptr);
-    closeSignal.Invoke();
+    if (isOpenPanel) closeSignal.Invoke();  // as above
 }
