@@ -358,9 +358,8 @@ void Game::Settle() {
 }
 
 // The player's clock may be a little ahead: then the next round has begun.
-double Game::LeftOfRound(double length) const {
+double Game::LeftOfRound(double length, double ahead) const {
     if (length <= 0) return 0;
-    constexpr double ahead = 10;
     return length - std::fmod(now + ahead, length) + ahead;
 }
 

@@ -84,7 +84,7 @@ public:
     // Running times
     void Start(Value& record, std::string_view key, double seconds);
     double Left(const Value& record, std::string_view key) const;    // 0 when it doesn't run
-    double LeftOfRound(double length) const;                         // of a day: until midnight
+    double LeftOfRound(double length, double ahead = 10) const;      // of a day: until midnight
     Value Told(const Value& record) const;                           // with the time that is left in place of its ends
     Value Begun(const Value& record) const;                          // the other way round: its times run from now on
     void CheckDue(const Value& record, std::string_view key) const;  // refuses when it doesn't run or has long to go

@@ -244,13 +244,14 @@ void TakeDailyBonus(Game& game, int wanted) {
     game.Need(day && wanted == today && game.level() >= game.Config("daily_bonus", "min_level") &&
                   game.Left(bonus, "time_left") <= 2,
               "daily_bonus", "that day hasn't come");
+    const double ahead = game.Left(bonus, "time_left") + 0.1;  // nearly nothing when it has waited for the player
     game.Apply("daily_bonus", Int(*day, "resource_id"), Int(*day, "delta"));
     const bool last = !DayOf(game, today + 1);
     if (last)
         game.Apply("daily_bonus_extra_reward", List(game.Library().At("config").At("daily_bonus"), "bonus_costs"));
     Value& next = game.state["daily_bonus"];  // a first perk adds a block, which moves the others
     next["current_day"] = last ? 1 : today + 1;
-    game.Start(next, "time_left", game.LeftOfRound(dayLength));
+    game.Start(next, "time_left", game.LeftOfRound(dayLength, ahead));
     game.state["own"]["bonus_to_double"] = today;
 }
 
