@@ -48,12 +48,12 @@ protected:
 using DailyBonusTimer = CommandTimer<TimerType::TYPE_DAILY_BONUS, DailyBonusTrigger>;
 }  // namespace
 
-// Its end only makes the day ready: the player takes it.
+// Its end only makes the day ready: the player takes it, and decides himself whether to try again.
 class DailyBonusTimerBehavior : public TimerBehaviorOf<DailyBonusTimer> {
 public:
     using TimerBehaviorOf::TimerBehaviorOf;
     void OnTrigger() override { static_cast<DailyBonusHandler*>(target)->OnCountdownEnd(); }
-    void SendTrigger() { TimerBehavior::OnTrigger(); }
+    void SendTrigger() { IUserData::current->SendCommand(timer->GetTriggerCommand()); }
 };
 
 // ---- A day ----
