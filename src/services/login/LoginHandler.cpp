@@ -49,6 +49,7 @@ Task<LoginData> LoginHandler::LoginWithApi(LoginRequestParams params) {
         attempt = "Second login attempt error. ";
         reply = co_await SendLoginRequest(params);
     }
+    if (reply.error && reply.error->statusCode == 0) throw NetworkUnreachableException();  // no answer came
     if (reply.error) throw std::runtime_error(attempt + reply.error->message);
     Api::SetToken(reply.data.token);
     _loginData = reply.data;
