@@ -22,12 +22,19 @@ struct OrderSetMessageTypes {
 };
 
 // What one of the customers wants.
-class OrderSetOrderModel : public Object, public TemplatedItem, public IPurchaseResource, public ISubject {
+class OrderSetOrderModel : public Object,
+                           public TemplatedItem,
+                           public IPurchaseResource,
+                           public ISubject,
+                           public IWaiting {
 public:
     using Costs = std::vector<Ref<CostModel>>;
     OrderSetOrderModel(const RawOrderOrderSetResponse& data, OrderSetObjectModel* objectModel);
     ~OrderSetOrderModel() override;
     bool isProcessing() const { return IsInUse(this); }
+    void UpdateWaiting() override {
+        if (!completed) RefreshSignal.Invoke();
+    }
     bool IsEnableToComplete() const;
     void HandleComplete();  // or the player is offered what is missing
     void Update(const RawOrderOrderSetResponse& data);
@@ -40,7 +47,7 @@ public:
     std::string ItemTemplate(const std::string& itemType) override;
 
     Signal<> changeStateSignal;  // it has been delivered
-    Signal<> RefreshSignal;      // the player has more or less of what it asks for
+    Signal<> RefreshSignal;      // whether the player can deliver may have changed
     const int index;
     Ref<OrderCommentatorData> commentator;
     OrderSetObjectModel* const objectModel;
