@@ -6,6 +6,7 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/IEntityWaresHandler.h"
 #include "features/economy/wares/ObjectWareModel.h"
+#include "features/hud/panels/EditPanels.h"
 #include "features/hud/panels/PanelModelController.h"
 #include "features/social/NeighbourHandler.h"
 #include "foundation/VibrationController.h"
@@ -169,7 +170,12 @@ ObjectStoreAction::ObjectStoreAction(ObjectModel* target, IUserData* userData)
 }
 
 void ObjectStoreAction::AfterExecute() {
-    Send(New<ObjectStoreCommand>(target));
+    auto command = New<ObjectStoreCommand>(target);
+    EditPanelModel* edit = userData->uiModel()->panelModel->editPanelModel;
+    command->errorSignal.Add(edit, [edit, object = target] {
+        if (edit->target() == object) edit->Cancel();  // it stays where it was
+    });
+    Send(command);
     HideCursor();
 }
 
