@@ -185,8 +185,10 @@ void UpgradeWindow::DrawIdleView() {
 void UpgradeWindow::OnFrame() {
     if (!IsEnableToDraw() || refreshBlocked || unlockTarget()->isUnderConstruction()) return;
     const bool reached = IsLevelReachedToConstruction(), isQuestShown = lockedQuestView->visible();
-    if (reached == levelRequirementView->visible() || isQuestShown != (reached && unlockTarget()->IsLockedByQuest()))
+    if (reached == levelRequirementView->visible() || isQuestShown != (reached && unlockTarget()->IsLockedByQuest())) {
         Redraw();
+        TrySelectWorkers();
+    }
 }
 
 void UpgradeWindow::DrawBuildButton() {
