@@ -2,6 +2,7 @@
 #include "app/base/IUserData.h"
 #include "data/economy/RandomSets.h"
 #include "features/economy/resources/GameResource.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/wares/WareModel.h"
 #include "features/hud/actions/GoToActions.h"
 #include "features/hud/actions/WareActions.h"
@@ -24,6 +25,13 @@ Ref<IAction> VisitFindResourceHelper::GetProductionAction(GameResource* resource
     Objects objects = socialUseRandoms.Get({resource->instanceId()});
     // some are the player's own
     std::erase_if(objects, [&](auto& object) { return !host->IsObjectOnLocation(object); });
+    const auto everyHelp = userData->resourcesHandler()->GetSocialUseRewards();
+    if (objects.empty() && std::ranges::any_of(everyHelp, [=](auto& reward) { return reward->resource == resource; })) {
+        objects = host->GetLocationObjects();
+        std::erase_if(objects, [](auto& object) {
+            return !object->isActive() || !object->selectable() || object->canHandleSocialActions();
+        });
+    }
     ObjectModel* nearest = SelectOptimalObject(objects, locations->GetAvatarPosition());
     if (!nearest) return {};
     return New<CloseAllWindowAction>(userData->uiModel(),
