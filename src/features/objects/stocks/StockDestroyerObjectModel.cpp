@@ -138,13 +138,15 @@ void StockDestroyerObjectModel::OnBlastEnd() {
 }
 
 void StockDestroyerObjectModel::Activate() {
-    std::vector<int> destroyedStocksIds;
-    for (auto& stock : std::exchange(destroyedStocks, {})) {
-        stock->fakeDelta -= destroyerAttributes().count;
-        destroyedStocksIds.push_back(stock->instanceId());
-    }
-    auto command = New<StockDestroyerActivateCommand>(this, std::move(destroyedStocksIds));
+    const Stocks stocks = std::exchange(destroyedStocks, {});
+    std::vector<int> stockIds;
+    for (auto& stock : stocks) stockIds.push_back(stock->instanceId());
+    auto command = New<StockDestroyerActivateCommand>(this, stockIds);
     command->Use(this);
+    for (auto& stock : stocks) {
+        stock->fakeDelta -= destroyerAttributes().count;
+        command->Use(stock.get(), std::min(stock->left(), destroyerAttributes().count));
+    }
     command->errorSignal.Add(this, [this] { renderer->Render(GetConstructedState(), true, false); });
     userData->SendCommand(command);
 }
