@@ -28,7 +28,8 @@ void FreePlace::Look(const SceneObject& object, const SceneObject* without, Rect
         if (auto* label = As<RichLabel>(component.get()); label && label->alpha() > 0.1f && !label->text().empty())
             part = object.worldMatrix().Bounds(label->textBounds());
         else if (auto* plate = As<PlateView>(component.get());
-                 plate && (As<ButtonFace>(plate) || plate->plate == Plate::CheckBox))
+                 plate &&
+                 (As<ButtonFace>(plate) || plate->plate == Plate::CheckBox || plate->plate == Plate::QuietButton))
             part = object.worldRect();
         part = part.Intersected(clip);
         if (Area(part) > 0) _parts.push_back(part);
