@@ -167,8 +167,8 @@ ConditionQuestChooseOptionModel::Costs ConditionQuestChooseOptionModel::CreateCo
 bool ConditionQuestChooseOptionModel::CheckCosts(const Costs& costs) const {
     return userData->resourcesHandler()->CheckCostModels(costs);
 }
-void ConditionQuestChooseOptionModel::ProcessNotEnoughResource() const {
-    userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_enough_resources"));
+void ConditionQuestChooseOptionModel::ProcessNotEnoughResource(int optionIndex) const {
+    if (auto* option = GetOption(optionIndex)) userData->resourcesHandler()->CheckCostsAndNotify(option->costs);
 }
 
 void ConditionQuestChooseOptionModel::ChooseOption(int optionIndex, std::function<void()> onComplete) {

@@ -88,7 +88,7 @@ public:
     const QuestChooseOption* GetOption(int index) const;
     Costs CreateCostModels(const std::vector<CostData>& costs) const;
     bool CheckCosts(const Costs& costs) const;
-    void ProcessNotEnoughResource() const;
+    void ProcessNotEnoughResource(int optionIndex) const;
     void ChooseOption(int optionIndex, std::function<void()> onComplete);
     void LogDialogViewed() override;
     void LogDialogReviewed() override;

@@ -70,7 +70,7 @@ private:
         if (!std::exchange(isAccepted, true)) afterChooseOptionSignal.Invoke();
     }
     void ButtonClickHandler() {
-        if (!condition->CheckCosts(costs)) return condition->ProcessNotEnoughResource();
+        if (!condition->CheckCosts(costs)) return condition->ProcessNotEnoughResource(optionIndex);
         condition->ChooseOption(optionIndex, [view = Weak<DialogItemButton>(this)] {
             if (view) view->Accept();
         });
