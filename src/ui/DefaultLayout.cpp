@@ -330,7 +330,9 @@ void ArrangeDialog(const Pieces& pieces, SceneObject* paper) {
         Plated(picture.node, Plate::Hero);
         Hint(picture.node, {-1, 330}, {1, -1}, {-1, 150});
     }
-    for (const Piece& text : Of(pieces, {Kind::Text})) PutText(text, paper);
+    const Pieces texts = Of(pieces, {Kind::Text});
+    for (const Piece& text : texts)
+        if (!text.minor) PutText(text, paper);
     const Pieces lists = Of(pieces, {Kind::Short});
     SceneObject* shelf = paper;
     if (lists.size() > 1) {  // they share a row
@@ -343,6 +345,8 @@ void ArrangeDialog(const Pieces& pieces, SceneObject* paper) {
         Plated(list.node, Plate::Inset);
         if (shelf != paper) Hint(list.node, {-1, -1}, {1, -1});
     }
+    for (const Piece& text : texts)
+        if (text.minor) PutText(text, paper, "small");
     Pieces small =
         Of(pieces, {Kind::Bar, Kind::Purse, Kind::Timer, Kind::Check, Kind::Input, Kind::Panel, Kind::Badge});
     if (!small.empty()) {

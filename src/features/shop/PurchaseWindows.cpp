@@ -280,6 +280,6 @@ private:
     }
     VIEW(PurchaseResourceWindow)
 };
-PARTS(PurchaseResourceWindow, BaseWindow, costsLoader, textFieldDescription, costsCaption, actionButton)
+PARTS(PurchaseResourceWindow, BaseWindow, costsLoader, textFieldDescription, MINOR, costsCaption, actionButton)
 WINDOW(PurchaseResourceWindow, "buy_resource", "PurchaseResourceWindow")
 }  // namespace
