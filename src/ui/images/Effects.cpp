@@ -54,7 +54,8 @@ void UIShiny::Draw(Painter& painter, const Rect& rect) {
     const float length = std::abs(way.x) * rect.width + std::abs(way.y) * rect.height, half = length * bandWidth / 2,
                 high = rect.width + rect.height;
     const Vec2 middle = rect.center() + way * ((_effectFactor - 0.5f) * (length + 2 * half));
-    const Color light{1, 1, 1, brightness}, none{1, 1, 1, 0};
+    const float edge = std::min(_effectFactor, 1 - _effectFactor);  // it fades before it reaches a round corner
+    const Color light{1, 1, 1, brightness * std::clamp(edge * 8 - 0.8f, 0.f, 1.f)}, none{1, 1, 1, 0};
     painter.PushClip(rect.Grown(-3));
     for (float side : {-1.f, 1.f}) {
         const Vec2 a = middle + across * high, b = middle - across * high, out = way * (half * side);
