@@ -155,9 +155,12 @@ void Fonts::Shape(std::string_view text, bool bold, bool leftwards, std::vector<
             // In "x1" the arm of the 1 would lie on the x, and an outline would make one sign of both.
             const bool amount =
                 i + 1 < count && text[infos[i].cluster] == 'x' && std::isdigit(uint8_t(text[infos[i + 1].cluster]));
-            glyphs->push_back({font, infos[i].codepoint, places[i].x_offset * opened->unit,
+            // Quicksand's 4 has twice the air of its other digits.
+            const bool four = font <= mediumFont && text[infos[i].cluster] == '4';
+            glyphs->push_back({font, infos[i].codepoint, places[i].x_offset * opened->unit - (four ? 0.05f : 0),
                                places[i].y_offset * opened->unit,
-                               places[i].x_advance * opened->unit + (amount ? 0.09f : 0), infos[i].cluster});
+                               places[i].x_advance * opened->unit + (amount ? 0.09f : 0) - (four ? 0.08f : 0),
+                               infos[i].cluster});
         }
     }
 }
