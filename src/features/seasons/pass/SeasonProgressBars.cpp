@@ -136,8 +136,6 @@ void SeasonResourceProgressBar::Init(GameResource* points, int min, int max, int
         AnimationUtil::AnimationIncrease(levelTB->node->parent());
     }
     Redraw();
-    if (startTB)
-        startTB->SetText(min > 0 ? Translate("ui_season_progress_bar_start", {{"amount", std::to_string(min)}}) : "");
 }
 
 void SeasonResourceProgressBar::FakeChangeAmount(int delta) { SetValue(std::min(value() + delta, resource->amount())); }
