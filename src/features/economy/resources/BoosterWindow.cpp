@@ -37,9 +37,8 @@ void BoosterWindowModel::OnUseBoosterHandler(GameResource* resource) {
     auto* fertilizer = As<FertilizerResource>(resource);
     if (!fertilizer) return;
     const int id = fertilizer->instanceId();
-    if (fertilizerTarget && !fertilizerTarget->CanUseFertilize(id)) {  // its description tells what it is for
-        return userData->uiModel()->ShowErrorNotification(Translate(fertilizer->staticModel->descriptionAlias));
-    }
+    if (fertilizerTarget && !fertilizerTarget->CanUseFertilize(id))
+        return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_fertilizer_useless"));
     // What has ripened meanwhile needs none any more, but others may.
     if (!fertilizerTarget || !fertilizerTarget->GetFertilizeAction(id)) return fertilizer->HandleStartFertilize();
     CloseWindow();
