@@ -154,6 +154,8 @@ public:
         own = CastWindowConfig<DailyBonusConfig>();
         calendar->Init();
         extraRewardLayout->extraReward->chestSize = 300;
+        extraRewardLayout->extraReward->chestLabel->SetStyle("title");  // on a meadow
+        extraRewardLayout->extraReward->chestLabel->ChangeTextAlignment(Align::Center);
         extraRewardLayout->Init(closedChest(), openChest(), "resource-reward-LARGE");
         extraRewardLayout->SetVisible(false);
         cooldownLabel->SetText(Translate("ui_daily_bonus_completed_days"));
