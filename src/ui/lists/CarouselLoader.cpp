@@ -19,8 +19,8 @@ void CarouselLoader::OnCreate() {
 }
 
 void CarouselLoader::MakeParts() {
-    auto* view = SceneObject::Make("viewport", node);
-    view->Fill(0, 70, 0, 0);
+    view = SceneObject::Make("viewport", node);
+    view->Fill();
     view->Add<ClipMask>();
     view->Add<Graphic>()->SetAlpha(0);  // takes the drags between the items
     content = SceneObject::Make("content", view);

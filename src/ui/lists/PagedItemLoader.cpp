@@ -8,7 +8,7 @@ PARTS(PageGrid, Component, columns, rows, padding, spacing)
 PARTS(OffsetToggleComponent, Component, target, normal, offset)
 PARTS(BaseItemLoader, SimpleItemLoader, pageWidth, showEmptyItems, chipSize, OPTIONAL, pagination, arrows, scrollRect)
 
-static constexpr float controlsHeight = 84;
+static constexpr float controlsHeight = 84, singleFoot = 10;  // below several pages, and below a single one
 
 // The grid
 
@@ -59,8 +59,8 @@ void BaseItemLoader::OnCreate() {
 }
 
 void BaseItemLoader::MakeParts() {
-    auto* view = SceneObject::Make("viewport", node);
-    view->Fill(0, controlsHeight, 0, 0);
+    view = SceneObject::Make("viewport", node);
+    view->Fill(0, singleFoot, 0, 0);
     view->Add<ClipMask>();
     content = SceneObject::Make("content", view);
     content->SetAnchors({0, 0}, {0, 1});
@@ -119,7 +119,10 @@ void BaseItemLoader::AfterDataSet() {
 }
 
 void BaseItemLoader::ShowArrows() {
-    if (arrows && pagination) arrows->SetVisible(pagination->GetArrowEnable());
+    if (!arrows || !pagination) return;
+    const bool several = pagination->GetArrowEnable();
+    arrows->SetVisible(several);
+    if (view) view->Fill(0, several ? controlsHeight : singleFoot, 0, 0);
 }
 void BaseItemLoader::RefreshPagination() {
     if (pagination) pagination->RefreshPagination(totalItemCount(), itemCountPerPage());

@@ -109,7 +109,8 @@ protected:
     void MakeControls();
     float pageStep() const;
     Ref<Tween> pagePositionTween, shiftTween;
-    float chipSize = 0;  // above 0: one row on its board, without pages
+    Ref<SceneObject> view;  // of its items, above the controls; none where a template places them
+    float chipSize = 0;     // above 0: one row on its board, without pages
 
 private:
     void AddArrowSignals();
