@@ -62,7 +62,9 @@ void PeasantCharacterLoader::SetHireWorkerButtonVisible(bool value) {
 }
 
 void PeasantCharacterLoader::SetHireWorkerButtonEnabled(bool value) {
-    if (recruitButton) recruitButton->SetInteractable(value);
+    if (!recruitButton) return;
+    recruitButton->SetInteractable(value);
+    recruitTB->SetColor(theme.ButtonStyle(Plate::PlainButton, value ? PlateState::Rest : PlateState::Disabled).color);
 }
 
 void PeasantCharacterLoader::AfterRenderItemCoroutineComplete() {
