@@ -172,7 +172,8 @@ void Game::Apply(const std::string& reason, int resource, int delta) {
 
 void Game::PaySkip(double seconds) {
     const double ratio = Real(_world.library.At("config").At("skip").At("ratio"), 30);
-    PayPremium(TieredPrice("time", std::ceil(std::max(1.0, seconds)) / std::max(0.001, ratio)));
+    const double read = std::max(1.0, std::floor(seconds));  // the player's countdown may be part of a second ahead
+    PayPremium(TieredPrice("time", read / std::max(0.001, ratio)));
 }
 
 double Game::TieredPrice(std::string_view tariff, double price) const {
