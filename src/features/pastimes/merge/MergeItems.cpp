@@ -39,7 +39,7 @@ void MergeBaseItem::DragHandler(PointerEvent& event) {
 }
 
 void MergeBaseItem::DragEndHandler(PointerEvent&) {
-    if (node->doomed()) return;  // the drop has moved its model, which has a new view
+    if (IsGone()) return;
     SetHitAreaEnabled(true);
     ResetPosition();
 }
@@ -83,7 +83,7 @@ void MergeChipItem::DragStartHandler(PointerEvent& event) {
 
 void MergeChipItem::DragEndHandler(PointerEvent& event) {
     MergeBaseItem::DragEndHandler(event);
-    DrawItem();
+    if (!IsGone()) DrawItem();
 }
 
 Tween* MergeChipItem::GetMoveToOrderAnimation(Vec2 destination) {

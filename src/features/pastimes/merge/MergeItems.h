@@ -29,6 +29,7 @@ protected:
     void DragStartHandler(PointerEvent& event) override;
     void DragHandler(PointerEvent& event) override;
     void DragEndHandler(PointerEvent& event) override;
+    bool IsGone() const { return !alive() || node->doomed(); }  // its model has a new view, or none
 
     Ref<MergeMiniGameItemBaseModel> model;
 
