@@ -10,6 +10,7 @@
 #include "ui/controls/TextField.h"
 #include "ui/controls/UserLevelView.h"
 #include "ui/images/UITextureNames.h"
+#include "ui/lists/SimpleItemLoader.h"
 
 // A medal for the first three, a number for the others.
 class RatingRankView : public UIComponent {
@@ -89,7 +90,7 @@ TEMPLATE(RatingItem, "Prefabs/Controls/Item/Season/Rating/SeasonRatingItem")
 
 // A range of places
 
-PARTS(RankRangeView, UIComponent, title, emptyText, picture, rewardContainer, rowContainer)
+PARTS(RankRangeView, UIComponent, title, emptyText, picture, rewardsLoader, rowContainer)
 
 float RankRangeView::HeightFor(size_t rows) {
     return HeadHeight + static_cast<float>(std::max<size_t>(rows, 1)) * (RatingItem::Height + Spacing) - Spacing;
@@ -98,11 +99,6 @@ float RankRangeView::HeightFor(size_t rows) {
 RankRangeView* RankRangeView::Create(const char* rowType, SceneObject* parent) {
     auto* view = PrefabUtil::GetPrefabInstance<RankRangeView>("Prefabs/Controls/Item/Rating/RankRangeView", parent);
     view->rowsLoader = New<RenderableItemLoader<RatingItem>>(rowType, view->rowContainer);
-    view->rewardsLoader = New<RenderableItemLoader<>>("resource-reward-with-x", view->rewardContainer);
-    view->rewardsLoader->subscribeForItemEvent = [](BaseRenderableItem* chip) {
-        auto* size = chip->node->Need<SizeHint>();
-        size->least = size->preferred = {116, 104};
-    };
     view->emptyText->SetText(Translate("ui_rating_range_empty"));
     return view;
 }
@@ -111,7 +107,7 @@ void RankRangeView::DrawHead(const std::string& name, const std::string& picture
                              const std::vector<Ref<CostModel>>& rewards) {
     title->SetText(name);
     picture->LoadImage(pictureUrl).Forget();
-    rewardsLoader->DrawLoader(rewards);
+    rewardsLoader->Fill("resource-reward-with-x", rewards);
 }
 
 void RankRangeView::DrawRows(const UserRatings& rows) {

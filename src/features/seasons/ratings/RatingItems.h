@@ -6,6 +6,7 @@
 class CostModel;
 class RatingRankView;
 class RatingScoreView;
+class SimpleItemLoader;
 
 // A row of a rating: place, player and score. The player's own stands out; a free place shows nobody.
 class RatingItem : public UserListItem {
@@ -47,8 +48,8 @@ public:
 private:
     Ref<TextField> title, emptyText;
     Ref<ImageLoader> picture;
-    Ref<ItemContainer> rewardContainer, rowContainer;
-    Ref<RenderableItemLoader<>> rewardsLoader;
+    Ref<SimpleItemLoader> rewardsLoader;
+    Ref<ItemContainer> rowContainer;
     Ref<RenderableItemLoader<RatingItem>> rowsLoader;
     VIEW(RankRangeView)
 };
