@@ -4,6 +4,7 @@
 #include "engine/scene/Canvas.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "engine/scene/ScrollArea.h"
 #include "engine/scene/Templates.h"
 #include "features/hud/hints/InterfaceHints.h"
 #include "features/rewards/ExtraRewardLayout.h"
@@ -140,6 +141,11 @@ private:
             }
             item->DrawItem();
         }
+        const auto today = std::ranges::find_if(days, [](auto& day) { return day->isActive(); });
+        if (today == days.end()) return;
+        auto* month = dailyBonusItemsContainer->GetAbove<ScrollArea>();
+        Layout::Now(month->content);
+        month->Show(dailyBonusItems[static_cast<size_t>(today - days.begin())]->node, 24);
     }
     std::vector<Ref<BaseRenderableItem>> dailyBonusItems;
     VIEW(CalendarLayout)
