@@ -78,6 +78,9 @@ public:
         NeighbourListItem::OnCreate();
         AddRemoveButton("ui_button_decline_requests", 200);  // two buttons leave the name less
         AddFollowButton("Tick");
+        TextStyle name = title->style();
+        name.wrap = true;
+        title->SetStyle(name);
     }
 
 protected:

@@ -23,13 +23,13 @@ void NeighbourPanelItem::OnCreate() {
 
     title = Templates::Make<TextField>("title", content);
     title->node->SetAnchors({0, 0}, {1, 0});
-    title->node->SetOffsets({12, 14}, {-12, 66});
+    title->node->SetOffsets({4, 8}, {-4, 70});
     TextStyle style = theme.Style("heading");
     style.size = 34;
     style.smallest = 24;
     style.align = Align::Center;
     style.vertical = VerticalAlign::Middle;
-    style.wrap = false;
+    style.lineHeight = 1.05f;
     title->SetStyle(style);
 
     favouriteMark = SceneObject::Make("favouriteMark", content);
