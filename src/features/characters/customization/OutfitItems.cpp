@@ -213,7 +213,7 @@ private:
     }
     void UpdateItemStatus() {
         selectIconContainer->SetActive(model->unlocked());
-        const bool forSale = !model->unlocked() && model->isEnableForLevel() && !model->isFree();
+        const bool forSale = !model->unlocked() && model->isEnableForLevel();
         simpleLocker->SetActive(!model->unlocked() && !forSale);
         priceLocker->SetVisible(forSale);
         if (!forSale) return;

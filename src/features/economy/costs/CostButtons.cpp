@@ -98,6 +98,7 @@ void ButtonWithCosts::DrawCosts(const std::vector<Ref<CostModel>>& costs) {
         free = SceneObject::Make("free", itemContainer)->Add<TextField>();
         free->SetStyle(theme.Style("button"));
         free->SetText(Translate("ui_episode_start_free"));
+        free->node->Need<SizeHint>()->preferred = {free->preferredWidth(), 50};
     }
     free->SetVisible(costs.empty());
     Dress(free, plate);

@@ -123,7 +123,9 @@ private:
         _buttonUpgrade->SetVisible(takesGoods && !_model->IsMaxUpgrade());
         _plus->SetActive(state == State::BuyNew);
         _buySlotTextContainer->SetActive(state == State::BuyNew);
-        _buySlotText->SetText("💎 " + std::to_string(_model->GetBuySlotPrice()));
+        const int price = _model->GetBuySlotPrice();
+        _buySlotTextContainer->Get<PlateView>()->plate = price ? Plate::PremiumButton : Plate::MainButton;
+        _buySlotText->SetText(price ? "💎 " + std::to_string(price) : Translate("ui_episode_start_free"));
         _resourceCountText->SetVisible(takesGoods || sold);
         _resourceCountText->SetText(sold ? std::to_string(_model->TargetResourceAmount())
                                          : std::to_string(_model->ResourceAmount()) + "/" +
