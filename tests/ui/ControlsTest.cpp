@@ -170,8 +170,7 @@ TEST_F(ControlsTest, BarsShowTheirValue) {
         EXPECT_FLOAT_EQ(bar->barFill->progress(), one.share) << one.what;
         EXPECT_EQ(bar->barFill->progressTF->text(), one.text) << one.what;
     }
-    auto* bar = Make<BaseProgressBar>("bar", {0, 0}, {300, 46});
-    bar->SetUseValueAbbreviation(true);
+    auto* bar = Make<ResourceProgressBar>("purse", {0, 0}, {270, 68});
     EXPECT_EQ(bar->GetAbbreviatedValue(99999), "99999");
     EXPECT_NE(bar->GetAbbreviatedValue(100000), "100000");
 }

@@ -266,7 +266,6 @@ private:
     void AddResourceBar(ResourceProgressBar* bar, GameResource* resource) {
         bar->SetVisible(true);
         bar->UseResourceBuyButton(false);
-        bar->SetUseValueAbbreviation(true);
         if (bar->resource != resource) bar->Init(resource);
         bar->SetUseBarFill(false);
         bar->categoryName = "currency";

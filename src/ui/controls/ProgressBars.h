@@ -17,7 +17,6 @@ public:
     void Redraw();
     virtual void SetSpeed(float seconds);
     virtual void SetUseBarFill(bool value);
-    void SetUseValueAbbreviation(bool value) { _useValueAbbreviation = value; }
     void SetGradientColor(const Color& first, const Color& second);
     float CalculatePercent(int value) const;
     std::string GetAbbreviatedValue(int value) const;

@@ -100,7 +100,7 @@ void ResourceProgressBar::OnCreate() {
     if (ownLook) node->Add<PlateView>()->plate = purse ? Plate::Hud : Plate::Bar;
     BaseProgressBar::OnCreate();
     if (!animationPointRectTransform) animationPointRectTransform = icon->node;
-    resourceBuyButton->SetVisible(useResourceBuyButton);
+    UseResourceBuyButton(useResourceBuyButton);
     if (!ownLook) return;
     auto place = [](SceneObject* part, float x, Vec2 size) {
         part->SetAnchors({x, 0.5f}, {x, 0.5f});
@@ -112,14 +112,17 @@ void ResourceProgressBar::OnCreate() {
     if (!IsPlaced(resourceBuyButton->node)) place(resourceBuyButton->node, 1, {52, 52});
     if (!purse) return;
     barFill->ShowBarFill(false);
-    barFill->node->Fill(62, 0, 62, 0);
     if (barFill->progressTF) barFill->progressTF->SetStyle("timer");
+}
+
+bool ResourceProgressBar::isPurse() const {
+    auto* plate = As<PlateView>(backgroundContainer);
+    return plate && plate->plate == Plate::Hud;
 }
 
 void ResourceProgressBar::Init(GameResource* value) {
     Init();
-    if (auto* plate = As<PlateView>(backgroundContainer); plate && plate->plate == Plate::Hud)
-        barFill->ShowBarFill(false);
+    if (isPurse()) barFill->ShowBarFill(false);
     resource = value;
     if (followsResource) resource->changeAmountSignal.Add(this, &ResourceProgressBar::OnAmountChange);
     InitCapacity();
@@ -136,6 +139,7 @@ void ResourceProgressBar::InitCapacity() { SetMaximum(resource->capacity() < 1 ?
 void ResourceProgressBar::UseResourceBuyButton(bool value) {
     useResourceBuyButton = value;
     resourceBuyButton->SetVisible(value);
+    if (isPurse()) barFill->node->Fill(62, 0, value ? 62 : 16, 0);
 }
 
 void ResourceProgressBar::OnAmountChange(int delta) {

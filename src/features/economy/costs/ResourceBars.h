@@ -55,6 +55,7 @@ class ResourceProgressBar : public BaseProgressBar {
 public:
     static constexpr float S_HINT_PADDING = -10;
 
+    ResourceProgressBar() { _useValueAbbreviation = true; }
     using BaseProgressBar::Init;
     virtual void Init(GameResource* resource);
     void AddIcon(const std::string& url);
@@ -92,6 +93,7 @@ protected:
     Ref<HintBaseView> hintBase;
 
 private:
+    bool isPurse() const;  // a number on the sky, and no bar
     void CountTo(int from);
     std::optional<int> _shownValue;
     VIEW(ResourceProgressBar)

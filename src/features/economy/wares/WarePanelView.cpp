@@ -50,7 +50,6 @@ void WarePanelView::Close() { IUserData::current->uiModel()->CloseAllPanels(); }
 static void FillPurse(ResourceProgressBar* purse, GameResource* resource) {
     purse->SetVisible(resource);
     if (!resource || purse->resource == resource) return;
-    purse->SetUseValueAbbreviation(true);
     purse->UseResourceBuyButton(false);
     purse->Init(resource);
     purse->SetUseBarFill(false);

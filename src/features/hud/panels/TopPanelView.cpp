@@ -138,12 +138,10 @@ void TopPanelView::Init(TopPanelModel* value) {
     playerItemView->Init(model->player, IUserData::current ? IUserData::current->playerProfileHandler() : nullptr);
     playerItemView->OnPlayerItemClick.Add(this, &TopPanelView::OnPlayerClick);
 
-    experienceProgressBar->SetUseValueAbbreviation(true);
     experienceProgressBar->Init(model->experience(), model->levelModel());
     experienceProgressBar->UseResourceBuyButton(false);
     points.resExpTransform = experienceProgressBar->node;
     if (model->energy()) {
-        _energyProgressBar->SetUseValueAbbreviation(true);
         _energyProgressBar->Init(model->energy());
         _energyProgressBar->notificationSignal.Add(this, &TopPanelView::OnBarNotification);
         UseBuyButton(_energyProgressBar, model->showBoosterWindowSignal);
@@ -283,7 +281,6 @@ void TopPanelView::ShowExperienceBarHelper() { PanelArrowPointer::ShowArrowPoint
 
 void TopPanelView::InitBar(ResourceProgressBar* bar, GameResource* resource, Ref<SceneObject>& landing) {
     if (!resource) return bar->SetVisible(false);
-    bar->SetUseValueAbbreviation(true);
     bar->Init(resource);
     bar->SetUseBarFill(false);
     bar->notificationSignal.Add(this, &TopPanelView::OnBarNotification);

@@ -78,7 +78,6 @@ protected:
         userIdDescription->SetText(Translate("ui_your_id") + ":");
         userIdLabel->SetText(profile()->UserId());
         ResourcesHandler* resources = userData->resourcesHandler();
-        experienceProgressBar->SetUseValueAbbreviation(true);
         experienceProgressBar->UseResourceBuyButton(false);
         experienceProgressBar->Init(resources->experienceResource(), resources->GetLevelModel());
         customizationButton->SetLabelText(Translate("ui_window_header_character_customization"));
