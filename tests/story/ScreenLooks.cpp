@@ -5,6 +5,7 @@
 #include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/ScrollArea.h"
 #include "ui/buttons/ButtonFace.h"
 
 namespace {
@@ -103,6 +104,14 @@ bool BreaksWord(const RichLabel& label, float room) {
         if (word.Preferred().x > room + slack) return true;
     }
     return false;
+}
+
+// The card or panel on which a part lies, unless it scrolls there. What is narrow may wear its texts at its rim.
+const SceneObject* PanelBelow(const SceneObject* object) {
+    for (const SceneObject* at = object->parent(); at && !at->Get<ScrollArea>(); at = at->parent())
+        if (auto* plate = at->Get<PlateView>(); plate && at->rect().width > 400)
+            return plate->plate == Plate::Card || plate->plate == Plate::Inset ? at : nullptr;
+    return nullptr;
 }
 
 // How many units a pixel of its picture takes.
@@ -236,6 +245,9 @@ void ScreenLooks::JudgeText(const Script::Seen& one, size_t index) {
     if (bounds.height > 1.5f * line && label->style().wrap && BreaksWord(*label, room.width))
         _faults.push_back("breaks a word\t" + Name(one));
     if (one.clip == Whole() && Area(visible) < 0.95f * Area(ink)) _faults.push_back("leaves the screen\t" + Name(one));
+    if (auto panel = _before.find(PanelBelow(one.object)); panel != _before.end())
+        if (ink.x < panel->second.x - slack || ink.right() > panel->second.right() + slack)
+            _faults.push_back("leaves its card\t" + Name(one));
     if (IsTurned(one)) return;
     const bool isLine = bounds.height < 1.5f * line;
     const bool hasTails = isLine && one.text.find_first_of("gjpqy") != std::string::npos;
