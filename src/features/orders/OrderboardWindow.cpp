@@ -7,6 +7,7 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/costs/CostButtons.h"
 #include "features/economy/modifiers/ModifierIconView.h"
 #include "features/economy/modifiers/ModifierViewHint.h"
 #include "features/economy/modifiers/PerkBannerItems.h"
@@ -141,6 +142,8 @@ public:
         customer->LoadImage(FaceOf(*_orderModel)).Forget();
         SetActiveFilledView(true);
         ReloadLoaderData();
+        Hear(_orderModel->changeAmountSignal(), &OrderDetailsView::DrawCompleteButton);
+        DrawCompleteButton();
     }
     void SetActiveFilledView(bool value) {
         description->SetVisible(!value);
@@ -164,6 +167,9 @@ public:
     Ref<ButtonSimpleWithLabel> completeButton;
 
 private:
+    void DrawCompleteButton() {
+        if (_orderModel) completeButton->SetPlate(PlateFor(_orderModel->costs()));
+    }
     void OnCompleteClick() {
         auto order = _orderModel;
         if (!order) return;
