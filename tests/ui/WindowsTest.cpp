@@ -373,14 +373,15 @@ TEST(WindowsTest, ARisingTextStaysOnTheScreen) {
         for (const std::string text : {"+20 Coins", "Your present is on its way.",
                                        "A text that is far too long for one line of a tablet's screen, and so goes on "
                                        "in a second one below it, where it can be read, too."})
-            for (float x : {4.f, screen.x - 4}) {
-                stage.ui->ShowErrorNotification(text, Vec2{x, 300});
-                stage.Frames(0.1f);
+            for (const Vec2 at : {Vec2{4, 300}, Vec2{screen.x - 4, screen.y - 30}}) {
+                stage.ui->ShowErrorNotification(text, at);
+                stage.Frames(0.5f);
                 auto* view = stage.canvas->GetBelow<TextNotification>();
                 ASSERT_TRUE(view);
                 const Rect words = view->text->node->worldRect();
                 EXPECT_GE(words.x, 0) << text;
                 EXPECT_LE(words.right(), screen.x) << text;
+                EXPECT_LE(words.top(), screen.y) << text;
                 stage.Frames(5.2f);
             }
     }

@@ -43,6 +43,7 @@ float FreePlace::Cover(const Rect& text, float rise) const {
     for (float way : {0.f, 0.25f, 0.5f, 0.75f}) {
         const Rect now{text.x, text.y + rise * way, text.width, text.height};
         for (const Rect& part : _parts) covered += Area(part.Intersected(now)) * (1 - way);
+        covered += (Area(now) - Area(now.Intersected(Screen()))) * (1 - way);
     }
     return covered / std::max(1.f, Area(text));
 }
