@@ -173,12 +173,12 @@ TEST_F(QuestWindowsTest, AStoryThatWaitsForTheEndOfASwipeIsToldThoughItsQuestHas
     Do("dismiss");
     windows.SetSwiping(true);
     for (auto* block :
-         {R"({"12005": {"id": 12005, "state": "active", "is_new": 1}, "12015": {"id": 12015, "state": "completed"}})",
-          R"({"12005": {"id": 12005, "state": "completed"}, "12015": {"id": 12015, "state": "archived"}})"})
+         {R"({"12005": {"id": 12005, "state": "completed"}, "12015": {"id": 12015, "state": "completed"}})",
+          R"({"12005": {"id": 12005, "state": "archived"}, "12015": {"id": 12015, "state": "archived"}})"})
         quests->UpdateQuests(FromJson<Records<RawUserQuestData>>(block));
     EXPECT_FALSE(windows.HasAnyWindow());
     windows.SetSwiping(false);
-    for (auto* step : {R"(see "Twelve tasks done")", "tap dialogBubble", R"(see "long way home")", "dismiss"}) Do(step);
+    for (auto* step : {R"(see "long way home")", "tap dialogBubble", R"(see "Twelve tasks done")", "dismiss"}) Do(step);
 }
 
 TEST_F(QuestWindowsTest, ViewsForTemplatesPlaceTheirParts) {
