@@ -178,7 +178,7 @@ TEST_F(QuestWindowsTest, AStoryThatWaitsForTheEndOfASwipeIsToldThoughItsQuestHas
         quests->UpdateQuests(FromJson<Records<RawUserQuestData>>(block));
     EXPECT_FALSE(windows.HasAnyWindow());
     windows.SetSwiping(false);
-    for (auto* step : {R"(see "long way home")", "tap dialogBubble", R"(see "Twelve tasks done")", "dismiss"}) Do(step);
+    for (auto* step : {R"(see "Twelve tasks done")", "tap dialogBubble", R"(see "long way home")", "dismiss"}) Do(step);
 }
 
 TEST_F(QuestWindowsTest, ViewsForTemplatesPlaceTheirParts) {

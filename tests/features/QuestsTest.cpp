@@ -92,11 +92,12 @@ TEST_F(QuestsTest, AQuestIsDoneRewardedAndFollowed) {
     EXPECT_EQ(hub->amount(coins), had + 30);
     EXPECT_TRUE(hub->quest(eggs).isNew());
     EXPECT_EQ(locker.GetQuestLockerData()->id, eggs) << "named by the one that is left";
-    EXPECT_EQ(hub->book(), "0 1 12004");
+    EXPECT_EQ(hub->book(), "0 12004 1");
 
+    for (int id : {eggs, sowing}) hub->quest(id).OnDisplayQuest();
     auto again = New<QuestHub>(stage->server->port());  // a new start of the game
     EXPECT_TRUE(again->quest(harvest).isArchived());
-    EXPECT_EQ(again->book(), hub->book());
+    EXPECT_EQ(again->book(), "0 12004 1") << "also once both were seen";
 }
 
 TEST_F(QuestsTest, AReplyAddsChangesAndRemovesQuests) {
