@@ -103,15 +103,10 @@ std::vector<int> Game::Ids(std::string_view block) const {
     return ids;
 }
 
-void Game::Tell(std::string_view block, int id) {
+Value& Game::Change(std::string_view block, int id) {
     const std::string key = std::to_string(id);
     auto& keys = _changed[block];
     if (std::find(keys.begin(), keys.end(), key) == keys.end()) keys.push_back(key);
-}
-
-Value& Game::Change(std::string_view block, int id) {
-    const std::string key = std::to_string(id);
-    Tell(block, id);
     if (!Look(block, id)) throw Refusal{"not_found", "no " + key + " in " + std::string(block)};
     return state[block][key];
 }

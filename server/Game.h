@@ -59,7 +59,6 @@ public:
     // Records of the state. What was asked for with Change, or added, is part of the answer.
     // Adding a record may move the others of its block: take references afterwards.
     Value& Change(std::string_view block, int id);
-    void Tell(std::string_view block, int id);         // also when it is gone
     Value& Add(std::string_view block, Value record);  // gives it the next free id
     void Remove(std::string_view block, int id);
     const Value* Look(std::string_view block, int id) const;

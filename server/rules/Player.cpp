@@ -50,9 +50,8 @@ static void UnlockAvatar(Game& game, const Value& params) {
 static void Trigger(Game& game, const Value& params) {
     const std::string type = Text(params, "type");
     const int id = Int(params, "id");
-    // What leaves when its time is up may have done so with a command that was still on its way.
-    if (type == "object" || type == "character" || type == "modifier")
-        if (const std::string block = type + "s"; !game.Look(block, id)) return game.Tell(block, id);
+    // What leaves when its time is up may have done so with a command whose answer is still on its way.
+    if ((type == "object" || type == "character" || type == "modifier") && !game.Look(type + "s", id)) return;
     if (type == "object") {
         for (auto& [key, part] : *game.Change("objects", id).As<Value::Map>())
             if (part.Find("time_end")) {

@@ -30,13 +30,16 @@ TEST_F(PeopleRulesTest, WhoComesForAnEventIsHiredAboveTheLimit) {
     EXPECT_EQ(Refusal("character/hire", R"({"character_id": 13004, "hiring_time": 60})"), "");
 }
 
-TEST_F(PeopleRulesTest, AHelperWhoLeftDuringAJourneyIsToldToHaveLeft) {
+TEST_F(PeopleRulesTest, AHelperWhoLeavesDuringAJourneyIsToldOnceToHaveLeft) {
     EXPECT_EQ(Refusal("character/hire", R"({"character_id": 13005, "hiring_time": 60})"), "");
     const int helper = game.Ids("characters").back();
     game.now += 60;
-    EXPECT_EQ(Refusal("location-change", R"({"location_id": 1})"), "");
-    const Value late = FromJson<Value>(fmt::format(R"({{"type": "character", "id": {}}})", helper));
-    EXPECT_EQ(At(game.Run("trigger", late), fmt::format("data.characters.{}", helper)), "null");
+    const std::string fate = fmt::format("data.characters.{}", helper);
+    EXPECT_EQ(At(game.Run("location-change", FromJson<Value>(R"({"location_id": 1})")), fate), "null");
+    const Value late =
+        game.Run("trigger", FromJson<Value>(fmt::format(R"({{"type": "character", "id": {}}})", helper)));
+    EXPECT_EQ(At(late, "error.type"), "");
+    EXPECT_EQ(At(late, fate), "");
 }
 
 TEST_F(PeopleRulesTest, AnEventsOutfitIsNotSoldOutOfItsTime) {
