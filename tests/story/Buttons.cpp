@@ -36,6 +36,13 @@ Vec2 Beside(Vec2 second, const SceneObject* button) {
     return second;
 }
 
+// None: it is gone, or something stands before it.
+std::optional<Rect> RoomOf(const SceneObject* button) {
+    for (const Script::Seen& one : Script::Look())
+        if (one.object == button && IsButton(one) && Reaches(one.place.center(), button)) return one.place;
+    return {};
+}
+
 std::string WordsOf(const SceneObject* button) {
     std::string words;
     for (const Script::Seen& one : Script::Look())
@@ -66,10 +73,8 @@ std::map<int, int> Amounts(const Game& server) {
 }
 }  // namespace
 
-// As a finger does it: a story's own tap waits until what it wants rests. An earlier press wouldn't count.
+// As a finger does it: a story's own tap waits until what it wants rests.
 std::string Buttons::Tap(Vec2 point) {
-    for (int tries = 0; tries < 5 && !Input::HasBeenSeen(point); ++tries)
-        if (const std::string fault = _rules.Try("wait 0.1"); !fault.empty()) return fault;
     const std::string press = fmt::format("finger 0 {:.0f} {:.0f}", point.x, Device::screenSize.y - point.y);
     for (const std::string& step : {press, std::string("wait 0.06"), std::string("lift 0")})
         if (const std::string fault = _rules.Try(step); !fault.empty()) return fault;
@@ -89,9 +94,10 @@ std::string Buttons::SuccessorsOf(Vec2 point, const Rect& room) {
 }
 
 std::string Buttons::TapTwice(const SceneObject* button, Vec2 point) {
-    const std::string first = ButtonAt(point);
+    const Vec2 beside = Beside(point, button);
+    const std::string first = ButtonAt(beside);
     const std::map<int, int> before = Amounts(_game.server.game());
-    if (const std::string fault = Tap(Beside(point, button)); !fault.empty()) return fault;
+    if (const std::string fault = Tap(beside); !fault.empty()) return fault;
     for (double pause : {0.1, 0.1, 0.15}) {
         if (const std::string fault = _rules.Try(fmt::format("wait {}", pause)); !fault.empty()) return fault;
         if (!Script::isReady()) return "";
@@ -119,17 +125,29 @@ std::string Buttons::TapAgain(Vec2 point, const std::string& first, const std::m
     });
 }
 
+// An earlier press wouldn't count, and what still moves would be missed.
+std::string Buttons::TryOnceSeen(const SceneObject* button) {
+    std::optional<Rect> room = RoomOf(button);
+    for (int tries = 0; tries < 5 && room && !Input::HasBeenSeen(room->center()); ++tries) {
+        if (const std::string fault = _rules.Try("wait 0.1"); !fault.empty()) return fault;
+        room = RoomOf(button);
+    }
+    if (!room) return "";
+    const Vec2 middle = room->center();
+    std::istringstream places(fmt::format("{} {}\n", middle.x, middle.y) +
+                              InCopy([&] { return SuccessorsOf(middle, *room); }));
+    for (Vec2 at; places >> at.x >> at.y;)
+        if (const std::string fault = InCopy([&] { return TapTwice(button, at); }); !fault.empty()) return fault;
+    return "";
+}
+
 std::string Buttons::AfterStep() {
     if (!Script::isReady() || !ApplicationBase::GetUserData() || _game.server.holdsBack()) return "";
     for (const Script::Seen& one : Script::Look()) {
-        const Vec2 point = one.place.center();
-        if (!IsButton(one) || !Reaches(point, one.object)) continue;
+        if (!IsButton(one) || !Reaches(one.place.center(), one.object)) continue;
         if (!_tried.insert(NameOf(one.object)).second) continue;
-        std::istringstream places(fmt::format("{} {}\n", point.x, point.y) +
-                                  InCopy([&] { return SuccessorsOf(point, one.place); }));
-        for (Vec2 at; places >> at.x >> at.y;)
-            if (const std::string fault = InCopy([&] { return TapTwice(one.object, at); }); !fault.empty())
-                return fmt::format("then {} is tapped: {}", one.object->name, fault);
+        if (const std::string fault = InCopy([&] { return TryOnceSeen(one.object); }); !fault.empty())
+            return fmt::format("then {} is tapped: {}", one.object->name, fault);
     }
     return "";
 }

@@ -16,6 +16,7 @@ public:
     std::string AfterStep();  // the first fault
 
 private:
+    std::string TryOnceSeen(const SceneObject* button);
     std::string Tap(Vec2 point);
     std::string SuccessorsOf(Vec2 point, const Rect& room);  // the places of buttons that then stand in this one's room
     std::string TapTwice(const SceneObject* button, Vec2 point);
