@@ -26,6 +26,7 @@ void DataAccessLayer::InitSocketClient() { _socketConnectionFacade->InitSocketCl
 Task<> DataAccessLayer::Connect() { return _socketConnectionFacade->Connect(); }
 void DataAccessLayer::Disconnect() { _socketConnectionFacade->Disconnect(); }
 bool DataAccessLayer::connected() const { return _socketConnectionFacade->connected(); }
+size_t DataAccessLayer::unansweredCount() const { return _socketConnectionFacade->unansweredCount(); }
 void DataAccessLayer::SendCommand(AbstractCommand* command) { _socketConnectionFacade->SendCommand(command); }
 Signal<>& DataAccessLayer::disconnectSignal() { return _socketConnectionFacade->disconnectSignal; }
 void DataAccessLayer::Initialize() { _socketConnectionFacade->Initialize(); }

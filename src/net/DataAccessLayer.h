@@ -20,6 +20,7 @@ public:
     Signal<>& disconnectSignal() override;
     void Initialize() override;
     bool initialized() const override;
+    size_t unansweredCount() const;  // commands that are on their way
     void InitFileCache();
 
     // Through the file cache, where there is a hash; a failure is thrown.

@@ -35,6 +35,7 @@ public:
 
     bool connected() const { return client && client->connected(); }
     bool initialized() const { return _initialized; }
+    size_t unansweredCount() const { return processingQueue.size(); }
     void InitSocketClient();
     Task<> Connect();   // a line that can't be opened tells of it through disconnectSignal
     void Disconnect();  // without a word

@@ -51,6 +51,7 @@ TEST_F(StoryRulesTest, AStepFailsByWhatGoesWrongOnItsWay) {
     ExpectFault(rules->Play("wait 0"), "an error was logged: no such hen");
     ExpectFault(rules->Play("send hen/sing"), "hen/sing");
     ExpectFault(rules->Play(R"(send developer/pass-time {"seconds": -1})"), "refused developer/pass-time");
+    ExpectFault(rules->Play(R"(send trigger {"id": 1, "type": "character"})"), "no time has run out here");
 
     Hub()->uiModel()->ShowWindow(New<WindowBaseModel>("hen_house"), true);
     ExpectFault(rules->Play("wait 1"), "unable to create hen_house");

@@ -29,7 +29,6 @@ public:
     void Withhold(std::string name) { _withheld = std::move(name); }
     bool Release();  // false: nothing was held back
     bool holdsBack() const;
-    bool isAnswering() const { return !_outgoing.empty(); }  // some answers are late
     void Refuse(std::string name, std::string type) { _refusals.push_back({std::move(name), std::move(type)}); }
     bool waitsToRefuse() const { return !_refusals.empty(); }
 

@@ -83,8 +83,10 @@ void StoryRules::HearCosts(const std::string& text) {
 
 void StoryRules::HearServer(const std::string& text) {
     Log(LogKind::Info, "server: " + text);
-    // An answer on its way may have changed the time that the game sees run out.
-    const bool isEarly = text.find("no time has run out here") != text.npos && _game && _game->server.isAnswering();
+    // The answer to another command may tell of a change in the time that the game sees run out.
+    UserData* hub = ApplicationBase::GetUserData();
+    const bool isEarly =
+        text.find("no time has run out here") != text.npos && hub && hub->dataAccess->unansweredCount() > 1;
     if (!isEarly && !text.starts_with("from the game: ")) Note("the server says: " + text);
 }
 
