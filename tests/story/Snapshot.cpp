@@ -76,10 +76,13 @@ Snapshot Snapshot::Take(const Game& server) {
 
 void Snapshot::TakeModels(const Game& server) {
     UserData* hub = ApplicationBase::GetUserData();
-    for (auto& resource : hub->resourcesHandler()->GetResources())
-        if (resource->amount() > 0)
-            _facts[fmt::format("resource {}", resource->instanceId())] =
-                fmt::format("{} of {}", resource->amount(), resource->capacity());
+    for (auto& resource : hub->resourcesHandler()->GetResources()) {
+        if (resource->amount() <= 0) continue;
+        const int id = resource->instanceId();
+        const Value* record = server.Look("resources", id);
+        _facts[fmt::format("resource {}", id)] =
+            record && record->Find("time_end") ? "" : fmt::format("{} of {}", resource->amount(), resource->capacity());
+    }
     for (int id : server.Ids("objects")) {
         const auto* object = hub->locationHandler()->GetObjectInstance(id);
         _facts[fmt::format("place of object {}", id)] =
