@@ -205,6 +205,7 @@ protected:
     }
     void UpdateStartExploringButton() override {
         ExploringWindow::UpdateStartExploringButton();
+        skipCostButton->SetInteractable(!aimed().isProcessing());
         UpdateIngredientsDescription();
     }
     void OnNonActiveStartExploringButtonClick() override {}
