@@ -116,6 +116,10 @@ TEST_F(CanvasTest, WhatTakesAPressMustHaveBeenSeen) {
     button->MarkAppeared();
     EXPECT_EQ(TapAfter(0.4f), "");  // the same finger's second tap
     EXPECT_EQ(TapAfter(0.1f), taken);
+    button->MarkAppeared();
+    Engine::Step(0.6f);  // a slow frame, which shows it only at its end
+    EXPECT_EQ(TapAfter(0.1f), "");
+    EXPECT_EQ(TapAfter(0.4f), taken);
     auto* group = window->Add<FadeGroup>();
     for (float alpha : {0.f, 0.2f, 0.4f, 0.6f, 1.f}) {
         group->SetAlpha(alpha);

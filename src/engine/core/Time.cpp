@@ -9,6 +9,7 @@ float Time::frameTime = 0;
 float Time::unscaledFrameTime = 0;
 double Time::realTime = 0;
 double Time::gameTime = 0;
+double Time::seenTime = 0;
 int Time::frameCount = 0;
 float Time::timeScale = 1;
 int Time::targetFrameRate = 60;
@@ -20,6 +21,7 @@ void Time::Advance(float seconds) {
     frameTime = (manual ? seconds : std::min(seconds, longestFrame)) * timeScale;
     ++frameCount;
     realTime += seconds;
+    seenTime += std::min(seconds, 0.1f);
     gameTime += frameTime;
 }
 

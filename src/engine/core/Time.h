@@ -19,6 +19,7 @@ public:
     static float unscaledFrameTime;
     static double realTime;  // since the start
     static double gameTime;  // the sum of all frameTime
+    static double seenTime;  // realTime without the rest of slow frames: what they draw is seen only at their end
     static int frameCount;
     static float timeScale;  // 0 while a page of the system covers the game
     static int targetFrameRate;

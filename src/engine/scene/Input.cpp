@@ -63,7 +63,7 @@ constexpr double patience = 5;         // an answer that changes the place may b
 double ShownSince(const SceneObject* view) {
     double since = -1;
     for (; view; view = view->parent()) {
-        if (auto* group = view->Get<FadeGroup>(); group && group->alpha() <= 0) return Time::realTime;
+        if (auto* group = view->Get<FadeGroup>(); group && group->alpha() <= 0) return Time::seenTime;
         since = std::max(since, view->appearedAt());
     }
     return since;
@@ -84,11 +84,11 @@ SceneObject* TakerAt(Vec2 point) {
 }
 
 void WatchLastPress() {
-    if (lately.place && Time::realTime - lately.pressedAt > patience) lately.place = {};
+    if (lately.place && Time::seenTime - lately.pressedAt > patience) lately.place = {};
     SceneObject* taker = lately.place ? TakerAt(*lately.place) : nullptr;
     if (taker == lately.taker.get()) return;
     lately.taker = taker;
-    lately.changedAt = Time::realTime;
+    lately.changedAt = Time::seenTime;
 }
 
 bool IsSameFinger(Vec2 point) {
@@ -115,7 +115,7 @@ bool IsLost(const Event& event) {
         (drags ? lately.hasty : lately.lost).insert(event.pointer);
         return !drags;
     }
-    RememberPress(event.point, Time::realTime);
+    RememberPress(event.point, Time::seenTime);
     return false;
 }
 
@@ -265,7 +265,7 @@ bool Input::HasBeenSeen(Vec2 point) {
     double since = ShownSince(TakerAt(point));
     const bool again = IsSameFinger(point);
     if (again) since = std::max(since, lately.changedAt);
-    return Time::realTime - since >= (again && since >= lately.pressedAt ? secondTapTime : reactionTime);
+    return Time::seenTime - since >= (again && since >= lately.pressedAt ? secondTapTime : reactionTime);
 }
 
 SceneObject* Input::selected() { return chosen; }

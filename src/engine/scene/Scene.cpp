@@ -205,7 +205,7 @@ void SceneObject::SetActive(bool value) {
     RefreshActive();
 }
 
-void SceneObject::MarkAppeared() { _appearedAt = Time::realTime; }
+void SceneObject::MarkAppeared() { _appearedAt = Time::seenTime; }
 
 // Callbacks may change the tree while it is walked.
 void SceneObject::RefreshActive() {
@@ -214,8 +214,8 @@ void SceneObject::RefreshActive() {
     if (active == _activeInTree) return;
     Ref<SceneObject> self = this;
     _activeInTree = active;
-    if (!active) _hiddenAt = Time::realTime;
-    else if (_hiddenAt != Time::realTime) MarkAppeared();  // a list that is drawn anew hides and shows its items
+    if (!active) _hiddenAt = Time::seenTime;
+    else if (_hiddenAt != Time::seenTime) MarkAppeared();  // a list that is drawn anew hides and shows its items
     for (size_t i = 0; i < _components.size() && _activeInTree == active; ++i) {
         Ref<Component> component = _components[i];
         if (!active) component->StopRoutines();
