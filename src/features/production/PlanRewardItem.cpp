@@ -3,6 +3,7 @@
 #include "data/economy/Resources.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/costs/CostButtons.h"
 #include "features/events/EventMarkView.h"
 #include "features/production/research/LockedResearchView.h"
 #include "foundation/AnimationUtil.h"
@@ -67,6 +68,7 @@ void PlanRewardItem::DrawState() {
     if (!_actionButton) return;
     _actionButton->SetVisible(active() && Plan->isEnabled() && !isRunning());
     _actionButton->SetLabelText(Plan->actionAlias);
+    _actionButton->SetPlate(PlateFor(Plan->ingredients()));
     _actionButton->SetInteractable(Plan->canStart);
     skipButton->SetVisible(active() && isRunning());
     OnTimerTick();

@@ -7,6 +7,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/characters/selection/WorkerSelector.h"
+#include "features/economy/costs/CostButtons.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/quests/book/LockedQuestView.h"
@@ -35,7 +36,6 @@ void UpgradeWindow::Init() {
     costsLoader->Init();
     skipButton->labelRepeatableText = Translate("ui_button_skip");
     skipButton->OnButtonClickSignal.Add(this, &UpgradeWindow::OnSkipClick);
-    buildButton->SetPlate(Plate::MainButton);
     buildButton->OnButtonClickSignal.Add(this, &UpgradeWindow::BuildButtonClickHandler);
     buildButton->onNonActiveButtonClick.Add(this, &UpgradeWindow::OnInactiveBuildButtonClick);
     characterSelector->selectSignal.Add(this, &UpgradeWindow::DrawBuildButton);
@@ -197,6 +197,7 @@ void UpgradeWindow::DrawBuildButton() {
     skipButton->SetVisible(false);
     buildButton->SetVisible(true);
     buildButton->SetLabelText(GetBuildButtonLabel());
+    buildButton->SetPlate(PlateFor(GetConstructionCosts()));
     if (work->isProcessing()) buildButton->SetStateWait();
     buildButton->SetInteractable(!work->isProcessing() && work->CanUpgrade() && IsLevelReachedToConstruction() &&
                                  !work->IsLockedByQuest());

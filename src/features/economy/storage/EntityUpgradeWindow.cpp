@@ -1,6 +1,7 @@
 #include "features/economy/storage/EntityUpgradeWindow.h"
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/costs/CostButtons.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
 #include "ui/lists/SimpleItemLoader.h"
@@ -28,6 +29,7 @@ public:
     void Init() override {
         BaseWindow::Init();
         costLoader->Init("cost-item-big");
+        costLoader->refreshSignal.Add(this, &EntityUpgradeWindow::DrawPlate);
         buttonUpgrade->OnButtonClickSignal.Add(this, &EntityUpgradeWindow::OnUpgradeClick);
     }
     void AfterRemovedFromStage() override { costLoader->Clear(); }
@@ -49,10 +51,12 @@ protected:
                 Translate("ui_level_required", {{"level", std::to_string(upgrade()->requiredLevel())}}));
         costLoader->SetData(upgrade()->upgradeCosts());
         costLoader->DrawLoader();
+        DrawPlate();
     }
 
 private:
     EntityUpgradeWindowModel* upgrade() const { return As<EntityUpgradeWindowModel>(model); }
+    void DrawPlate() { buttonUpgrade->SetPlate(PlateFor(upgrade()->upgradeCosts())); }
     void OnUpgradeClick() { upgrade()->HandleUpgradeButtonClick(); }
     VIEW(EntityUpgradeWindow)
 };

@@ -3,6 +3,7 @@
 #include "app/base/Translator.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/costs/CostButtons.h"
 #include "features/events/episodes/EpisodeItem.h"
 #include "features/events/episodes/EpisodeModel.h"
 #include "features/quests/book/LockedQuestView.h"
@@ -219,6 +220,7 @@ void EpisodeItemPopupView::DrawStartState() {
         DrawStatus(model->description());
         costView->SetVisible(true);
         costView->DrawView(model->GetStartCostModels());
+        startButton->SetPlate(PlateFor(model->GetStartCostModels()));
         startButton->SetVisible(true);
     } else if (model->parentEpisode()) {
         episodeLockerView->SetVisible(true);

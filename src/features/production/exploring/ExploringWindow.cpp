@@ -4,6 +4,7 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/costs/CostButtons.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/production/exploring/ExploringActions.h"
 #include "ui/UserInterfaceModel.h"
@@ -116,6 +117,7 @@ void ExploringWindow::UpdateTime() {
 void ExploringWindow::UpdateStartExploringButton() {
     if (target->isProcessing()) return startExploringButton->SetStateWait();
     startExploringButton->SetLabelText(exploring()->actionName());
+    startExploringButton->SetPlate(PlateFor(exploring()->GetStartCosts()));
     startExploringButton->SetInteractable(canStart());
 }
 

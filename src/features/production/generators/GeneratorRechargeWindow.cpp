@@ -4,6 +4,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/characters/selection/WorkerSelector.h"
+#include "features/economy/costs/CostButtons.h"
 #include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/production/WorkerAssignment.h"
@@ -82,6 +83,7 @@ protected:
 private:
     void DrawBuildButton() {
         if (!target) return;
+        buildButton->SetPlate(PlateFor(generatorModel()->generatorBehavior->rechargeCosts));
         if (target->isProcessing()) buildButton->SetStateWait();
         else buildButton->SetInteractable(characterSelector->GetSelectedWorkerCount() == workerCount());
     }
