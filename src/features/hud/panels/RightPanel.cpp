@@ -14,7 +14,7 @@ PARTS(FastAccessDropDown, BaseDropdownPanel, OPTIONAL, _newsButton, _settingsBut
 PARTS(RightPanelView, BasePanel, _buttonsLoader, secondColumn, specialOffersButton, _questChainOfferButton,
       fastAccessDropDown)
 
-static constexpr float stripHeight = 108, small = 108, space = 14;
+static constexpr float stripHeight = 108, small = 108, space = 14, between = 24;
 static constexpr float edge = 46, stripTop = 124, foot = 222;  // between the purses and the lower right corner
 static constexpr float unfolding = 0.2f;                       // seconds
 static constexpr Vec2 shortcutStep{HudRoundButton::TimerWidth + 6, HudRoundButton::Size + 42};
@@ -50,10 +50,10 @@ void FastAccessDropDown::OnCreate() {
         listTransform->SetPivot({1, 0.5f});
         // the badge on the last button stands out
         listTransform->SetAnchoredPosition({-(edge + (HudRoundButton::Size + small) / 2) + space, 0});
-        listTransform->SetSizeDelta({3 * (small + space) + 2 * space, stripHeight + 32});
+        listTransform->SetSizeDelta({3 * (small + between) + 2 * space, stripHeight + 32});
         listTransform->Add<ClipMask>();
         auto* row = listTransform->Add<Row>();
-        row->spacing = {space, 0};
+        row->spacing = {between, 0};
         row->align = {1, 0.5f};
         row->padding = {0, 0, 2 * space, 0};
         auto make = [this](const char* name, const char* symbol, const char* nameAlias) {
@@ -90,9 +90,8 @@ void FastAccessDropDown::ShowButtons(bool news, bool settings, bool invisibleMod
 }
 
 float FastAccessDropDown::shownWidth() const {
-    const int buttons = _newsButton->visible() + _settingsButton->visible() + invisibleModeButton->visible();
-    const float open = std::clamp(listTransform->size().x - space, 0.f, static_cast<float>(buttons) * (small + space));
-    return -listTransform->anchoredPosition().x + open + 2 * space;
+    const float open = std::min(listTransform->size().x, Layout::Size(listTransform, Across).preferred);
+    return -listTransform->anchoredPosition().x + std::max(open, space) + space;
 }
 
 void FastAccessDropDown::OnNotifications() {
