@@ -96,6 +96,17 @@ TEST_F(GraphicsTest, FillsTintsAndGreys) {
     for (auto [x, y, color] : cases) EXPECT_EQ(At(x, y), color) << x << ", " << y;
 }
 
+TEST_F(GraphicsTest, WindowsOpenFromNothing) {
+    auto scene = Squares();
+    for (float scale : {0.f, 1e-6f, 0.0005f, 0.002f, 0.01f, 0.1f, 4.f})
+        for (float degrees : {0.f, 10.f}) {
+            painter.matrix = Matrix::Of({50, 30}, degrees, {scale, scale});
+            theme.DrawPlate(painter, Plate::Hero, {-200, -100, 400, 200}, PlateState::Rest, scene);
+        }
+    screen->EndFrame();
+    EXPECT_NE(At(50, 30), 0);
+}
+
 TEST_F(GraphicsTest, PicturesSurvivePngAndBadOnesGiveNone) {
     painter.DrawTexture(Squares(), {10, 10, 16, 16});
     screen->EndFrame();

@@ -354,6 +354,7 @@ void Theme::DrawPlate(Painter& painter, Plate plate, const Rect& rect, PlateStat
     for (const Layer& layer : look.layers) {
         DrawLayer(painter, layer, place, radius, unit, pixel);
         if (layer.kind != Layer::Body || plate != Plate::Hero) continue;
+        if (place.width < pixel || place.height < pixel) continue;  // of a window that only begins to open
         if (!scene) scene = backdrop;
         if (scene) DrawScene(painter, scene, place, radius * unit, pixel);
         else DrawHill(painter, place, radius * unit, pixel);
