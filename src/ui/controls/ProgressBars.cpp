@@ -57,8 +57,9 @@ void BaseProgressBar::SetValue(int value) {
 }
 
 void BaseProgressBar::Redraw() {
-    if (startTB) startTB->SetText(GetAbbreviatedValue(_minimum));
-    if (goalTB) goalTB->SetText(_maximum > _minimum ? GetAbbreviatedValue(_maximum) : "");
+    const bool goesOn = _maximum > _minimum;
+    if (startTB) startTB->SetText(goesOn ? GetAbbreviatedValue(_minimum) : "");
+    if (goalTB) goalTB->SetText(goesOn ? GetAbbreviatedValue(_maximum) : "");
     DrawProgress();
     DrawText(0);
 }
