@@ -50,6 +50,7 @@ TEST_F(ControlsTest, SimpleButtonsTellWhatHappens) {
         {"a tap", {}, 0, on, "down click up "},
         {"off", [](auto& button) { button.SetInteractable(false); }, 0, on, "down refused up "},
         {"let go elsewhere", {}, 0, off, "down "},
+        {"let go at the edge, from which it has shrunk", {}, 0, {295, 150}, "down click up "},
         {"in a list, a little way", [](auto& button) { button._isScrollable = true; }, 3, on, "down click up "},
         {"in a list, further", [](auto& button) { button._isScrollable = true; }, 4, on, "down "},
         {"no list around it", {}, 6, on, "down click up "},

@@ -239,8 +239,13 @@ bool BaseButtonSimple::IsButtonMoved(const PointerEvent& event) const {
     return event.delta.length() > 5 * std::max(0.1f, node->parent() ? node->parent()->worldMatrix().scale() : 1);
 }
 
+// As large as it was when the finger came: it has shrunk under it.
 bool BaseButtonSimple::IsButtonHovered(const PointerEvent& event) const {
-    return !Input::HitAll(event.position, node).empty();  // or a name beside it
+    const Vec2 shrunk = node->scale();
+    if (needAnimation) node->SetScale(initialScale);
+    const bool hovered = !Input::HitAll(event.position, node).empty();  // or a name beside it
+    node->SetScale(shrunk);
+    return hovered;
 }
 
 void BaseButtonSimple::OnPointerDown(PointerEvent& event) {
