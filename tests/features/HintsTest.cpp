@@ -275,6 +275,24 @@ TEST_F(HintsTest, TheHandStaysWithItsMenuAndGoesWithIt) {
     EXPECT_FALSE(Script::Find("HelperSwipe"));
 }
 
+TEST_F(HintsTest, TheHandDragsTheBasketToTheFieldItself) {
+    Do("tap object 8");
+    Do("wait 0.6");
+    const auto basket = Script::Find("CropMenuItem");
+    ASSERT_TRUE(basket);
+    const Vec2 field = HelperData::GetPositionFromObjectModel(user().locationHandler()->GetObjectInstance(8));
+    float toBasket = 1000, toField = 1000;
+    for (int i = 0; i < 60; ++i) {
+        Do("wait 0.05");
+        const auto hand = Script::Find("HelperSwipe");
+        if (!hand) continue;
+        toBasket = std::min(toBasket, (hand->center() - basket->center()).length());
+        toField = std::min(toField, (hand->center() - field).length());
+    }
+    EXPECT_LT(toBasket, 15);
+    EXPECT_LT(toField, 40);
+}
+
 namespace {
 // In the town work can begin at once, and a helper has been hired.
 struct PeopleHintsTest : HintsTest {

@@ -251,11 +251,11 @@ Vec2 RadialMenuView::sticksOut() const {
 // The hand drags the first thing onto the object.
 void RadialMenuView::ShowHelper() {
     if (!visible() || !model || model->helperId.empty() || loader->GetItems().empty()) return;
-    constexpr Vec2 spawnPointFromItem{-115, -75};  // the menus' offsets lead from there back onto the first thing
-    const float scale = node->worldMatrix().scale();
-    const Vec2 spawnPoint = loader->GetItems()[0]->node->worldRect().center() + spawnPointFromItem * scale;
-    auto help = New<HelperData>(spawnPoint + model->HelperOffsetPointA * scale);
-    help->SetPositionB(HelperData::GetPositionFromObjectModel(model->target) + model->HelperOffsetPointB * scale);
+    // The menus' offsets are those of a hand that stands as far beside both of them.
+    const Vec2 beside = model->HelperOffsetPointA - Vec2{115, 75};
+    auto help = New<HelperData>(loader->GetItems()[0]->node);
+    help->SetPositionB(HelperData::GetPositionFromObjectModel(model->target) +
+                       (model->HelperOffsetPointB - beside) * node->worldMatrix().scale());
     help->Type = HelperData::Swipe;
     help->SetMapTarget(model->target);
     help->Id = model->helperId;
