@@ -414,6 +414,22 @@ TEST(WindowsTest, ARisingTextCoversNoWordsOfAWindow) {
     rise("said while it is open");
 }
 
+TEST(WindowsTest, ARisingTextPassesUnderNoHint) {
+    WindowStage stage;
+    SceneObject* hint = SceneObject::Make("hint", stage.canvas);
+    hint->Add<PlateView>()->plate = Plate::Tooltip;
+    hint->SetSizeDelta({400, 260});
+    stage.ui->ShowErrorNotification("There is no room left here.", hint->worldRect().center());
+    for (int i = 0; i < 10; ++i) {
+        stage.Frames(0.05f);
+        auto* text = stage.canvas->GetBelow<TextNotification>();
+        ASSERT_TRUE(text);
+        if (text->alpha() < 0.2f) continue;
+        const Vec2 common = hint->worldRect().Intersected(text->node->worldRect()).size();
+        EXPECT_FALSE(common.x > 0 && common.y > 0);
+    }
+}
+
 TEST(WindowsTest, OneAlertAtATime) {
     WindowStage stage;
     int pressed = 0;
