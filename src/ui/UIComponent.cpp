@@ -66,21 +66,20 @@ void HintOwner::ShowHint() {
 
 void HintOwner::HideHint(IHintView* hintView) { Keep(hintView); }
 
+bool HintOwner::IsOnInnerButton(Vec2 position) const {
+    const auto hits = Input::HitAll(position);
+    auto* button = hits.empty() ? nullptr : hits.front()->GetAbove<BaseButtonSimple>();
+    return button && button->node != gameObject() && button->node->IsBelow(gameObject());
+}
+
 void HintOwner::Keep(IHintView* hintView) const {
     if (!Alive(hintView)) return;
     hintView->node->SetParent(hintContainer());
     hintView->SetVisible(false);
 }
 
-// A button on it does its own work, and no more.
-static bool IsOnInnerButton(const SceneObject* view, Vec2 position) {
-    const auto hits = Input::HitAll(position);
-    auto* button = hits.empty() ? nullptr : hits.front()->GetAbove<BaseButtonSimple>();
-    return button && button->node != view && button->node->IsBelow(view);
-}
-
 void InteractiveUIComponent::OnPointerClick(PointerEvent& event) {
-    if (event.button == 0 && !IsOnInnerButton(node, event.position)) OnMouseClickHandler();
+    if (event.button == 0 && !IsOnInnerButton(event.position)) OnMouseClickHandler();
 }
 
 void InteractiveUIComponent::OnMouseClickHandler() { SoundManager::PlayClickSound(); }

@@ -15,7 +15,9 @@ public:
         cacheContainer = SceneObject::Make("HintContainer", this->node);
         cacheContainer->SetActive(false);
     }
-    void OnPointerClick(PointerEvent&) override { OnClick(); }
+    void OnPointerClick(PointerEvent& event) override {
+        if (!this->IsOnInnerButton(event.position)) OnClick();
+    }
 
 protected:
     virtual void OnClick() { ShowHint(); }
