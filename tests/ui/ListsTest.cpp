@@ -473,6 +473,19 @@ TEST_F(ListsTest, PooledViewsServeAgainAndFitTheirRoom) {
     }
 }
 
+// Whoever hands in one order after another isn't held up by the list that is drawn anew after each.
+TEST_F(ListsTest, DrawnAnewItTakesPressesAtOnce) {
+    WindowStage stage({1280, 720}, true);
+    auto* window = Open<ShelfWindow>(stage, R"({"class":"ShelfWindow"})");
+    const auto fruits = Fruits(3);
+    window->shelf->Fill("fruit-row", fruits);
+    stage.Frames(1);
+    window->shelf->Fill("fruit-row", fruits);
+    stage.Frames(0.05f);
+    for (auto& item : window->shelf->itemArray())
+        EXPECT_TRUE(Input::HasBeenSeen(item->node->worldRect().center())) << item->dataIndex;
+}
+
 TEST_F(ListsTest, AButtonLeadsToOnesOwnRow) {
     WindowStage stage({1280, 720}, true);
     auto* window = Open<RatingsWindow>(stage, R"({"class":"RatingsWindow"})");

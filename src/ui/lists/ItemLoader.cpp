@@ -243,8 +243,11 @@ BaseRenderableItem* ItemLoaderPool::GetItemInstance(IRenderableItem* model) {
     auto& queue = itemsPool[viewType];
     Ref<BaseRenderableItem> waiting;
     if (!queue.empty()) {
-        waiting = queue.front();
-        queue.pop_front();
+        // What it has shown before can be pressed at once.
+        auto next = std::ranges::find(queue, model, [](auto& item) { return item ? item->baseModel.get() : nullptr; });
+        if (next == queue.end()) next = queue.begin();
+        waiting = *next;
+        queue.erase(next);
     }
     if (waiting && !waiting->isDestroyed()) {
         if (hideItemsInPool) waiting->SetVisible(true);
