@@ -5,6 +5,7 @@
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
 #include "features/economy/costs/CostButtons.h"
+#include "features/economy/costs/Purchases.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/production/exploring/ExploringActions.h"
 #include "ui/UserInterfaceModel.h"
@@ -141,6 +142,7 @@ void ExploringWindow::OnObjectStateChange() {
 // The buttons
 
 void ExploringWindow::OnStartExploringButtonClick() {
+    if (MustWait(target->isProcessing())) return;
     const int time = exploring()->cycleTime();
     if (!workerController()->IsCharactersCanStartWork(characterSelector->selectedWorkers, static_cast<float>(time),
                                                       true))
