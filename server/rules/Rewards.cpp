@@ -257,7 +257,9 @@ void TakeDailyBonus(Game& game, int wanted) {
 
 // The time away from the game doesn't count.
 void ResumePlaytime(Game& game) {
-    if (!game.state.At("daily_bonus").As<Value::Map>()) game.state["daily_bonus"]["current_day"] = 1;
+    Value& bonus = game.state["daily_bonus"];
+    if (!bonus.As<Value::Map>()) bonus["current_day"] = 1;
+    if (game.Left(bonus, "time_left") < 1) Erase(bonus, "time_end");  // ready from the start, it greets the player
     const double away = game.now - Real(game.state.At("own").At("last_seen"), game.now);
     for (int id : game.Ids("playtime_rewards")) {
         Value& reward = game.Change("playtime_rewards", id);
