@@ -246,8 +246,9 @@ void EndRating(const Season& season) {
     entry["caption"] = Text(season.rating(), "inbox_caption");
     entry["message"] = Text(season.rating(), "inbox_message");
     const Value::List& prize = RewardsOfRank(List(season.rating(), "awards"), Int(season.record(), "ranking"));
-    if (season.game.Amount(season.pointResource()) > 0) Leave(season, prize, std::move(entry));
+    const bool hasPoints = season.game.Amount(season.pointResource()) > 0;
     ConvertPoints(season);
+    if (hasPoints) Leave(season, prize, std::move(entry));
     Erase(season.Change(), "rating_delay_time_end");
 }
 
@@ -276,10 +277,11 @@ void End(const Season& season) {
         season.Change()["final_points"] = season.game.Amount(season.pointResource());
         Erase(season.Change(), "time_end");
         Rank(season);
+        if (season.IsDue(season.record(), "rating_delay_time_left")) EndRating(season);
     } else {
         ConvertPoints(season);
     }
-    Leave(season, forgotten);
+    Leave(season, forgotten);  // behind the letter that says that the season is over
     season.game.Happened("season_end");
     for (auto* key : {"time_end", "reset_time_end", "daily_task_slots", "global_task_stage"})
         Erase(season.Change(), key);

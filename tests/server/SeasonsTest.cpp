@@ -121,3 +121,13 @@ TEST_F(RatedSeasonRules, ThePointsStayUntilThePlacesAreCounted) {
     const std::string inbox = At(end, "data.inbox_resources");
     EXPECT_NE(inbox.find(R"([{"resource_id":2,"delta":20},{"resource_id":41102,"delta":1}])"), inbox.npos) << inbox;
 }
+
+TEST_F(RatedSeasonRules, WhoComesBackLaterHearsFirstThatTheSeasonIsOver) {
+    Give(blossoms, 1400);
+    Wait(20 * day);
+    const Value login = Caller::LogIn(server.port()).state;
+    const auto& letters = *login.At("data").At("inbox_resources").As<Value::Map>();
+    auto first = std::ranges::find_if(letters, [](auto& one) { return one.second.Find("season_id"); });
+    ASSERT_NE(first, letters.end());
+    EXPECT_TRUE(first->second.Find("taken_resources"));
+}
