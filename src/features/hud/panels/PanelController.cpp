@@ -273,4 +273,8 @@ void PanelController::ShowAndEnablePanels() {
         for (BasePanel* panel : {static_cast<BasePanel*>(editPanelView), static_cast<BasePanel*>(movePanelView)})
             if (panel->visible()) panel->Hide(false);
     ShowDefaultPanel();
+    if (activePanel != neighbourPanelView) return;
+    for (BasePanel* panel : {static_cast<BasePanel*>(leftMiddleHudPanel), static_cast<BasePanel*>(topPanel),
+                             static_cast<BasePanel*>(rightPanelView)})  // the friends have come beneath the window
+        panel->Show(false);
 }
