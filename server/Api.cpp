@@ -110,7 +110,7 @@ Value ServerApi::News(const std::string& language) const {
         if (Int(post, "from_level") > _game.level()) continue;
         if (const int quest = Int(post, "opens_with_quest"); quest && !HasBegun(_game, quest)) continue;
         const std::string id = Text(post, "id");
-        post["read"] = !own.At("news_read").At(id).isNone();
+        post["read"] = Int(post, "read") || !own.At("news_read").At(id).isNone();
         post["gift_received"] = !own.At("news_gifts").At(id).isNone();
         post["gift_costs"] = List(post, "gift").empty() ? "0" : "1";
         Erase(post, "gift");

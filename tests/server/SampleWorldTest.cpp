@@ -59,6 +59,16 @@ TEST(SampleWorld, EverythingStandsOnFreeGround) {
             for (auto& thing : List(area, "default_objects")) stand(thing, Int(location, "id"), Int(area, "id"));
 }
 
+// A post is read once it was unfolded, its link opened or its present taken. Another one would keep its mark for good.
+TEST(SampleWorld, EveryMarkOfTheNewsGoesOnceTheyAreRead) {
+    constexpr size_t unfolds = 250;
+    for (auto& [language, news] : Sample().news)
+        for (auto& post : List(news, "posts"))
+            EXPECT_TRUE(Int(post, "read") || Text(post, "text").size() > unfolds || !List(post, "gift").empty() ||
+                        !post.At("post_link").isNone() || Text(post.At("show_button_config"), "type") == "link")
+                << Text(post, "id") << " in " << language;
+}
+
 // Else the notes of the board soon all ask for what nobody has enough of.
 TEST(SampleWorld, NobodyOrdersMuchOfWhatTakesLong) {
     Game game(Sample(), "");
