@@ -183,7 +183,8 @@ void GetUnlockReward(Game& game, const Value& params) {
                   Text(game.Look("objects", id)->At("quest_unlocker"), "status") != "completed",
               "quest_unlocker", "there is more to do");
     game.Change("objects", id)["quest_unlocker"]["status"] = "completed";
-    if (Text(config, "type") == "character") AddCharacter(game, Int(config, "character_id"));
+    if (Text(config, "type") == "character")
+        AddCharacter(game, Int(config, "character_id"))["location_id"] = Int(*game.Look("objects", id), "location_id");
     else
         LeaveLetter(game, "quest_unlocker", "unlocker_letter_caption", "unlocker_letter_message",
                     List(config, "rewards"));

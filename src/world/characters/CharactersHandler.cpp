@@ -176,7 +176,7 @@ Ref<CharacterModel> CharactersHandler::AddNewCharacter(const RawCharacterLocatio
     if (!model) return {};
     model->IncreaseBuildCount();
     characters.push_back(model);
-    if (shownLocationId) {
+    if (shownLocationId && model->locationId() == shownLocationId) {
         if (startPoint) model->SetStartPoint(*startPoint, isometricLayout->IsWaterAtPoint(*startPoint));
         else SetStartPoint(model);
         SetDefaultAreaIfNone(model);
