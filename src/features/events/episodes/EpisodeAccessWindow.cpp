@@ -71,6 +71,7 @@ public:
         if (!detailedItemPool)
             detailedItemPool = ItemLoader::ItemLoaderPool::Create(BaseEpisodeCategoryModel::DETAILED_ITEM, node, true);
         BaseWindow::Init();
+        frame->textField->node->ToFirst();  // a place's popup may reach up to the title
         categoryLoader->Init();
         categoryLoader->itemSelector->changeSignal.Add(this, &EpisodeAccessWindow::OnSelectCategory);
     }
