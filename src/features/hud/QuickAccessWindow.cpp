@@ -58,6 +58,7 @@ public:
             _background->SetContextImage(card->BackgroundUrl());
             SetIconUrl(card->IconUrl());
         } else {
+            imageLoader->ClearImage();  // or it would take its last address for shown
             imageLoader->SetImage(DrawnSprite("🌱"));
             imageLoader->node->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
             imageLoader->node->SetAnchoredPosition({});

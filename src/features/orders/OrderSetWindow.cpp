@@ -142,9 +142,7 @@ protected:
     void DrawContent() override {
         auto& randoms = targetOrderSet->GetRandomResources();
         randomView->Init(AbstractItemLoader::Data(randoms.begin(), randoms.end()));
-        const std::string chest = targetOrderSet->uiImages() ? targetOrderSet->uiImages()->ChestUrl() : "";
-        if (chest.empty()) rewardChest->image->SetImage(EmojiSprite("🎁"));
-        else rewardChest->LoadImage(chest);
+        rewardChest->LoadBox(targetOrderSet->uiImages() ? targetOrderSet->uiImages()->ChestUrl() : "");
         if (targetOrderSet->isActiveState()) DrawActiveStateView();
         else if (targetOrderSet->isWorkState()) DrawWorkState();
         else DrawWaitState();

@@ -65,10 +65,7 @@ public:
         boxView->SetVisible(false);
         tickImage->SetActive(true);
     }
-    virtual void DrawBox(const std::string& url) {
-        if (url.empty()) boxView->image->SetImage(EmojiSprite("🎁"));
-        else boxView->LoadImage(url);
-    }
+    virtual void DrawBox(const std::string& url) { boxView->LoadBox(url); }
     void DrawAmount() { amountTextBox->SetText(std::to_string(getAmount())); }
     int getAmount() const { return milestone->milestoneData->amount; }
 

@@ -93,6 +93,11 @@ void InteractiveImageLoader::Init() {
     button->node->Add<Picture>()->SetColor({1, 1, 1, 0});
 }
 void InteractiveImageLoader::LoadImage(const std::string& url) { image->LoadImage(url).Forget(); }
+void InteractiveImageLoader::LoadBox(const std::string& url) {
+    if (!url.empty()) return LoadImage(url);
+    ClearImage();  // or it would take its last address for shown
+    image->SetImage(EmojiSprite("🎁"));
+}
 Signal<>& InteractiveImageLoader::onClick() { return button->onClick; }
 void InteractiveImageLoader::ChangeButtonEnable(bool enable) { button->SetEnabled(enable); }
 

@@ -56,6 +56,7 @@ class InteractiveImageLoader : public InteractiveUIComponent {
 public:
     void Init() override;
     void LoadImage(const std::string& url);
+    void LoadBox(const std::string& url);  // a present if there is none
     void ClearImage() { image->ClearImage(); }
     const std::string& imageURL() const { return image->imageURL(); }
     Signal<>& onLoadComplete() { return image->onLoadComplete; }

@@ -28,8 +28,7 @@ public:
         amountTextBox->SetText(std::to_string(amount));
         pointTextBox->SetText(Translate("ui_phase_quest_set_milestone_point"));
         const std::string& ownUrl = milestone.milestoneData->boxFileUrl;
-        if (ownUrl.empty() && defaultBoxUrl.empty()) boxView->image->SetImage(EmojiSprite("🎁"));
-        else boxView->LoadImage(ownUrl.empty() ? defaultBoxUrl : ownUrl);
+        boxView->LoadBox(ownUrl.empty() ? defaultBoxUrl : ownUrl);
         boxView->Init(ImageWithRewardHint::HintType::RewardHint);
         boxView->SetHintTitle(hintText);
         boxView->SetHintRewards(milestone.rewards);

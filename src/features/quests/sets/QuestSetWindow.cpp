@@ -45,9 +45,7 @@ public:
     void InitParameters(QuestSetObjectModel* set) {
         _model = set;
         auto* layout = As<const QuestSetLayoutConfig>(&set->layoutConfig());
-        if (const std::string url = layout ? layout->bonusImageUrl() : ""; url.empty())
-            _bonusView->image->SetImage(EmojiSprite("🎁"));
-        else _bonusView->LoadImage(url);
+        _bonusView->LoadBox(layout ? layout->bonusImageUrl() : "");
         _segmentedProgress->Initialize(set->completedQuestAmount(), set->questsAmount());
         shownLevel = set->completedQuestAmount();
     }
