@@ -15,6 +15,7 @@ public:
     using BaseRenderableItem::Init;
     void Init(IRenderableItem* plan) override;
     void DrawItem() override;
+    void Refresh() override { DrawState(); }
     std::string GetTitle() const override { return Plan->titleWithAmount(); }
     std::string GetDescription() const override;
     std::string GetIconUrl() const override;

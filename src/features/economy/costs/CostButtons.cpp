@@ -79,29 +79,31 @@ void ButtonSpend::SetCosts(const std::vector<Ref<CostModel>>& costs, const std::
     else loader = itemContainer->Add<SimpleItemLoader>();
     loader->Init(itemType);
     DrawCosts(loader, costs, this);
-    SetPlate(PlateFor(costs));
 }
 
 void ButtonWithCosts::Init() {
     costLoader = itemContainer->Need<SimpleItemLoader>();
     costLoader->Init("small-cost-item-white");
+    costLoader->refreshSignal.Add(this, &ButtonWithCosts::DrawPlate);
 }
 void ButtonWithCosts::SetLabel(const std::string& text) {
     if (label) label->SetText(text);
 }
 void ButtonWithCosts::DrawCosts(const std::vector<Ref<CostModel>>& costs) {
+    _costs = costs;
     ::DrawCosts(costLoader, costs, this);
-    SetPlate(PlateFor(costs));
-    if (label) return Dress(label, plate);
-    if (!free) {
-        if (!costs.empty()) return;
+    if (!label && !free && costs.empty()) {
         free = SceneObject::Make("free", itemContainer)->Add<TextField>();
         free->SetStyle(theme.Style("button"));
         free->SetText(Translate("ui_episode_start_free"));
         free->node->Need<SizeHint>()->preferred = {free->preferredWidth(), 50};
     }
-    free->SetVisible(costs.empty());
-    Dress(free, plate);
+    if (free) free->SetVisible(costs.empty());
+    DrawPlate();
+}
+void ButtonWithCosts::DrawPlate() {
+    SetPlate(PlateFor(_costs));
+    if (auto& text = label ? label : free) Dress(text, plate);
 }
 
 void ChooseOptionButtonWithCost::Init(CostModel* value, const std::string& label, const std::string& subType) {

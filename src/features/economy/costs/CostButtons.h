@@ -35,6 +35,8 @@ public:
     Ref<SimpleItemLoader> costLoader;
 
 private:
+    void DrawPlate();
+    std::vector<Ref<CostModel>> _costs;
     Ref<TextField> free;  // in their place, where no label says what the button does
     VIEW(ButtonWithCosts)
 };

@@ -220,13 +220,17 @@ void EpisodeItemPopupView::DrawStartState() {
         DrawStatus(model->description());
         costView->SetVisible(true);
         costView->DrawView(model->GetStartCostModels());
-        startButton->SetPlate(PlateFor(model->GetStartCostModels()));
         startButton->SetVisible(true);
+        DrawStartPlate(0);
+        for (auto& cost : model->GetStartCostModels())
+            Hear(cost->changeAmountSignal(), &EpisodeItemPopupView::DrawStartPlate);
     } else if (model->parentEpisode()) {
         episodeLockerView->SetVisible(true);
         episodeLockerView->DrawView(model);
     }
 }
+
+void EpisodeItemPopupView::DrawStartPlate(int) { startButton->SetPlate(PlateFor(model->GetStartCostModels())); }
 
 void EpisodeItemPopupView::DrawStatus(const std::string& text) {
     statusText->SetVisible(true);

@@ -24,6 +24,7 @@ private:
     void Reset();
     void DrawState();
     void DrawStartState();
+    void DrawStartPlate(int);
     void DrawStatus(const std::string& text);
     void DrawProgress();
     void Place();

@@ -137,6 +137,13 @@ void ResearchCenterDetailedView::DrawSpendButton() {
     buttonSpend->SetVisible(activeResearch->status() == ResearchModel::UNLOCKED && !isCurrentResearchActive());
     buttonSpend->SetInteractable(!objectModel->isBusy());
     buttonSpend->SetCosts(activeResearch->costs(), "cost-item-with-outline");
+    DrawSpendPlate(0);
+    for (auto& cost : activeResearch->costs())
+        Hear(cost->changeAmountSignal(), &ResearchCenterDetailedView::DrawSpendPlate);
+}
+
+void ResearchCenterDetailedView::DrawSpendPlate(int) {
+    buttonSpend->SetPlate(PlateFor(activeResearch->costs()));
     startCaption->SetStyle(
         theme.ButtonStyle(buttonSpend->plate, objectModel->isBusy() ? PlateState::Disabled : PlateState::Rest));
 }

@@ -42,6 +42,7 @@ private:
     void DrawWorkerLoader();
     void DrawSlotLoader();
     void DrawSpendButton();
+    void DrawSpendPlate(int);
     void TrySelectWorkers();
     void OnTimerTick();
     void OnCostsChange();
