@@ -66,10 +66,14 @@ void HintOwner::ShowHint() {
 
 void HintOwner::HideHint(IHintView* hintView) { Keep(hintView); }
 
-bool HintOwner::IsOnInnerButton(Vec2 position) const {
-    const auto hits = Input::HitAll(position);
+bool HintOwner::IsOnInnerButton(const PointerEvent& event) const {
+    const auto isInner = [this](const SceneObject* button) {
+        return button && button != gameObject() && button->IsBelow(gameObject());
+    };
+    if (isInner(event.tapped)) return true;  // though it has shrunk under the finger, or gone
+    const auto hits = Input::HitAll(event.position);
     auto* button = hits.empty() ? nullptr : hits.front()->GetAbove<BaseButtonSimple>();
-    return button && button->node != gameObject() && button->node->IsBelow(gameObject());
+    return button && isInner(button->node);
 }
 
 void HintOwner::Keep(IHintView* hintView) const {
@@ -79,7 +83,7 @@ void HintOwner::Keep(IHintView* hintView) const {
 }
 
 void InteractiveUIComponent::OnPointerClick(PointerEvent& event) {
-    if (event.button == 0 && !IsOnInnerButton(event.position)) OnMouseClickHandler();
+    if (event.button == 0 && !IsOnInnerButton(event)) OnMouseClickHandler();
 }
 
 void InteractiveUIComponent::OnMouseClickHandler() { SoundManager::PlayClickSound(); }

@@ -116,7 +116,7 @@ protected:
     virtual IHintView* CreateHint() { return nullptr; }
     virtual void InitHint() {}
     virtual SceneObject* hintContainer() const { return gameObject(); }
-    bool IsOnInnerButton(Vec2 position) const;  // which does its own work, and no more
+    bool IsOnInnerButton(const PointerEvent& event) const;  // which does its own work, and no more
 
     Ref<IHintView> hint;
 

@@ -55,8 +55,10 @@ TEST_F(ControlsTest, SimpleButtonsTellWhatHappens) {
         {"in a list, further", [](auto& button) { button._isScrollable = true; }, 4, on, "down "},
         {"no list around it", {}, 6, on, "down click up "},
     };
+    auto* card = Make<Jar>("card", {}, {400, 400});
+    card->node->Add<Graphic>();
     for (const Case& one : cases) {
-        auto* button = Make<BaseButtonSimple>("button", {100, 100}, {200, 108});
+        auto* button = Make<BaseButtonSimple>("button", {100, 100}, {200, 108}, card->node);
         std::string heard;
         button->onPressedDown.Add(button, [&] { heard += "down "; });
         button->onButtonClick.Add(button, [&] { heard += "click "; });
@@ -72,6 +74,7 @@ TEST_F(ControlsTest, SimpleButtonsTellWhatHappens) {
         Input::Release(end);
         Frames(0.5f);
         EXPECT_EQ(heard, one.heard) << one.what;
+        EXPECT_EQ(HintController::Instance()->node->childCount(), 0) << "Its card answers, too: " << one.what;
         EXPECT_EQ(button->node->scale(), (Vec2{1, 1}));
         button->node->DestroyNow();
     }

@@ -11,6 +11,7 @@ struct PointerEvent {
     int button = 0;   // 0 the primary one and fingers
     int pointer = 0;  // which finger
     SceneObject* dragged = nullptr;
+    SceneObject* tapped = nullptr;  // the button that has answered this release
 };
 
 // What a component takes of the pointer. An event goes to the nearest object upwards from the topmost hit that takes

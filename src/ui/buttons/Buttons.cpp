@@ -263,6 +263,7 @@ void BaseButtonSimple::OnPointerUp(PointerEvent& event) {
     if (auto* face = node->Get<ButtonFace>()) face->Release();
     const bool scrolled = event.dragged && node->IsBelow(event.dragged);  // the list around it has taken over
     if (scrolled || (_isScrollable && IsButtonMoved(event)) || !IsButtonHovered(event)) return;
+    event.tapped = node;
     if (onHoldClickInterval == 0) ClickHandler();
     Input::Select(nullptr);
     OnReleasedSignal.Invoke();

@@ -16,7 +16,7 @@ public:
         cacheContainer->SetActive(false);
     }
     void OnPointerClick(PointerEvent& event) override {
-        if (!this->IsOnInnerButton(event.position)) OnClick();
+        if (!this->IsOnInnerButton(event)) OnClick();
     }
 
 protected:
