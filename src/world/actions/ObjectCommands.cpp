@@ -55,9 +55,9 @@ void ObjectRestoreCommand::OnUpdateObjects(const UserObjects& objects) {
 void ObjectRestoreCommand::OnHandleComplete() { target->OnRestoreComplete(); }
 
 void ObjectRestoreCommand::ProcessErrorResponse() {
+    responseSignal.Invoke();       // while its panel is still open
     target->IncreaseBuildCount();  // it was never counted in, and its removal counts it out
     target->Remove(false);
-    responseSignal.Invoke();
 }
 
 ObjectUpgradeCommand::ObjectUpgradeCommand(ObjectModel* target, const std::vector<int>& workerIds)
