@@ -51,12 +51,12 @@ void CharacterNameEditor::ShowNameEditHelper() {
 void CharacterNameEditor::SetCharacter(CharacterModel* value) {
     Clear();
     character = value;
-    character->nameChangedSignal.Add(this, &CharacterNameEditor::DrawEditNameView);
+    character->nameChangedSignal.Add(this, &CharacterNameEditor::OnNameChange);
     DrawEditNameView();
 }
 
 void CharacterNameEditor::Clear() {
-    if (character) character->nameChangedSignal.Remove(this, &CharacterNameEditor::DrawEditNameView);
+    if (character) character->nameChangedSignal.Remove(this, &CharacterNameEditor::OnNameChange);
     character = nullptr;
 }
 
@@ -68,6 +68,11 @@ void CharacterNameEditor::DrawEditNameView() {
     nameInput->EnabledInput(canChange);
     pencilAnimation->SetActive(canChange);
     errorButton->SetVisible(!canChange);
+}
+
+// The answer may be late: what is being typed by then stays.
+void CharacterNameEditor::OnNameChange() {
+    if (!nameInput->input->focused()) DrawEditNameView();
 }
 
 std::string CharacterNameEditor::FilterName(const std::string& name) {

@@ -23,6 +23,7 @@ public:
 
 private:
     void DrawEditNameView();
+    void OnNameChange();
     void PlayInputAnimation(bool isCorrect);
 
     Ref<TextField> headerTextField;
