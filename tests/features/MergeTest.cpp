@@ -140,7 +140,8 @@ TEST_F(MergeTest, AFieldThatTheServerNeverHeardOfIsLaidOutAnew) {
     game().orders().at(1)->CompleteOrder();
     hub->slow = true;
     game().orders().at(2)->CompleteOrder();
-    hub->Deliver();  // all but the new field
+    game().SaveState();  // as a window that closes meanwhile
+    hub->Deliver();      // all but the new field
     LogIn();
     EXPECT_EQ(game().GetCellsData().size(), 8u);
 }

@@ -147,9 +147,10 @@ void MergeMiniGameModel::OnItemRevert() {
     onFieldUpdateSignal.Invoke();
 }
 
-// Without a deck there is no field of the player's own, and an empty one must not replace what the server has.
+// Without a deck there is no field of the player's own, and an empty one must not replace what the server has. Nor must
+// an old one replace a new cycle's: an order that is under way has brought it along.
 void MergeMiniGameModel::SaveState() {
-    if (!isOver() && fieldController->deckPosition() >= 0)
+    if (!isOver() && !_isResponseProcessing && fieldController->deckPosition() >= 0)
         userData->SendCommand(New<MergeMiniGameSaveStateCommand>(this));
 }
 
@@ -192,6 +193,7 @@ void MergeMiniGameModel::OnOrderRefused() {
     SetResponseProcessing(false);
     afterOrderCompleteSignal.Invoke();
     DispatchChangeStateSignal();
+    SaveState();
 }
 
 void MergeMiniGameModel::OnGetReward(const MergeCallback& showRewards) {
