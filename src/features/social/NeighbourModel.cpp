@@ -156,10 +156,6 @@ void NeighbourModel::ShowLocationsList(NeighbourPanelItem* panelItem) {
     if (!user) return;
     if (!checkMinVisitLevelReached()) return handler->ShowVisitLevelNotReachedNotification();
     handler->ShowLocationsList(GetLocations(), panelItem);
-    if (!canBeGiftable()) return;
-    for (auto& other : handler->GetFriends())  // one card at a time
-        if (other->selected && other != this) other->HandleSelect();
-    HandleSelect();
 }
 
 // The server's answers

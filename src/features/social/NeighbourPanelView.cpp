@@ -128,6 +128,8 @@ void NeighbourPanelView::DrawLocationsList(const NeighbourModel::Locations& loca
     const bool wasOpen = locationsListView && locationsListView->invokerNeighbourModel == card->neighbour;
     CloseLocationsList();
     HideVisitHelper();
+    for (auto& one : card->neighbour->handler->GetFriends())  // whose places are open gets the next present
+        if (one->selected != (!wasOpen && one == card->neighbour && one->canBeGiftable())) one->HandleSelect();
     if (wasOpen) return;
     locationsListView = Templates::Create<LocationListNeighbourView>(
         "Prefabs/Controls/Components/Popup/LocationListNeighbourView", node);
