@@ -265,7 +265,7 @@ void CropPlantHelper::UpdateAction() {
             continue;
         }
         if (userData->locationHandler()->IsActiveLocation(crop->locationId)) {
-            action = GetActionForActiveLocation();
+            action = GetActionForActiveLocation(crop->id);
             return;
         }
         places.push_back(crop->locationId);
@@ -273,7 +273,7 @@ void CropPlantHelper::UpdateAction() {
     action = places.empty() && locked ? locked : GetShowLocationsAction(places);
 }
 
-Ref<IAction> CropPlantHelper::GetActionForActiveLocation() {
+Ref<IAction> CropPlantHelper::GetActionForActiveLocation(int crop) {
     auto* locations = userData->locationHandler();
     const auto plots = locations->GetObjectsByType(ObjectType::TYPE_PLOT, true, false);
     if (plots.empty()) return GetBuyPlotAction();
@@ -284,7 +284,7 @@ Ref<IAction> CropPlantHelper::GetActionForActiveLocation() {
     ObjectModel* best = SelectOptimalObject(empty.empty() ? planted : empty, locations->GetAvatarPosition());
     if (!best) return {};
     auto main = best->GetMainAction();
-    return CloseWindowsAnd(New<CropEnableHelperAction>(userData, objectIds.front()).get(),
+    return CloseWindowsAnd(New<CropEnableHelperAction>(userData, crop).get(),
                            New<ShowObjectOnMapAction>(best, true, main.get()).get());
 }
 

@@ -72,7 +72,7 @@ public:
     void UpdateAction() override;
 
 private:
-    Ref<IAction> GetActionForActiveLocation();
+    Ref<IAction> GetActionForActiveLocation(int crop);
     Ref<IAction> GetBuyPlotAction() const;
 };
 
