@@ -62,7 +62,10 @@ protected:
 
 private:
     ExchangeController* controller() const { return objectModel->exchangeController; }
-    void UpdateProgress() { progress->UpdateUI(controller()->GetTotalPercentValue()); }
+    void UpdateProgress() {
+        progress->UpdateUI(controller()->GetTotalPercentValue());
+        progress->SetAlpha(controller()->isTargetLocked() ? 0 : 1);  // nothing can be put in for it yet
+    }
     void DrawIngredients(TargetResourceModel* wanted) {
         ingredientsView->DrawIngredients(controller()->GetExchangedIngredients(wanted));
     }
