@@ -7,7 +7,7 @@
 #include "world/actions/IEntityAction.h"
 
 namespace {
-// To the stall, with an arrow at the goods; while the player has none of them, first to where they come from.
+// To the stall, with an arrow at the goods; while none are in the barn or on sale, first to where they come from.
 class MarketResourceSellHelper : public FindObjectHelper {
 public:
     MarketResourceSellHelper(IUserData* userData, std::vector<int> ids, const Tags& tags)
@@ -16,7 +16,7 @@ public:
             if (!std::ranges::count(resourceIds, id)) resourceIds.push_back(id);
     }
     void UpdateAction() override {
-        action = isVisiting() || GetGoodsInStorage() ? nullptr : GetWayToGoods();
+        action = isVisiting() || GetGoodsInStorage() || AreOnSale() ? nullptr : GetWayToGoods();
         if (!action) FindObjectHelper::UpdateAction();
     }
     std::vector<int> GetObjectIds() override {
@@ -35,6 +35,17 @@ protected:
     }
 
 private:
+    bool AreOnSale() {
+        for (auto& object : GetObjects(GetObjectIds())) {
+            auto* stall = As<MarketSaleObjectModel>(object);
+            if (!stall || !stall->SlotController) continue;
+            for (auto& slot : stall->GetSlots())
+                if (GameResource* goods = slot->NotEmpty() ? slot->ResourceData.get() : nullptr;
+                    goods && std::ranges::count(resourceIds, goods->instanceId()))
+                    return true;
+        }
+        return false;
+    }
     Ref<IAction> GetWayToGoods() const {
         for (int id : resourceIds)
             if (auto source = userData->resourcesHandler()->GetProductionAction(id)) return source;
