@@ -7,7 +7,7 @@
 #include "features/characters/pets/PetPanelModel.h"
 #include "ui/images/ImageLoader.h"
 
-PARTS(PetPanelView, UIComponent, progressBar, notificationButton, petIcon, emptyIcon, emptyName)
+PARTS(PetPanelView, InteractiveUIComponent, progressBar, notificationButton, petIcon, emptyIcon, emptyName)
 TEMPLATE(PetPanelView, "Prefabs/View/PetPanelView")
 
 void DrawPetProgress(PetExperienceProgressBar* bar, const PetModel& pet) {
