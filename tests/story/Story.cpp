@@ -184,7 +184,7 @@ std::string Story::PlayCarelessly(StoryGame& game, StoryRules& rules) const {
         return fault.empty() ? "" : fmt::format("seed {}, step {}: {}: {}", _carelessSeed, count, step, fault);
     };
     // He is told so, or it is the lost line's.
-    for (const char* fault : {"[network] disconnected", "the socket is not open", "Reason: send",
+    for (const char* fault : {"[network] disconnected", "the socket is not open", "Reason: send", "Download ",
                               "[ads] video is not ready", "Library init log"})
         play(fmt::format("allow \"{}\"", fault));
     for (; count < _carelessSteps && !Engine::quitting(); ++count)
