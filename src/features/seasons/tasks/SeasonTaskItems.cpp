@@ -82,8 +82,7 @@ void SeasonTaskQuestItem::DrawRewards() {
     rewardBlock->DestroyChildren();
     for (auto& cost : quest->GetRewardModels()) {
         const bool raised = quest->pointModifier() && quest->pointModifier()->pointResourceId() == cost->resourceId();
-        if (!quest->isArchived())  // what it has brought stays so
-            cost->SetDeltaMultiplier(raised ? quest->pointModifierValue().value_or(1) : 1);
+        cost->SetDeltaMultiplier(raised ? quest->pointModifierValue().value_or(1) : 1);
         auto* item =
             PrefabUtil::GetPrefabInstance<BaseRenderableItem>(itemsFolder + "SeasonPriceCostTaskItem", rewardBlock);
         item->Init(cost.get());
