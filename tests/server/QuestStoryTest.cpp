@@ -74,6 +74,7 @@ TEST(SampleWorld, ItsQuestsCanBePlayedToTheEnd) {
         {12010, 0, "storage/upgrade", R"({"storage_id":1})"},
         {12011, 0, "storage/resource-sell", R"({"storage_id":1,"resource_id":20,"amount":5})"},
         {12014, 0, "location-change", R"({"location_id":2})"},
+        {12014, 0, "object/build", R"({"ware_id":1250,"x":65,"y":49,"flipped":0})"},
         {1, 0, "character/add-quest-set", R"({"user_character_id":13002})"},
         {13901, 0, "local-worker-object/plan-start", R"({"user_object_id":13004,"plan_id":13801,"bot_id":13007})"},
         {13901, 21, "trigger", R"({"id":13004,"type":"object"})"},
