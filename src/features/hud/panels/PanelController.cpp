@@ -108,8 +108,8 @@ void PanelController::OnLateFrame() {
     if (activePanel || radialMenuPanelView->visible() || givesWay) GiveWay();
 }
 
-// A feature's panel may reach up between the columns of buttons, and an object's menu to the water's purse. What they
-// would cover in part stays away meanwhile.
+// A feature's panel may reach up between the columns of buttons, and an object's menu to the water's purse or below the
+// cards with news. What would lie over each other in part stays away meanwhile.
 void PanelController::GiveWay() {
     givesWay = activePanel || radialMenuPanelView->visible();
     std::vector<Rect> taken;
@@ -125,16 +125,21 @@ void PanelController::GiveWay() {
     for (BasePanel* column : {static_cast<BasePanel*>(leftMiddleHudPanel), static_cast<BasePanel*>(rightPanelView)}) {
         for (auto* button : column->node->GetAllBelow<HudRoundButton>()) parts.push_back(button->node);
     }
-    for (SceneObject* part : parts) {
-        const Rect place = part->worldRect();
-        const bool covered = std::ranges::any_of(taken, [&](const Rect& other) {
-            const Rect common = other.Intersected(place);
-            return common.width > 0 && common.height > 0;
-        });
+    auto isCovered = [&](const Ref<SceneObject>& part) {
+        return part->activeSelf() && std::ranges::any_of(taken, [place = part->worldRect()](const Rect& other) {
+                   const Rect common = other.Intersected(place);
+                   return common.width > 0 && common.height > 0;
+               });
+    };
+    auto showUnless = [](SceneObject* part, bool covered) {
         auto* group = part->Need<FadeGroup>();
         group->SetAlpha(covered ? 0 : 1);
         group->blocksRays = !covered;
-    }
+    };
+    for (SceneObject* part : parts) showUnless(part, isCovered(part));
+    if (!notificationController) return;
+    SceneObject* cards = notificationController->notificationContainer;  // each fades in and out by itself
+    showUnless(cards, !activePanel && std::ranges::any_of(cards->children(), isCovered));
 }
 
 // Somebody is led to his orders, wherever they are.
