@@ -444,7 +444,7 @@ void Game::FollowWorld() {
         if (status == "failed" || status == "finished")
             state["own"]["been"][std::to_string(Int(*area, "location_id"))] = 1;  // it may not be open again
     }
-    DropOldConditions(*this);
+    FollowConditions(*this);
 }
 
 Value Game::Auth() {

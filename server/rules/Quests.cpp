@@ -86,13 +86,32 @@ bool Means(const Game& game, const Value& definition, std::string_view attribute
 }
 }  // namespace
 
-// A quest doesn't wait for what the world no longer asks for.
-void DropOldConditions(Game& game) {
+// Those that it hasn't yet
+static void AddConditions(Game& game, int quest, Value& conditions) {
+    for (auto& definition : game.Table("quest_conditions")) {
+        const int id = Int(definition, "id");
+        const std::string key = std::to_string(id);
+        if (Int(definition, "quest_id") != quest || conditions.Find(key)) continue;
+        Value& entry = conditions[key];
+        entry["id"] = id;
+        entry["completed"] = false;
+        entry["state"]["capacity"] = std::max(1, Int(definition, "capacity", 1));
+        entry["state"]["completed"] = false;
+        entry["state"]["progress"] = 0;
+        if (Text(definition, "type") == "time_wait") game.Start(entry["state"], "time_left", Int(definition, "time"));
+    }
+}
+
+// An open quest waits for what the world asks for today, and for nothing else.
+void FollowConditions(Game& game) {
     for (int id : game.Ids("quests")) {
         if (!game.TryFind("quests", id) || !IsOpen(*game.Look("quests", id))) continue;
         auto isOld = [&](auto& condition) { return !game.TryFind("quest_conditions", Int(condition.second, "id")); };
-        auto* conditions = game.Change("quests", id)["conditions"].As<Value::Map>();
-        if (conditions && std::erase_if(*conditions, isOld)) CompleteIfDone(game, id);
+        Value& conditions = game.Change("quests", id)["conditions"];
+        auto* known = conditions.As<Value::Map>();
+        const bool asksForLess = known && std::erase_if(*known, isOld);
+        AddConditions(game, id, conditions);
+        if (asksForLess) CompleteIfDone(game, id);
     }
 }
 
@@ -352,17 +371,7 @@ void CountCosts(Game& game, const Value& costs, const Value& params) {
 void BeginQuest(Game& game, const Value& definition) {
     const int id = Int(definition, "id");
     Value quest, conditions;
-    for (auto& condition : game.Table("quest_conditions"))
-        if (Int(condition, "quest_id") == id) {
-            const int key = Int(condition, "id");
-            Value& entry = conditions[std::to_string(key)];
-            entry["id"] = key;
-            entry["completed"] = false;
-            entry["state"]["capacity"] = std::max(1, Int(condition, "capacity", 1));
-            entry["state"]["completed"] = false;
-            entry["state"]["progress"] = 0;
-            if (Text(condition, "type") == "time_wait") game.Start(entry["state"], "time_left", Int(condition, "time"));
-        }
+    AddConditions(game, id, conditions);
     if (conditions.isNone()) return;
     quest["id"] = id;
     quest["is_new"] = 1;

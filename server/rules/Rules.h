@@ -125,7 +125,7 @@ bool SellsChainOffer(const Game& game, int resource);
 void NeedChainOfferPaid(const Game& game, int quest);  // if the quest belongs to one
 void EndDailyTask(Game& game);                         // begins the next day, if its time has come
 void OpenQuests(Game& game);                           // those whose time has come
-void DropOldConditions(Game& game);                    // which the world has no longer
+void FollowConditions(Game& game);                     // open quests ask for what the world has today
 std::vector<int> DoneQuests(const Game& game);
 void SwitchActionPlans(Game& game);  // on while an open quest asks for them, else off
 void CountPlanStart(Game& game, int object, int plan, const Value& params);

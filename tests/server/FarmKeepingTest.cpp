@@ -238,7 +238,8 @@ TEST_F(FarmKeeping, AQuestThatGivesMoreNowHasGivenItToWhoeverDidItBefore) {
     EXPECT_EQ(At(state, "data.user.level"), "2");
 }
 
-// The farm knows the island as it was before its tower stood there, and a task that is asked for no longer.
+// The farm knows the island as it was before its tower stood there, a task that is asked for no longer, and not yet
+// that of the coconuts.
 TEST_F(FarmKeeping, AJourneyUnderWayFollowsTheWorld) {
     std::filesystem::remove_all(folder);
     settings.scripted = true;
@@ -253,9 +254,11 @@ TEST_F(FarmKeeping, AJourneyUnderWayFollowsTheWorld) {
     farm["objects"]["42406"]["x"] = 44;
     farm["quests"]["42103"]["conditions"] =
         FromJson<Value>(R"({"42105":{"id":42105,"completed":true},"42106":{"id":42106,"completed":false}})");
+    Erase(farm["quests"]["42102"]["conditions"], "42104");
     Files::Write(save, farm.ToJson());
     ASSERT_EQ(Start(), "");
     const Value state = Caller::LogIn(server->port()).state;
+    EXPECT_EQ(At(state, "data.quests.42102.conditions.42104.state.capacity"), "2");
     EXPECT_EQ(At(state, "data.objects.42406.object_id"), "42025");
     EXPECT_EQ(At(state, "data.objects.42406.x"), "50");
     EXPECT_EQ(At(state, "data.quests.42103.state"), "\"completed\"");
