@@ -266,7 +266,9 @@ protected:
     }
     void DrawContent() override {
         QueueFarmWindow::DrawContent();
-        if (queueModel()->showBuySlotHelper) characterSelector->DisableNativeHelper();
+        auto canBeMade = [](auto& plan) { return plan->isEnabled(); };
+        if (queueModel()->showBuySlotHelper || std::ranges::none_of(factory()->GetPlanModels(), canBeMade))
+            characterSelector->DisableNativeHelper();
         DrawCharacterSelector();
         PointOutCharacters();
     }
