@@ -9,9 +9,10 @@ void RenderReady::Then(std::function<void()> action) {
     else callOnNextFrame.push_back(std::move(action));
 }
 
-Task<> RenderReady::ThenAsync() {
-    if (_async && !_isVisible) co_await asyncTask->task();
-}
+static Task<> Now() { co_return; }
+
+// It doesn't wait itself: nobody would end that once it is destroyed.
+Task<> RenderReady::ThenAsync() { return _async && !_isVisible ? asyncTask->task() : Now(); }
 
 void RenderReady::SetAsync(bool value) {
     _async = value;

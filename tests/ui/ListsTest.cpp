@@ -668,6 +668,22 @@ TEST_F(ListsTest, AnItemAskedForBeforeTheLayoutComesIntoView) {
     EXPECT_TRUE(basket->viewport->worldRect().Contains((*found)->node->worldRect().center()));
 }
 
+// It waits for its sizes, which never come.
+TEST_F(ListsTest, AListThatWasFilledWhileHiddenOutlivesNothing) {
+    WindowStage stage;
+    SetUpTemplates();
+    auto* basket = Templates::Make<FruitLoader>("basket", stage.canvas);
+    const Weak<FruitLoader> watched = basket;
+    const Life* life = basket->life();
+    basket->Fill("fruit-chip", Fruits(3));
+    stage.Frames(0.1f);
+    basket->node->SetActive(false);
+    basket->Fill("fruit-chip", Fruits(8));
+    basket->node->DestroyNow();
+    stage.Frames(0.1f);
+    EXPECT_FALSE(life->object);
+}
+
 TEST_F(ListsTest, TwoTabsOfOneNameAreToldApart) {
     WindowStage stage;
     auto* window = Open<GardenWindow>(stage, R"({"class":"GardenWindow"})");

@@ -307,7 +307,7 @@ private:
     bool JumpToItem(IRenderableItem* itemData, bool redraw, std::function<void()> callback, bool attractAttention,
                     float offset);
 
-    Ref<RenderReady> renderReady;
+    Weak<RenderReady> renderReady;
     // of the item container: lets presses through while it moves by itself
     Ref<FadeGroup> canvasGroup;
     Vec2 originalContentAnchorMin, originalContentAnchorMax, originalContentPivot;
