@@ -68,7 +68,7 @@ OutfitUnlockCommand::OutfitUnlockCommand(int characterId, SkinModel* model, int 
     : BaseCommand(CommonCommandTypes::OUTFIT_UNLOCK, {{"character_id", characterId}, {"outfit_id", model->outfitId()}}),
       model(model),
       price(price) {
-    Use(model);
+    Use(model->staticModel->outfit);
     if (resourceId > 0) {
         payload["resource_id"] = resourceId;
         Use(userData->resourcesHandler()->GetResource(resourceId), 1);

@@ -24,6 +24,7 @@ int SkinModel::id() const { return staticModel->id; }
 int SkinModel::outfitId() const { return staticModel->outfitId; }
 int SkinModel::index() const { return staticModel->index; }
 int SkinModel::outfitLevel() const { return staticModel->level(); }
+bool SkinModel::isProcessing() const { return IsInUse(staticModel->outfit); }
 bool SkinModel::isFree() const { return staticModel->isFree(); }
 std::string SkinModel::description() const { return staticModel->description(); }
 std::string SkinModel::iconUrl() const {

@@ -31,7 +31,7 @@ public:
 
     bool unlocked() const { return _unlocked; }
     bool applied() const { return _applied; }
-    bool isProcessing() const { return IsInUse(this); }
+    bool isProcessing() const;                                           // for any body
     bool enabledForAppearance() const { return _enabledForAppearance; }  // its appearance is unlocked
     void SetUnlocked(bool value) { Change(_unlocked, value); }
     void SetApplied(bool value) { Change(_applied, value); }
