@@ -135,12 +135,13 @@ CarelessPlayer::Target CarelessPlayer::AnyView(bool canBeDragged) {
 }
 
 CarelessPlayer::Target CarelessPlayer::AnyEntity() {
-    BaseLocationModel* location = Script::isReady() ? Hub()->locationsHandler->GetLocationModel() : nullptr;
+    BaseLocationModel* location = Script::isReady() ? Hub()->locationsHandler->GetActiveLocationModel() : nullptr;
     if (!location) return AnyPlace();
     std::vector<Target> targets;
     for (const auto& entities : {location->GetLocationObjects(), location->GetLocationCharacters()})
         for (auto& entity : entities) {
             auto* object = As<ObjectModel>(entity);
+            if (object && !object->HasObjectTarget()) continue;
             const Vec2 point = object ? object->GetCenterObjectPoint() : entity->screenPosition + Vec2{0, 30};
             const Vec2 place = CameraController::WorldToScreenPoint(point);
             if (Rect{0, 0, Device::screenSize.x, Device::screenSize.y}.Contains(place) && Input::HitAll(place).empty())
