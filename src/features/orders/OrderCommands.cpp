@@ -52,7 +52,10 @@ Task<> OrderCompleteCommand::ShowRewards(std::optional<Task<>> before,
     if (!window) co_return;
     auto closed = std::make_shared<Completion<void>>();
     window->closeSignal.Add(this, [closed] { closed->Set(); }, 0, true);
-    co_await closed->task();
+    Task<> closing = closed->task();
+    closed = nullptr;  // only the window has it: once a restart drops that, nobody waits any longer
+    window = nullptr;
+    co_await closing;
     co_await NextFrame();
 }
 
