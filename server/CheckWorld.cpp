@@ -129,17 +129,20 @@ std::vector<std::string> CheckWorld(const std::string& folder) {
             !Contains(List(maker->At("attributes"), "plan_ids"), Int(plan, "id")))
             checker.Say("plans", std::to_string(Int(plan, "id")) + " isn't in the plan_ids of what makes it");
     }
+    const std::set<std::string> lasting{"area_unlock",  "level_get",       "object_have_placed",     "object_move",
+                                        "object_place", "object_recharge", "object_wish_level_have", "storage_upgrade"};
     for (auto& condition : game.Table("quest_conditions")) {
+        const std::string type = Text(condition, "type"), id = std::to_string(Int(condition, "id"));
+        if (lasting.contains(type) && Real(condition.At("premium_skip_rate")))
+            checker.Say("quest_conditions", id + " takes gems for its tick and doesn't bring what it asks for");
         auto& wanted = List(condition.At("attributes"), "object_ids");
-        auto mayAllStand = [&](const Value& ware) {
-            auto& limits = List(ware, "level_limits");
-            return Contains(wanted, Int(ware.At("attributes"), "object_id")) && !limits.empty() &&
-                   Int(limits.back(), "limit");
-        };
-        if (Text(condition, "type") == "object_place" && !Real(condition.At("premium_skip_rate")) &&
-            std::ranges::any_of(game.Table("wares"), mayAllStand))
-            checker.Say("quest_conditions", std::to_string(Int(condition, "id")) +
-                                                " can't be met by who has built all he may: object_have_placed");
+        int limited = 0, endless = 0;
+        for (auto& ware : game.Table("wares"))
+            if (auto& limits = List(ware, "level_limits");
+                !limits.empty() && Contains(wanted, Int(ware.At("attributes"), "object_id")))
+                ++(Int(limits.back(), "limit") ? limited : endless);
+        if (type == "object_place" && limited && !endless)
+            checker.Say("quest_conditions", id + " can't be met by who has built all he may: object_have_placed");
     }
     for (auto& [id, object] : game.All("objects")) {
         try {

@@ -317,9 +317,9 @@ TEST_F(Server, GivesOutItsPaintedFilesAndNothingElse) {
 }
 
 TEST(CheckWorld, NamesWhatIsBrokenByFileAndKey) {
-    EXPECT_EQ(
-        CheckWorld("tests/server/world"),
-        (std::vector<std::string>{
-            "tests/server/world/library.json: storages[0].object_id: there is no 204 in objects",
-            "tests/server/world/player.json: player.user.unlocked_avatar_icons[0]: there is no 1 in avatar_icons"}));
+    EXPECT_EQ(CheckWorld("tests/server/world"),
+              (std::vector<std::string>{
+                  "tests/server/world/library.json: storages[0].object_id: there is no 204 in objects",
+                  "tests/server/world/player.json: player.user.unlocked_avatar_icons[0]: there is no 1 in avatar_icons",
+                  "quest_conditions: 21 takes gems for its tick and doesn't bring what it asks for"}));
 }
