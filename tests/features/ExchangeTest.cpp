@@ -113,7 +113,7 @@ TEST_F(ExchangeTest, ACollectionCountsWholeSetsAndIsExchanged) {
     EXPECT_TRUE(shelf.CanExchange());
     const int coins = resource(coin).amount();
     shelf.Exchange(0);
-    EXPECT_EQ(resource(coin).amount(), coins + 240);
+    EXPECT_EQ(resource(coin).amount(), coins + 300);
     EXPECT_EQ(resource(compass).amount(), 1);
     EXPECT_FALSE(resource(compass).isProcessing());
     EXPECT_EQ(handler->NotificationsCount(), 0);
