@@ -73,6 +73,7 @@ TEST_F(ConditionWaysTest, TheButtonOfAConditionOpensWhatMeetsIt) {
         {"unlock_outfit", R"("character_ids":[1])", "Wardrobe"},
         {"queue_factory_slot_buy", "", "Bakery"},
         {"character_hire", R"("character_ids":[13005])", "Hire a helper"},
+        {"character_hire", R"("character_ids":[13004])", "LocationsListView"},
         {"character_evict", R"("character_ids":[2])", "Coral cottage"},
         {"market_resource_sell", "", "LocationsListView"},
         {"resource_get", R"("resource_id":65001)", "LocationsListView"},

@@ -71,7 +71,7 @@ Ref<IAction> FindObjectForCharacterHelper::GetUnlockCharacterAction() {
 }
 
 namespace {
-// The window of invitations.
+// The window for hiring, at the place where they can be hired.
 class CharacterHireHelper : public Helper {
 public:
     CharacterHireHelper(std::vector<int> characterIds, IUserData* userData)
@@ -79,16 +79,21 @@ public:
     void UpdateAction() override {
         action = nullptr;
         if (isVisiting()) return;
-        std::vector<int> eventIds;
+        std::vector<int> eventIds, places;
         IEntityWaresHandler::CharacterWares wares;
         for (int id : characterIds) {
+            auto* character = Library::Instance().GetCharacterData(id);
             const auto* found = userData->entityWaresHandler()->GetCharacterWares(id);
-            if (found) wares.insert(wares.end(), found->begin(), found->end());
+            if (!character || !found) continue;
+            if (userData->locationHandler()->IsActiveLocation(character->locationId))
+                wares.insert(wares.end(), found->begin(), found->end());
+            else places.push_back(character->locationId);
         }
         for (auto& ware : wares)
             if (As<EventRecruitWareModel>(ware)) eventIds.push_back(ware->libraryId());
         if (!eventIds.empty()) action = New<ShowWaresWindowAction>(userData, eventIds).get();
         else if (!wares.empty()) action = New<ShowHireWindowAction>(userData, wares).get();
+        else action = GetShowLocationsAction(places);
     }
 
 private:
