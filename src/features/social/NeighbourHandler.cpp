@@ -242,7 +242,7 @@ void NeighbourHandler::Visit(NeighbourModel* model, int locationId, std::functio
 
 void NeighbourHandler::OnVisitComplete() {
     ui->panelModel->visitCompleteSignal.Invoke();
-    auto needsHelp = [](auto& one) { return one->isFriend() && !one->blocked() && one->visitEnergyAmount() > 0; };
+    auto needsHelp = [](auto& one) { return one->isFriend() && one->visitEnergyAmount() > 0; };
     if (NeighbourModel* next = First(neighbours, needsHelp)) ShowNeighbourPanel(next);
 }
 

@@ -32,8 +32,8 @@ void NeighbourModel::SetVisitStarted(bool value) {
 
 int NeighbourModel::level() const { return user ? user->level() : 0; }
 std::string NeighbourModel::facebookId() const { return user->facebookId; }
-bool NeighbourModel::objectSocialUseEnabled() const { return behavior->objectSocialUseEnabled(); }
-bool NeighbourModel::objectSocialGiftEnabled() const { return behavior->objectSocialGiftEnabled(); }
+bool NeighbourModel::objectSocialUseEnabled() const { return !_blocked && behavior->objectSocialUseEnabled(); }
+bool NeighbourModel::objectSocialGiftEnabled() const { return !_blocked && behavior->objectSocialGiftEnabled(); }
 bool NeighbourModel::canBeUnfollowed() const { return behavior->canBeUnfollowed(); }
 bool NeighbourModel::canBeBlocked() const { return behavior->canBeBlocked(); }
 bool NeighbourModel::canBeGiftable() const { return behavior->canBeGiftable() && giftResourceId == 0; }
@@ -177,7 +177,7 @@ void NeighbourModel::SetVisitEnergyUsed(int value) {
 }
 
 void NeighbourModel::RefillVisitEnergy() {
-    if (objectSocialUseEnabled()) SetVisitEnergyUsed(0);
+    if (behavior->objectSocialUseEnabled()) SetVisitEnergyUsed(0);
 }
 
 void NeighbourModel::OnFollowComplete(const RawUserFollowerData& record) { behavior->OnFollowComplete(record); }

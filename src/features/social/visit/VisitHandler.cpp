@@ -107,14 +107,14 @@ void VisitHandler::ConfirmVisit(NeighbourModel* neighbour, int targetLocationId,
 void VisitHandler::OnVisitLocationDrawComplete() {
     isVisitLocationDrawing = false;
     userData->entityWaresHandler()->SetLocationId(locationId);
-    userData->cursorModesController()->OnVisitStart(_target->objectSocialUseEnabled());
     userData->resourcesHandler()->OnVisitStart();
-    UpdateVisitEnergy();
+    UpdateHelp();
     panel->RightBottomPanel->backToHomeSignal.Add(this, &VisitHandler::OnBackToHomeRequest);
     panel->RightBottomPanel->showSocialBuildMenuSignal.Add(this, &VisitHandler::OnSocialBuildMenuRequest);
     panel->HandleVisit(_target);
     _target->changeVisitEnergySignal.Add(this, &VisitHandler::OnVisitEnergyChange);
     userData->neighboursHandler()->removedNeighbourSignal.Add(this, &VisitHandler::OnNeighbourRemoved);
+    userData->neighboursHandler()->blacklistChangedSignal.Add(this, &VisitHandler::OnBlacklistChanged);
     _target->OnVisitStart();
 }
 
@@ -146,6 +146,14 @@ void VisitHandler::OnVisitEnergyChange(int) {
 void VisitHandler::OnNeighbourRemoved(NeighbourModel* neighbour) {
     if (neighbour->id != _target->id || userData->neighboursHandler()->GetFollowing(_target->id)) return;
     _target->SetSuggestedBehavior();
+    UpdateHelp();
+}
+
+void VisitHandler::OnBlacklistChanged(NeighbourModel* neighbour) {
+    if (neighbour == _target) UpdateHelp();
+}
+
+void VisitHandler::UpdateHelp() {
     userData->cursorModesController()->OnVisitStart(_target->objectSocialUseEnabled());
     UpdateVisitEnergy();
 }
@@ -182,6 +190,7 @@ void VisitHandler::Clear() {
 void VisitHandler::ClearActiveTarget() {
     if (!_target) return;
     userData->neighboursHandler()->removedNeighbourSignal.Remove(this, &VisitHandler::OnNeighbourRemoved);
+    userData->neighboursHandler()->blacklistChangedSignal.Remove(this, &VisitHandler::OnBlacklistChanged);
     _target->changeVisitEnergySignal.Remove(this, &VisitHandler::OnVisitEnergyChange);
     _target->OnVisitEnd();
     _target = nullptr;

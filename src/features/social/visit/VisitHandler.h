@@ -40,6 +40,8 @@ private:
     void OnSocialBuildMenuRequest();
     void OnVisitEnergyChange(int);
     void OnNeighbourRemoved(NeighbourModel* neighbour);
+    void OnBlacklistChanged(NeighbourModel* neighbour);
+    void UpdateHelp();
     void UpdateVisitEnergy();
     void Clear();
     void ClearActiveTarget();
