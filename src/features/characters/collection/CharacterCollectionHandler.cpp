@@ -20,6 +20,9 @@
 #include "world/locations/UserLocationModel.h"
 #include "world/objects/DwellingModel.h"
 
+// Who is travelling needs no bed.
+static bool NeedsBed(const CharacterModel& one) { return !one.isSettled() && !one.IsDeactivatedStatus(); }
+
 CharacterCollectionItemModel::CharacterCollectionItemModel(IUserData* userData, AbstractCharacterData* staticData,
                                                            CharacterModel* character, QuestModel* unlockQuest)
     : staticData(staticData), userData(userData), character(character), unlockQuest(unlockQuest) {
@@ -37,6 +40,7 @@ CharacterCollectionItemModel::~CharacterCollectionItemModel() = default;
 std::string CharacterCollectionItemModel::Name() const { return staticData->name; }
 std::string CharacterCollectionItemModel::Description() const { return character ? character->GetDescription() : ""; }
 bool CharacterCollectionItemModel::IsSettled() const { return character && character->isSettled(); }
+bool CharacterCollectionItemModel::IsHomeless() const { return character && NeedsBed(*character); }
 bool CharacterCollectionItemModel::HasNewSkin() const { return character && character->HasSkinsWithNotification(); }
 int CharacterCollectionItemModel::EnergyBonus() const { return character ? character->GetEnergyBonus() : 0; }
 bool CharacterCollectionItemModel::RewardAvailable() const { return unlockQuest && unlockQuest->isCompleted(); }
@@ -80,8 +84,10 @@ void CharacterCollectionHandler::Init() {
 }
 
 void CharacterCollectionHandler::OnLocationChanged() {
-    if (auto* location = userData->locationHandler()->GetActiveLocationModel())
+    if (auto* location = userData->locationHandler()->GetActiveLocationModel()) {
         location->charactersHandler->characterAddedSignal.Add(this, &CharacterCollectionHandler::OnEntityAdded);
+        location->charactersHandler->characterRemovedSignal.Add(this, &CharacterCollectionHandler::OnEntityRemoved);
+    }
     WatchCollection();
 }
 
@@ -138,7 +144,7 @@ QuestModel* CharacterCollectionHandler::GetCharacterCollectionQuest(int characte
 bool CharacterCollectionHandler::HasCharacterCollectionNotification() const {
     const auto quests = userData->questsHandler()->GetQuestsByType<CharacterCollectionQuestModel>();
     return std::ranges::any_of(quests, [](auto& quest) { return quest->isCompleted(); }) ||
-           std::ranges::any_of(CollectionCharacters(), [](auto& character) { return !character->isSettled(); });
+           std::ranges::any_of(CollectionCharacters(), [](auto& character) { return NeedsBed(*character); });
 }
 
 void CharacterCollectionHandler::ShowCharacterCollectionsWindow() {

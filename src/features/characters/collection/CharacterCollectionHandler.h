@@ -23,8 +23,9 @@ public:
     std::string IconUrl() const;
     std::string Description() const;
     bool IsSettled() const;
+    bool IsHomeless() const;
     bool HasNewSkin() const;
-    bool HasNotification() const { return IsUnlocked() && (!IsSettled() || HasNewSkin() || RewardAvailable()); }
+    bool HasNotification() const { return IsUnlocked() && (IsHomeless() || HasNewSkin() || RewardAvailable()); }
     int EnergyBonus() const;
     bool RewardAvailable() const;
     std::vector<Ref<CostModel>> Rewards() const;
@@ -78,6 +79,7 @@ private:
     std::vector<Ref<CharacterModel>> CollectionCharacters() const;
     void OnLocationChanged();
     void OnEntityAdded(LocationEntityModel*, bool) { WatchCollection(); }
+    void OnEntityRemoved(LocationEntityModel*) { DispatchCharacterCollectionUpdate(); }
     void WatchCollection();
     void OnCharacterSettlementUpdate(CharacterModel*, int) { DispatchCharacterCollectionUpdate(); }
     void DispatchCharacterCollectionUpdate();

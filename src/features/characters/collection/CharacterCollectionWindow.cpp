@@ -157,7 +157,7 @@ private:
         DrawButton(*skinButton, "ui_window_header_character_customization", known);
         DrawButton(*homeButton, "ui_button_show", known);
         skinNotification->SetNotificationNumber(known && selected->HasNewSkin());
-        homeNotification->SetNotificationNumber(known && !selected->IsSettled());
+        homeNotification->SetNotificationNumber(selected->IsHomeless());
         rewardContainer->SetActive(rewarded);
         if (rewarded) DrawReward();
     }
