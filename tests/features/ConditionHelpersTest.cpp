@@ -160,7 +160,7 @@ TEST(ConditionHelpersTest, EveryKindOfConditionLeadsToWhereItCanBeMet) {
         {"plan_start", R"("plan_id":501)", "", "show 202 window"},
         {"plan_start", "", "", "nowhere"},
         {"area_unlock", R"("area_ids":[2])", "", "place"},
-        {"area_unlock", R"("area_ids":[2,16002])", "", "travel 3"},
+        {"area_unlock", R"("area_ids":[2,16002])", "", "travel 1 3"},
         {"resource_get", R"("resource_id":23)", "", "point 203"},
         {"resource_have", R"("resource_id":22)", "", "show 202 window"},
         {"resource_spend", "", "", "nowhere"},

@@ -69,6 +69,7 @@ bool UserLocationModel::IsEnoughTimeForWork(int seconds) const {
 
 void UserLocationModel::HandleChangeLocation(const std::function<void()>& onLocationReady) {
     if (!alive()) return;
+    if (_isActive && !handler->isVisiting() && onLocationReady) return onLocationReady();  // the player is there
     if (_unlocked || !handler->episodesAccessHandler()) return ChangeLocation(onLocationReady);
     handler->ShowOnMapWindow(this);
 }

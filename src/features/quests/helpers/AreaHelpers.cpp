@@ -21,18 +21,18 @@ public:
         action = nullptr;
         if (isVisiting()) return;
         std::vector<std::pair<IAreaUnlocker*, int>> here;
-        std::vector<int> elsewhere;
+        std::vector<int> places;
         for (int areaId : areaIds) {
             if (userData->locationHandler()->areasHandler()->IsAreaUnlocked(areaId)) continue;
             for (auto* unlocker : GetAreaUnlockersData(areaId)) {
                 auto* location = userData->locationHandler()->GetUserLocation(unlocker->GetLocationId(), false);
                 if (!location) continue;
                 if (userData->locationHandler()->IsActiveLocation(location->id())) here.emplace_back(unlocker, areaId);
-                else if (!std::ranges::count(elsewhere, location->id())) elsewhere.push_back(location->id());
+                if (!std::ranges::count(places, location->id())) places.push_back(location->id());
             }
         }
-        if (!elsewhere.empty() && !(hasArrived && !here.empty())) {
-            action = New<ShowUserLocationPopupAction>(elsewhere, userData, LookAnew());
+        if (here.empty() ? !places.empty() : places.size() > 1 && !hasArrived) {
+            action = New<ShowUserLocationPopupAction>(places, userData, LookAnew());
             return;
         }
         for (auto& [unlocker, areaId] : here) {
