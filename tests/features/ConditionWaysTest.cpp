@@ -7,6 +7,8 @@
 #include "features/quests/QuestModel.h"
 #include "features/quests/conditions/QuestConditionModel.h"
 #include "features/quests/helpers/Helper.h"
+#include "features/social/NeighbourHandler.h"
+#include "features/social/NeighbourPanelModel.h"
 #include "services/analytics/AnalyticsSdk.h"
 #include "tests/app/WholeGame.h"
 #include "ui/UserInterfaceModel.h"
@@ -97,6 +99,17 @@ TEST_F(ConditionWaysTest, TheButtonOfAConditionOpensWhatMeetsIt) {
         {"area_unlock", R"("area_ids":[2])", "LocationsListView"},
         {"object_flip", R"("object_ids":[17101])", "flipModeButton"},
     });
+}
+
+TEST_F(ConditionWaysTest, AFriendIsFoundWhomThePanelDoesNotShow) {
+    Open();
+    Do("ready");
+    NeighbourHandler& friends = *hub().neighboursHandler();
+    for (bool hasFavourite : {false, true}) {
+        friends.GetNeighbour(40002)->SetFavourite(hasFavourite);
+        friends.neighbourPanel->SetCategory(NeighbourCategoryType::CATEGORY_FAVORITE);
+        Follow({{"social_visit", R"("target":"artificial")", "Fern"}});
+    }
 }
 
 // Any resource with the tag counts, so there is none whose amount the row could follow.

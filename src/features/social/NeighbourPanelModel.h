@@ -28,6 +28,7 @@ public:
     void Init();  // until then it tells nobody of changes
 
     Neighbours GetNeighbours() const { return activeCategory->neighbourStrategy().GetItems(neighbours); }
+    Neighbours GetFriends() const { return categories.back()->neighbourStrategy().GetItems(neighbours); }
     int GetFollowersCount() const;                // who waits for an answer
     int giftCount() const { return _giftCount; }  // that wait, or haven't been seen
     void SetGiftCount(int value);

@@ -22,8 +22,9 @@ public:
     void UpdateAction() override {
         action = nullptr;
         if (target == "self") return Logger::LogError("ConditionVisit target can not be self.");
-        const Neighbours neighbours = userData->neighboursHandler()->neighbourPanel->GetNeighbours();
-        NeighbourModel* chosen = target == "artificial" ? GetArtificial(neighbours) : GetOptimalFriend(neighbours);
+        const NeighbourPanelModel& panel = *userData->neighboursHandler()->neighbourPanel;
+        NeighbourModel* chosen = Choose(panel.GetNeighbours());
+        if (!chosen) chosen = Choose(panel.GetFriends());  // he isn't among the favourites, which it was left on
         if (chosen) action = New<ShowFriendPanelAction>(userData, chosen);
     }
 
@@ -32,6 +33,10 @@ protected:
 
 private:
     using Neighbours = NeighbourHandler::Neighbours;
+
+    NeighbourModel* Choose(const Neighbours& neighbours) const {
+        return target == "artificial" ? GetArtificial(neighbours) : GetOptimalFriend(neighbours);
+    }
 
     static NeighbourModel* GetArtificial(const Neighbours& neighbours) {
         auto found = std::ranges::find_if(neighbours, [](auto& one) { return one->isArtificialFriend(); });
