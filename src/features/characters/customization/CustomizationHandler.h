@@ -51,6 +51,7 @@ public:
     void OnCharacterCustomizationWindowClose();
 
     Signal<> characterCustomizationWindowClosedSignal;
+    std::map<int, Signal<>> outfitUnlockSignals;  // by the outfit, which all bodies share
     const Ref<CustomizationNotificationHandler> notificationHandler;
 
 private:

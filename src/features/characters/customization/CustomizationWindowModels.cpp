@@ -70,8 +70,11 @@ void ConfirmCharacterCustomizationChangeModel::CancelAction() {
 // The outfit itself waits for the answer: this question is gone by then.
 void ConfirmCharacterCustomizationChangeModel::UnlockCustomizationTarget() {
     SkinModel* skin = change.CustomizationTarget;
-    skin->OnOutfitUnlockCompleteSignal.Add(skin, [skin, then = change.ConfirmCallback] { PutOn(skin, then); }, 0, true);
-    if (skin->isProcessing()) return;  // its own button has bought it
+    auto wear = [skin, then = change.ConfirmCallback] {
+        if (skin->unlocked()) PutOn(skin, then);
+    };
+    skin->OnOutfitUnlockCompleteSignal().Add(skin, std::move(wear), 0, true);
+    if (skin->isProcessing()) return;  // its own button has bought it, or another body was to wear it
     const int token = skin->unlockerResourceId();
     const int price = token ? 0 : ResourcesHandler::GetPremiumAmountFromCosts(GetCosts());
     userData->SendCommand(New<OutfitUnlockCommand>(change.CharacterId, skin, price, token));

@@ -79,13 +79,13 @@ OutfitUnlockCommand::OutfitUnlockCommand(int characterId, SkinModel* model, int 
 
 void OutfitUnlockCommand::OnHandleComplete() {
     if (!model->unlocked()) return ProcessErrorResponse();
-    model->OnOutfitUnlockCompleteSignal.Invoke();
+    model->OnOutfitUnlockCompleteSignal().Invoke();
     if (auto* analytics = userData->analytics()) analytics->UnlockOutfit(model->outfitId(), price);
     ShowUnlockRewardWindow(userData, model->GetUnlockRewardData());
 }
 
 // Who waited to put it on must not do so when it is bought another time.
 void OutfitUnlockCommand::ProcessErrorResponse() {
-    model->OnOutfitUnlockCompleteSignal.RemoveAll();
+    model->OnOutfitUnlockCompleteSignal().RemoveAll();
     model->DispatchChangeSignal();
 }

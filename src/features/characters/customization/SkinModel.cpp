@@ -135,6 +135,9 @@ void SkinModel::OnOutfitViewed() {
 // What the player asks for
 
 void SkinModel::Apply() { applySkinSignal.Invoke(outfitId()); }
+Signal<>& SkinModel::OnOutfitUnlockCompleteSignal() const {
+    return userData->customizationHandler()->outfitUnlockSignals[outfitId()];
+}
 
 void SkinModel::BuyHandler() {
     if (isProcessing() || isOver()) return;

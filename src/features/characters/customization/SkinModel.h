@@ -90,7 +90,8 @@ public:
 
     Signal<int> applySkinSignal;  // with its outfit id
     Signal<SkinModel*> unlockOutfitSignal;
-    Signal<> changeSignal, OnOutfitUnlockCompleteSignal, OnOutfitViewedSignal, onSelectSkinSignal, onDeselectSkinSignal;
+    Signal<> changeSignal, OnOutfitViewedSignal, onSelectSkinSignal, onDeselectSkinSignal;
+    Signal<>& OnOutfitUnlockCompleteSignal() const;  // for whichever body it was bought
 
     const Ref<SkinData> staticModel;
     std::string portraitIconUrl;  // of its appearance; stands in where it has no picture of its own
