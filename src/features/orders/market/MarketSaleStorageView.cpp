@@ -1,7 +1,9 @@
 #include "features/orders/market/MarketSaleStorageView.h"
+#include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/economy/Resources.h"
 #include "engine/scene/Parts.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/orders/market/MarketSaleObjectModel.h"
 #include "features/orders/market/MarketSaleSearchField.h"
 #include "features/orders/market/MarketSaleWindowModel.h"
@@ -70,6 +72,7 @@ void MarketSaleStorageView::Init() {
 void MarketSaleStorageView::SetModel(MarketSaleWindowModel* model) { _model = model; }
 void MarketSaleStorageView::AfterAddedToStage() {
     Hear(_marketSaleStorageLoader->refreshSignal, &MarketSaleStorageView::ReloadLoaderData);
+    Hear(IUserData::current->resourcesHandler()->changeResourcesSignal, &MarketSaleStorageView::OnResourcesChange);
 }
 
 void MarketSaleStorageView::AfterRemovedFromStage() { StopResourceAnimation(); }
@@ -84,9 +87,16 @@ void MarketSaleStorageView::DrawContent() {
     ReloadLoaderData();
 }
 
+// The last ones come back when the stall doesn't get them.
+void MarketSaleStorageView::OnResourcesChange() {
+    if (_model && _model->GetResourcesToSell(sortingGroup->GetActiveButtonId()).size() != listedCount)
+        ReloadLoaderData();
+}
+
 void MarketSaleStorageView::ReloadLoaderData() {
     if (!_model) return;
     auto resources = _model->GetResourcesToSell(sortingGroup->GetActiveButtonId());
+    listedCount = resources.size();
     std::ranges::stable_sort(resources, std::greater(), [](auto& resource) { return resource->amount(); });
     searchField->SetData(std::move(resources));
     searchField->SearchByCurrentQuery();

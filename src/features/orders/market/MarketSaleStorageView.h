@@ -54,6 +54,7 @@ public:
     Ref<TextField> emptyText;
 
 private:
+    void OnResourcesChange();
     void ReloadLoaderData();
     void ShowResources(const std::vector<Ref<GameResource>>& resources);
     void MoveToHighlightedResource();
@@ -63,6 +64,7 @@ private:
     void OnResourceSelected(GameResource* resource, int slotIndex, SceneObject* view);
     void OnResourceAnimationFinished() { isHighlightNeededForAll = false; }
 
+    size_t listedCount = 0;  // whatever the search hides
     bool isHighlightNeededForAll = false;
     Ref<GameResource> CurrentHighlightedResource;
     Weak<MarketSaleWindowModel> _model;
