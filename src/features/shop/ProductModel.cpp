@@ -118,6 +118,11 @@ void QuestChainOfferProductModel::SendPurchaseAnalytics(const std::string& trans
     PurchaseCompleteSignal.Invoke();
 }
 
+bool PiggyBankProductModel::isOver() const {
+    PiggyBankModel* bank = UserData->piggyBankHandler()->GetActivePiggyBank();
+    return !bank || !bank->timer()->running();
+}
+
 void PiggyBankProductModel::SendPurchaseAnalytics(const std::string& transactionId) {
     auto* banks = UserData->piggyBankHandler();
     Ref<PiggyBankModel> bank = banks ? banks->GetActivePiggyBank() : nullptr;

@@ -3,6 +3,7 @@
 #include "engine/core/Signal.h"
 #include "engine/records/Value.h"
 #include "foundation/IRenderableItem.h"
+#include "ui/About.h"
 
 class AbstractResourceData;
 class CostModel;
@@ -85,9 +86,10 @@ public:
     Signal<> PurchaseCompleteSignal;
 };
 
-class PiggyBankProductModel : public ProductModel {
+class PiggyBankProductModel : public ProductModel, public ISubject {
 public:
     using ProductModel::ProductModel;
+    bool isOver() const override;  // with its bank
     void SendPurchaseAnalytics(const std::string& transactionId) override;
 };
 

@@ -91,7 +91,9 @@ void PiggyBankModel::Clear() {
 
 void PiggyBankModel::ShowWindow() { userData->piggyBankHandler()->ShowPiggyBankWindow(this); }
 void PiggyBankModel::BuyPiggyBankProduct() {
-    if (isCanBuy() && product) product->Buy();
+    if (!isCanBuy() || !product) return;
+    const About::Scope scope(As<ISubject>(product));
+    product->Buy();
 }
 
 static std::string Url(const PiggyBankModel& bank, int IPiggyBankStageData::* file) {
