@@ -206,6 +206,7 @@ void LocationsHandler::ShowOnMapWindow(UserLocationModel* location) {
 void LocationsHandler::ConfirmChangeLocation(UserLocationModel* target, Ready onLocationReady) {
     if (isVisiting()) userData->visitHandler()->OnBackToHome();
     LeaveLocation();
+    if (auto* ui = userData->uiModel()) ui->SetPreloaderText(&PreloaderPhases::PRELOADER_VISITING, target->name());
     userData->SendCommand(New<LocationChangeCommand>(this, target, std::move(onLocationReady)));
 }
 
