@@ -200,6 +200,10 @@ bool RenewableResource::IsModifiedBy(const ModifierModel& modifier) const {
     return instanceId() == Library::Instance().config->energyResourceId &&
            (modifier.Type() == ModifierType::ENERGY_CAPACITY || modifier.Type() == ModifierType::ENERGY_RESTORE);
 }
+void RenewableResource::OnModifierChange(const std::string&) {
+    ModifierChangeSignal.Invoke();
+    UpdateRenewableCompleteState();
+}
 bool RenewableResource::HasModifiers() const { return modifierController && modifierController->hasModifiers(); }
 ModifierModel* RenewableResource::GetModifierByStrategyType(const std::string& type) const {
     return modifierController ? modifierController->GetOptimalModifier(handler->GetModifierStrategy(type)) : nullptr;

@@ -127,7 +127,7 @@ public:
 
     int libraryId() const override { return instanceId(); }
     bool IsModifiedBy(const ModifierModel& modifier) const override;
-    void OnModifierChange(const std::string&) override { ModifierChangeSignal.Invoke(); }
+    void OnModifierChange(const std::string&) override;
     bool HasModifiers() const;
     ModifierModel* GetModifierByStrategyType(const std::string& type) const;
     float GetModifierValueByStrategyType(const std::string& type) const;
