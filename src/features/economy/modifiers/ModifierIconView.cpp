@@ -57,7 +57,9 @@ static std::vector<Ref<PerkGameResource>> RemindersOf(const char* modifierType) 
 void EnergyModifierIconView::OnModifierChange() {
     SetVisible(resource->HasModifiers() || !RemindersOf(ModifierType::ENERGY_RESTORE).empty() ||
                !RemindersOf(ModifierType::ENERGY_CAPACITY).empty());
-    if (!visible() && hint) hint->DispatchCloseSignal(true);
+    if (!hint || !hint->visible()) return;
+    if (visible()) InitHint();
+    else hint->DispatchCloseSignal(true);
 }
 
 IHintView* EnergyModifierIconView::CreateHint() {
