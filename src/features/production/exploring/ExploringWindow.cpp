@@ -94,7 +94,6 @@ void ExploringWindow::DrawCosts() {
 void ExploringWindow::DrawIdleView() {
     timerView->DrawView(Translate("ui_exploring_time") + ":", StringUtils::TimeInUSFormat(exploring()->cycleTime(), 3),
                         true);
-    characterSelector->Unlock();
     skipButton->SetVisible(false);
     startExploringButton->SetVisible(true);
     UpdateStartExploringButton();
@@ -116,7 +115,10 @@ void ExploringWindow::UpdateTime() {
 }
 
 void ExploringWindow::UpdateStartExploringButton() {
-    if (target->isProcessing()) return startExploringButton->SetStateWait();
+    const bool isProcessing = target->isProcessing();
+    if (isProcessing != characterSelector->isLocked())
+        isProcessing ? characterSelector->Lock() : characterSelector->Unlock();
+    if (isProcessing) return startExploringButton->SetStateWait();
     startExploringButton->SetLabelText(exploring()->actionName());
     startExploringButton->SetPlate(PlateFor(exploring()->GetStartCosts()));
     startExploringButton->SetInteractable(canStart());
