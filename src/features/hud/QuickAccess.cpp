@@ -110,8 +110,8 @@ QuickAccessHandler::QuickAccessHandler(LocationsHandler* locationsHandler, UserI
 }
 
 void QuickAccessHandler::Init() {
-    auto& removed = _locationsHandler->GetLocationModel()->objectsHandler->objectRemovedSignal;
-    removed.Add(this, [this](LocationEntityModel*) { UpdateNotification(); });
+    _locationsHandler->GetLocationModel()->objectsHandler->objectRemovedSignal.Add(
+        this, &QuickAccessHandler::OnObjectRemoved);
     CreateCategories();
     UpdatePages();
     UpdateNotificationSignal.Invoke();
@@ -188,14 +188,30 @@ bool QuickAccessHandler::HasExclamationNotification() const {
     return std::ranges::any_of(_categories, [](auto& entry) { return entry.second->HasExclamationNotification(); });
 }
 
-void QuickAccessHandler::ShowQuickAccessWindow() {
+// A kind whose last object has gone has no row any more.
+void QuickAccessHandler::RemoveEndedCards() {
     for (auto& [type, category] : _categories) {
         std::erase_if(category->Cards, [](auto& card) { return !card->IsAlive(); });
         category->RemoveEmptyCards();
         SortByTime(category->Cards);
         category->SurroundSingleCard();
     }
-    UpdatePages();  // a kind whose last object has gone has no row any more
+    UpdatePages();
+}
+
+void QuickAccessHandler::OnObjectRemoved(LocationEntityModel* entity) {
+    auto* object = As<ObjectModel>(entity);
+    if (object && _categories.contains(object->type()) && _quickAccessWindowModel &&
+        _quickAccessWindowModel->isOpenWindow) {
+        RemoveEndedCards();
+        if (_pages.empty()) CloseQuickAccessWindow();
+        else _quickAccessWindowModel->updateViewSignal.Invoke();
+    }
+    UpdateNotification();
+}
+
+void QuickAccessHandler::ShowQuickAccessWindow() {
+    RemoveEndedCards();
     if (_pages.empty()) return UpdateNotificationSignal.Invoke();
     if (!_quickAccessWindowModel) _quickAccessWindowModel = New<QuickAccessWindowModel>(this);
     _uiModel->ShowWindow(_quickAccessWindowModel);

@@ -7,6 +7,7 @@
 #include "ui/About.h"
 
 class BaseTimer;
+class LocationEntityModel;
 class LocationsHandler;
 class ObjectModel;
 class QuickAccessWindowModel;
@@ -103,7 +104,9 @@ public:
 
 private:
     void CreateCategories();
+    void RemoveEndedCards();
     void UpdatePages();
+    void OnObjectRemoved(LocationEntityModel* entity);
     void OnPlacedObjectUpdated(ObjectModel* object);
     void WatchConstruction(ObjectModel* object);
     void AddObject(ObjectModel* object);
