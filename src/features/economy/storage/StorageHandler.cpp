@@ -3,6 +3,8 @@
 #include "app/base/Translator.h"
 #include "data/library/Library.h"
 #include "features/economy/costs/CostModel.h"
+#include "features/economy/resources/LevelModel.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/economy/storage/StorageObjectModel.h"
 #include "features/economy/storage/StorageWindowModels.h"
 #include "features/hud/panels/PanelModelController.h"
@@ -111,6 +113,13 @@ void StorageHandler::HandleStorageOverflow(StorageModel* storage) {
 
 void StorageHandler::SellResource(GameResource* resource, int amount) {
     if (auto* storage = GetStorageModel(resource->staticModel->storageId)) storage->SellResource(resource, amount);
+}
+
+// A star, or a coin where stars lead nowhere.
+GameResource* StorageHandler::GetSaleReward() const {
+    ResourcesHandler* resources = userData->resourcesHandler();
+    const bool isTop = resources->GetLevelModel()->IsMaxLevelReached(resources->GetExperience());
+    return isTop ? resources->basicResource() : resources->experienceResource();
 }
 
 ResourceCategoryModel* StorageHandler::GetStorageCategoryByName(const std::string& name) const {

@@ -24,6 +24,7 @@ public:
     StorageModel* GetMainStorage() const { return _storages.empty() ? nullptr : _storages.front().get(); }
     ObjectModel* GetMainStorageObject();  // its building on the location, or none
     void SellResource(GameResource* resource, int amount);
+    GameResource* GetSaleReward() const;  // one for each thing that is sold
     void ShowMainStorageWindow(int selectedItemId = 0, bool showUpgradeHelper = false);
 
     const std::vector<Ref<ResourceCategoryModel>>& Categories() const { return categories; }

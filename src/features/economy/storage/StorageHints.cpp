@@ -1,14 +1,20 @@
 #include "features/economy/storage/StorageHints.h"
+#include "app/base/IUserData.h"
 #include "app/base/SoundManager.h"
 #include "app/base/StringUtils.h"
 #include "app/base/Translator.h"
+#include "data/assets/AssetsBase.h"
+#include "data/assets/SpriteSets.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/economy/resources/GameResource.h"
+#include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/storage/StorageHandler.h"
 #include "foundation/VibrationController.h"
 #include "ui/buttons/ActionButton.h"
+#include "ui/buttons/ButtonFace.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/controls/TextField.h"
+#include "ui/images/Icon.h"
 #include "ui/images/ImageLoader.h"
 
 PARTS(StorageHint, HintBaseView)
@@ -50,9 +56,17 @@ void StorageSellHint::Init(GameResource* resource) {
     if (!sellable) return extraText->SetText(Translate("ui_not_for_sale"));
     imageLoaderIcon->ClearImage();
     imageLoaderIcon->LoadImage(resource->iconUrl()).Forget();
+    if (auto* shown = buttonSell->node->FindChild("payment")) shown->Get<Icon>()->Render(payment());
+    else AddButtonPicture(buttonSell->node, "payment", payment());
     sellAmount = 1;
     UpdateSellAmount();
     CheckLockOfIncreaseButton();
+}
+
+Sprite* StorageSellHint::payment() const {
+    auto* resources = IUserData::current->resourcesHandler();
+    auto& pictures = AssetsBase::ResourceSprites();
+    return resources->IsCoin(resources->storageHandler->GetSaleReward()) ? pictures.Coin : pictures.Star;
 }
 
 void StorageSellHint::CountDecreaseHandler() {

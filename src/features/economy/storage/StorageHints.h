@@ -4,6 +4,7 @@
 
 class ActionButton;
 class GameResource;
+class Sprite;
 
 // Lies over its slot by the length of its arrow.
 class StorageHint : public HintBaseView {
@@ -51,6 +52,7 @@ protected:
     virtual void CheckLockOfIncreaseButton();
     virtual void ClickHandler();
     virtual void UpdateSellAmount();
+    virtual Sprite* payment() const;  // its picture stands on the button
     int sellAmount = 0;
 
 private:

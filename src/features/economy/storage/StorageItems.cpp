@@ -1,13 +1,11 @@
 #include "features/economy/storage/StorageItems.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
-#include "data/library/GameConfig.h"
-#include "data/library/Library.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
-#include "features/economy/resources/LevelModel.h"
 #include "features/economy/resources/LootBoxResource.h"
 #include "features/economy/resources/ResourcesHandler.h"
+#include "features/economy/storage/StorageHandler.h"
 #include "features/economy/storage/StorageHints.h"
 #include "features/events/EventMarkView.h"
 #include "features/rewards/ParticleImageAnimationControllerHUD.h"
@@ -204,11 +202,8 @@ void StorageLoader::AfterAddedToStage() {
 void StorageLoader::OnSell(int amount) {
     auto* item = As<StorageItem>(static_cast<BaseRenderableItem*>(_currentItem));
     if (!item) return;
-    auto* resources = IUserData::current->resourcesHandler();
-    const auto& config = *Library::Instance().config;
-    const bool isTop = resources->GetLevelModel()->IsMaxLevelReached(resources->GetExperience());
-    _storageParticleAnimationController->PlayHudBar(
-        amount, isTop ? config.basicResourceId : config.experienceResourceId, item->node->worldPosition(), false);
+    const GameResource* reward = IUserData::current->resourcesHandler()->storageHandler->GetSaleReward();
+    _storageParticleAnimationController->PlayHudBar(amount, reward->instanceId(), item->node->worldPosition(), false);
 }
 
 void StorageLoader::SelectItemByResourceId(int resourceId) {

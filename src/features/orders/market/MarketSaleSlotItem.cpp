@@ -11,7 +11,6 @@
 #include "foundation/PrefabUtil.h"
 #include "foundation/VibrationController.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/buttons/ButtonFace.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/images/ImageLoader.h"
 #include "ui/lists/BaseRenderableItem.h"
@@ -29,11 +28,6 @@ public:
     void OnCreate() override {
         StorageSellHint::OnCreate();
         buttonCountIncrease->onNonActiveButtonClick.Add(this, &MarketSaleSlotHint::ShowNotEnoughSpaceNotification);
-    }
-    using StorageSellHint::Init;
-    void Init(GameResource* resource) override {
-        StorageSellHint::Init(resource);
-        if (!buttonSell->node->FindChild("payment")) AddButtonPicture(buttonSell->node, "payment", DrawnSprite("🪙"));
     }
     void AfterAddedToStage() override {
         StorageSellHint::AfterAddedToStage();
@@ -55,6 +49,8 @@ protected:
         _slot->Place(model, sellAmount);
         DispatchCloseSignal(true);
     }
+
+    Sprite* payment() const override { return DrawnSprite("🪙"); }
 
 private:
     bool CanIncrease() const { return sellAmount < std::min(model->amount(), _slot->ResourceFreeSpace()); }
