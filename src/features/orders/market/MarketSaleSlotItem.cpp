@@ -86,7 +86,7 @@ public:
         BaseRenderableItem::OnCreate();
         _basket->SetImage(DrawnSprite("🧺"));
         _itemButton->OnButtonClickSignal.Add(this, &MarketSaleSlotItem::OnItemClick);
-        _buttonUpgrade->SetLabelText(Translate("ui_btn_upgrade"));
+        _buttonUpgrade->SetLabelText(Translate("ui_market_sale_slot_upgrade"));
         _buttonUpgrade->OnButtonClickSignal.Add(this, &MarketSaleSlotItem::ShowUpgradeWindow);
     }
 
