@@ -76,6 +76,7 @@ protected:
         UpgradableObjectWindow::AfterRemovedFromStage();
     }
     virtual void OnQueueFactoryUpdate() {}
+    virtual void OnDetailedPlanChange() {}
     void OnFocusIn() override { ShowSwipeHelper(); }
 
     void ShowSwipeHelper() {
@@ -167,6 +168,7 @@ private:
     void OnEmptySlotClick() { recipes()->StartActivePlan(); }
     void ReloadIngredientsBlock(PlanModelBase* plan) {
         if (std::exchange(detailedPlan, plan) == plan) return;
+        OnDetailedPlanChange();
         if (_ingredientsBlock->visible()) return _ingredientsBlock->ReloadDataWithAnimation(plan);
         _ingredientsBlock->SetVisible(true);
         _ingredientsBlock->InitData(plan);
@@ -175,6 +177,7 @@ private:
         recipes()->ClearSelectedItem();
         SelectedPlanModel = nullptr;
         detailedPlan = nullptr;
+        OnDetailedPlanChange();
     }
 
     // The product flies to the slot that it got, whose page may still be coming.
@@ -278,6 +281,10 @@ protected:
     }
     void OnQueueFactoryUpdate() override {
         if (wasBusy != target->isBusy()) DrawCharacterSelector();
+    }
+    // Who would leave before it is done is neither chosen nor hired for it.
+    void OnDetailedPlanChange() override {
+        characterSelector->SetWorkCycleTime(detailedPlan ? detailedPlan->cycleTime() : 0);
     }
 
 private:
