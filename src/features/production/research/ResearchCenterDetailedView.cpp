@@ -28,6 +28,8 @@ void ResearchRewardLoader::AddedToLoader(BaseRenderableItem* item, IRenderableIt
 void ResearchCenterDetailedView::Init() {
     characterSelector->executeSlotWorkerHelperSignal.Add(this, &ResearchCenterDetailedView::ExecuteSlotHelper);
     buttonSpend->OnButtonClickSignal.Add(this, &ResearchCenterDetailedView::StartResearch);
+    buttonSpend->onNonActiveButtonClick.Add(
+        this, [this] { objectModel->ShowObjectNotification(Translate("ui_btn_upgrade_hint_disabled")); });
     rewardLoader->showHelperSignal.Add(this, &ResearchCenterDetailedView::OnRewardHelp);
     startCaption->SetText(Translate("ui_button_start"));
     skipButton->labelRepeatableText = Translate("ui_button_skip");
