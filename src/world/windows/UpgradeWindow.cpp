@@ -108,8 +108,10 @@ void UpgradeWindow::DrawContent() {
 }
 
 void UpgradeWindow::Redraw() {
-    if (IsEnableToDraw()) DrawWindow();
-    else Close();
+    if (!IsEnableToDraw()) return Close();
+    const bool couldChoose = characterSelector->selectCharacterEnabled;
+    DrawWindow();
+    if (!couldChoose) TrySelectWorkers();  // what else went on here is over
 }
 
 void UpgradeWindow::DrawWorkers() {
