@@ -198,7 +198,11 @@ void QueueFactoryObjectModel::StartPlan(PlanModelBase* one) {
         }
         return;
     }
-    if (HasLockedSlot()) return slotQueue->UnlockSlot(plan);
+    if (HasLockedSlot()) {  // no place is bought for what can't join the queue
+        if (!slotQueue->HasActiveSlot() || slotQueue->EnqueueEnabled(plan, GetWorkingCharacters()))
+            slotQueue->UnlockSlot(plan);
+        return;
+    }
     userData->uiModel()->ShowErrorNotification(Translate("all_slots_are_busy"));
 }
 
