@@ -41,6 +41,11 @@ void WorkerAssignment::AskForWorker() {
     object->userData->uiModel()->ShowErrorNotification(Translate("ui_error_select_worker_first"));
 }
 
+bool WorkerAssignment::CanFinish() const {
+    const auto time = static_cast<float>(selector->GetWorkCycleTime());
+    return workerController->IsCharactersCanStartWork(selector->selectedWorkers, time, true);
+}
+
 void WorkerAssignment::ExecuteSlotHelper() {
     if (!object) return;
     const auto select = [self = Weak<WorkerAssignment>(this), workplace = object](auto& hired) {

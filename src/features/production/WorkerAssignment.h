@@ -16,6 +16,7 @@ public:
     void Open(ObjectModel* workplace);
     void Draw(int places, const Characters& chosen = {});  // a busy object shows who works there, and no list
     void AskForWorker();                                   // the player wants to begin without anybody
+    bool CanFinish() const;                                // says so when one of them would leave before
     void Close();
 
     Signal<> changeSignal;  // somebody was chosen, or sent back
