@@ -152,7 +152,11 @@ private:
         characterSelector->ShowLibCharacters(wanted->charactersLibIds);
         characterSelector->ShowConcreteCharacters(wanted->charactersIds);
     }
-    void OnChangePlan(PlanModelBase* plan) { characterSelector->SetWorkCycleTime(plan->cycleTime()); }
+    // The next one has to stay for as long as it takes with him.
+    void OnChangePlan(PlanModelBase* plan) {
+        const int count = static_cast<int>(characterSelector->selectedWorkers.size()) + 1;
+        characterSelector->SetWorkCycleTime(static_cast<FactoryPlanModel*>(plan)->CycleTimeOf(count));
+    }
     void UpdatePlans() {
         if (!target || target->isBusy()) return;
         factory()->UpdatePlansReward(characterSelector->selectedWorkers);

@@ -88,9 +88,14 @@ std::string PlanModelBase::ItemTemplate(const std::string& itemType) {
     return name.empty() ? "" : "Prefabs/Items/" + name;
 }
 
-void FactoryPlanModel::SetWorkerCount(int count, float planRatio) {
-    const double factor = count > 1 ? 1 + (count - 1) * static_cast<double>(planRatio) : 1;
-    _cycleTime = static_cast<int>(std::ceil(factor * planData->cycleTime));
+int FactoryPlanModel::CycleTimeOf(int workerCount) const {
+    const double factor = workerCount > 1 ? 1 + (workerCount - 1) * static_cast<double>(planRatio) : 1;
+    return static_cast<int>(std::ceil(factor * planData->cycleTime));
+}
+
+void FactoryPlanModel::SetWorkerCount(int count, float ratio) {
+    planRatio = ratio;
+    _cycleTime = CycleTimeOf(count);
     const auto times = static_cast<float>(std::max(1, count));
     reward()->SetDeltaMultiplier(times);
     for (auto& cost : ingredients()) cost->SetDeltaMultiplier(times);

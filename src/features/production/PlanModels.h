@@ -81,7 +81,8 @@ public:
     FactoryPlanModel(IUserData* userData, PlanData* planData, ObjectTimerBehavior* timerBehavior)
         : PlanModelBase(userData, planData, timerBehavior), _cycleTime(planData->cycleTime) {}
     int cycleTime() const override { return _cycleTime; }
-    void SetWorkerCount(int count, float planRatio);
+    int CycleTimeOf(int workerCount) const;
+    void SetWorkerCount(int count, float ratio);
     bool IsPossibleToStartWork(bool withNotify) const override { return CanWork(selectedWorkers, withNotify); }
 
     Workers selectedWorkers;
@@ -91,6 +92,7 @@ protected:
 
 private:
     int _cycleTime;
+    float planRatio = 0;  // so much longer with each worker more
 };
 
 class QueueFactoryPlanModel : public PlanModelBase, public IPurchaseResource {
