@@ -10,6 +10,7 @@
 #include "world/characters/CharacterKinds.h"
 #include "world/characters/work/WorkerGoals.h"
 #include "world/locations/ILocationHandler.h"
+#include "world/locations/UserAreaModel.h"
 #include "world/renderers/StateRendererKinds.h"
 
 // Plans
@@ -103,8 +104,12 @@ Ref<IEntityAction> LocalWorkerObjectModel::GetShowWindowAction() {
 }
 
 void LocalWorkerObjectModel::ShowCharacterWorkObject() {
-    if (!localWorker || !localWorker->isWorking() || !localWorker->workObject) return;
-    localWorker->workObject->ShowObjectOnMap();
+    if (!localWorker || !localWorker->isWorking()) return;
+    auto* locations = userData->locationHandler();
+    if (localWorker->workObject) localWorker->workObject->ShowObjectOnMap();
+    else if (localWorker->workArea)
+        locations->ShowPointOnMap(localWorker->workArea->GetHelperArrowPoint(locations), true);
+    else return;
     userData->uiModel()->CloseAllWindows();
 }
 
