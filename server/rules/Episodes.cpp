@@ -1,4 +1,5 @@
 #include "server/Game.h"
+#include "server/rules/Inbox.h"
 #include "server/rules/Rules.h"
 
 // Episodes: a story on a location of its own, open from its start until its time is over.
@@ -27,14 +28,6 @@ void PlaceObject(Game& game, const Value& place, int location) {
         Erase(object["generator"], "time_end");
     }
     game.Add("objects", std::move(object));
-}
-
-void PayUnclaimedQuests(Game& game, std::string_view host, int id) {
-    for (int quest : game.Ids("quests")) {
-        auto* definition = game.TryFind("quests", quest);
-        if (!definition || Int(*definition, host) != id || Text(*definition, "type") != "quest") continue;
-        if (Text(*game.Look("quests", quest), "state") == "completed") TakeQuestRewards(game, quest);
-    }
 }
 
 void SetLocationOpen(Game& game, const Value& definition, bool open) {
@@ -75,14 +68,6 @@ static void RestartGenerator(Game& game, int id) {
         game.Start(game.Change("episodes", id), "generator_time_left", cycle);
 }
 
-static void Finish(Game& game, int id) {
-    const Value& definition = game.Find("episodes", id);
-    game.Change("episodes", id)["status"] = "finished";
-    PayUnclaimedQuests(game, "episode_id", id);
-    RestartGenerator(game, id);
-    if (Int(definition, "permanent_access") != 1) ClearLocation(game, definition);
-}
-
 static bool IsSold(const Game& game, int character) {
     const int who = Int(*game.Look("characters", character), "character_id");
     return std::ranges::any_of(game.Table("wares"),
@@ -104,19 +89,30 @@ void ClearLocation(Game& game, const Value& definition) {
             game.Change("characters", id)["location_id"] = home;
 }
 
-static void EndTime(Game& game, int id) {
+// What the player has earned there and not taken is the caller's to give.
+static Value::List End(Game& game, int id) {
     const Value& definition = game.Find("episodes", id);
     Erase(game.Change("episodes", id), "time_end");
-    const bool completed = StatusOf(game, id) == "completed";
+    const bool completed = StatusOf(game, id) == "completed", stays = Int(definition, "permanent_access") == 1;
+    game.Change("episodes", id)["status"] = completed ? "finished" : "failed";
+    Value::List earned = CloseQuestsOf(game, "episode_id", id);
     if (completed) {
-        Finish(game, id);
+        RestartGenerator(game, id);
+        if (!stays) ClearLocation(game, definition);
     } else {
-        game.Change("episodes", id)["status"] = "failed";
-        PayUnclaimedQuests(game, "episode_id", id);
         // no quest waits for somebody who has let the boat go
         game.state["own"]["been"][std::to_string(Int(AreaOf(game, definition), "location_id"))] = 1;
     }
-    if (!completed || Int(definition, "permanent_access") != 1) SetLocationOpen(game, definition, false);
+    if (!completed || !stays) SetLocationOpen(game, definition, false);
+    return earned;
+}
+
+// The player may have been away, so a letter tells him.
+static void EndTime(Game& game, int id) {
+    const Value& definition = game.Find("episodes", id);
+    Value::List earned = End(game, id);
+    std::ranges::copy(List(definition, "farewell"), std::back_inserter(earned));
+    LeaveLetter(game, "inbox_resource", Text(definition, "alias"), "journey_letter", std::move(earned));
 }
 
 static bool IsOver(const Game& game, const Value& record, std::string_view key, double grace = 0.001) {
@@ -203,7 +199,7 @@ static void Complete(Game& game, const Value& params) {
     episode["status"] = "completed";
     if (episode.Find("time_end")) return;
     if (const int stay = Int(definition, "after_complete_time")) game.Start(episode, "time_left", stay);
-    else if (Int(definition, "permanent_access") != 1) EndTime(game, id);
+    else if (Int(definition, "permanent_access") != 1) game.Apply("quest_rewards", End(game, id));
 }
 
 // The player's clock may be a little ahead. A time that isn't over is told again.
@@ -215,7 +211,7 @@ static void Trigger(Game& game, const Value& params) {
 static void Skip(Game& game, const Value& params) {
     const int id = Int(params, "episode_id");
     game.Need(StatusOf(game, id) == "completed", "episode", "it isn't completed");
-    EndTime(game, id);
+    game.Apply("quest_rewards", End(game, id));
 }
 
 static void UseGenerator(Game& game, const Value& params) {

@@ -156,7 +156,8 @@ void EndEventIfOver(Game& game, double grace) {
         return;
     game.state["user"]["event_id"] = 0;
     game.ChangeUser();
-    PayUnclaimedQuests(game, "event_id", id);
+    LeaveLetter(game, "event", "unlocker_letter_caption", "unlocker_letter_message",
+                CloseQuestsOf(game, "event_id", id));
     for (auto& quest : game.Table("quests"))
         if (Int(quest, "event_id") == id && Text(quest, "type") == "quest") ForgetQuest(game, Int(quest, "id"));
     for (int object : game.Ids("objects")) {

@@ -423,18 +423,31 @@ static void ShowPassWindow(Game& game, const Value&) {
 
 static void Take(Game& game, const Value& params) { game.Change("quests", Int(params, "quest_id"))["is_new"] = 0; }
 
-void TakeQuestRewards(Game& game, int id) {
+static const Value::List& CloseQuest(Game& game, int id) {
     Value& quest = game.Change("quests", id);
     game.Need(Text(quest, "state") == "completed", "quest", "the quest isn't done, or its reward was taken");
     NeedChainOfferPaid(game, id);
     quest["state"] = "archived";
-    game.Apply("quest_rewards", List(game.Find("quests", id), "rewards"));
     Value::List done = List(game.state, "completed_quests");
     done.push_back(id);
     game.state["completed_quests"] = std::move(done);
     ContinueChain(game, id);
     CountQuestOfSet(game, id);
     OpenQuests(game);
+    return List(game.Find("quests", id), "rewards");
+}
+
+void TakeQuestRewards(Game& game, int id) { game.Apply("quest_rewards", CloseQuest(game, id)); }
+
+Value::List CloseQuestsOf(Game& game, std::string_view host, int id) {
+    Value::List rewards;
+    for (int quest : game.Ids("quests")) {
+        auto* definition = game.TryFind("quests", quest);
+        if (!definition || Int(*definition, host) != id || Text(*definition, "type") != "quest") continue;
+        if (Text(*game.Look("quests", quest), "state") == "completed")
+            std::ranges::copy(CloseQuest(game, quest), std::back_inserter(rewards));
+    }
+    return rewards;
 }
 
 static void GetRewards(Game& game, const Value& params) { TakeQuestRewards(game, Int(params, "quest_id")); }

@@ -73,11 +73,12 @@ void EndEventTime(Game& game, const std::string& type, int id);  // of a spawner
 void PlaceObject(Game& game, const Value& place, int location);  // of an episode or event: it stays where it is put
 // of an episode or event; closed, it sends the player home
 void SetLocationOpen(Game& game, const Value& definition, bool open);
-void Furnish(Game& game, const Value& area);                         // opens it with what stands there
-void Refurnish(Game& game, const Value& area);                       // with what the world has put there since
-void ClearLocation(Game& game, const Value& definition);             // of an episode or event
-void PayUnclaimedQuests(Game& game, std::string_view host, int id);  // "episode_id" or "event_id": it is over
+void Furnish(Game& game, const Value& area);              // opens it with what stands there
+void Refurnish(Game& game, const Value& area);            // with what the world has put there since
+void ClearLocation(Game& game, const Value& definition);  // of an episode or event
 void TakeQuestRewards(Game& game, int quest);
+// "episode_id" or "event_id": it is over, and what its done quests give is the caller's to hand out
+Value::List CloseQuestsOf(Game& game, std::string_view host, int id);
 
 void GrantPerk(Game& game, const Value& perk);  // a resource that switches a modifier on
 void EndModifier(Game& game, int id);
