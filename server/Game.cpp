@@ -458,9 +458,9 @@ Value Game::Auth() {
         ResumeLocalRatings(*this);
         EndDailyTask(*this);
         ResumePlaytime(*this);
-        OpenOffers(*this);
         BringGifts(*this);
         Settle();
+        OpenOffers(*this);
     });
     _changed.clear();
     _costs = Value();

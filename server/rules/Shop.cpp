@@ -5,7 +5,7 @@
 // honour.
 
 namespace {
-constexpr int dayLength = 24 * 60 * 60, bankPause = 60 * 60, offersPause = 10 * 60;
+constexpr int dayLength = 24 * 60 * 60, weekLength = 7 * dayLength, bankPause = 60 * 60, offersPause = 10 * 60;
 
 const Value* FirstOf(const Game& game, std::string_view table) {
     auto& records = game.Table(table);
@@ -172,11 +172,17 @@ constexpr const char* offerBlocks[] = {"special_offers", "purchase_chain", "pigg
 
 enum class Told { AtStart, ByPush, InAnswer };
 
-// What is new opens its window by itself: one a day, and none on the first day or in the middle of the player's work.
-bool OpensByItself(Game& game, Told told) {
-    const Value* last = game.state.At("own").Find("offer_opened");
-    const bool opens = last && told != Told::InAnswer && game.now >= Real(*last) + dayLength;
-    if (!last || opens) game.state["own"]["offer_opened"] = game.now;
+// What is new opens its window by itself: one a day, the same once a week, and none on the first day, in the middle of
+// the player's work or while letters wait.
+bool OpensByItself(Game& game, Told told, int offer) {
+    Value& own = game.state["own"];
+    const std::string key = std::to_string(offer);
+    const Value* last = own.Find("offer_opened");
+    const bool opens = last && told != Told::InAnswer && game.now >= Real(*last) + dayLength &&
+                       game.now >= Real(own.At("offers_opened").At(key)) + weekLength &&
+                       game.All("inbox_resources").empty();
+    if (!last || opens) own["offer_opened"] = game.now;
+    if (opens) own["offers_opened"][key] = game.now;
     return opens;
 }
 
@@ -191,7 +197,7 @@ void BeginOffers(Game& game, Told told, int levelBefore = 0) {
     auto begin = [&](const char* block, const char* push, int id, Value record) {
         game.state["own"]["offers_end"] = game.now + dayLength;
         record["id"] = id;
-        record["is_new"] = OpensByItself(game, told) ? 1 : 0;
+        record["is_new"] = OpensByItself(game, told, id) ? 1 : 0;
         game.Start(record, "time_left", dayLength);
         if (told == Told::InAnswer) {
             game.Add(block, std::move(record));
