@@ -70,12 +70,17 @@ Standings SeasonStandings(const Game& game, const Value& season) {
 
 Standings ResourceStandings(const Game& game, const Value& wealth) {
     const int resource = Int(wealth, "id");
+    const bool areStars = resource == game.Config("main_resources", "experience", 3);
     const double days = std::max(0.0, game.now - Real(game.state.At("own").At("rivals_since"), game.now)) / day;
     return Ranked(game, game.Amount(resource), [&](const Value& user) {
         const double zeal = Zeal(user, resource);
-        const double byLevel =
-            Int(wealth, "at_level_ten") * std::pow(Int(user, "level") / 10.0, Int(wealth, "power", 1));
-        return byLevel * (1 + Real(wealth.At("spread")) * zeal) + Int(wealth, "per_day") * zeal * days;
+        const int level = Int(user, "level");
+        const Value *reached = game.TryFind("levels", level), *next = game.TryFind("levels", level + 1);
+        const double byLevel = areStars && reached
+                                   ? Int(*reached, "experience")
+                                   : Int(wealth, "at_level_ten") * std::pow(level / 10.0, Int(wealth, "power", 1));
+        const double score = byLevel * (1 + Real(wealth.At("spread")) * zeal) + Int(wealth, "per_day") * zeal * days;
+        return areStars && next ? std::min(score, Int(*next, "experience") - 1.0) : score;
     });
 }
 
