@@ -170,9 +170,11 @@ void ObjectMoveState::ApplyObjectEdit() { HandleMovableEntityClick(moveAction); 
 
 void ObjectMoveState::HandleMovableEntityClick(Ref<IEntityAction> action) {
     if (!movableEntity()) return;
-    if (!CanPlaceObject())
+    if (!CanPlaceObject()) {
+        dependenceLinks->cursorModesController->UpdateObjectPlaceAvailabilityFlag(false);
         return dependenceLinks->userData->uiModel()->ShowErrorNotification(
             Translator::Translate("ui_notification_unable_to_place"));
+    }
     moveAction = nullptr;  // nothing is left to be undone
     if (action) {
         action->OnStopMove();

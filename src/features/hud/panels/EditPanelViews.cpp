@@ -57,6 +57,21 @@ void ObjectPanelView::SetCaption(BaseButtonSimple* button, const char* alias) {
     button->node->FindChild("caption")->Get<TextField>()->SetText(Translate(alias));
 }
 
+void ObjectPanelView::Rest(bool value) {
+    _rests = value;
+    for (auto& child : node->children())
+        if (auto* button = child->Get<BaseButtonSimple>()) button->SetInteractable(!value);
+}
+
+void ObjectPanelView::SetCanPlace(bool value) {
+    if (_rests) Rest(false);  // there is something in the player's hand again
+    applyModeButton->SetInteractable(value);
+}
+
+void ObjectPanelView::TellWhyNot() {
+    if (!_rests) EditPanelModel::ShowLockedLocationError();
+}
+
 void EditPanelView::MakeMore() {
     removeModeButton = MakeButton("removeModeButton", Plate::PlainButton, "🪙", "ui_hud_edit_remove");
     storageModeButton = MakeButton("storageModeButton", Plate::PlainButton, "📥", "ui_hud_edit_store");
@@ -65,14 +80,27 @@ void EditPanelView::MakeMore() {
 void EditPanelView::SetModel(EditPanelModel* value) {
     model = value;
     model->onTargetChange.Add(this, &EditPanelView::OnTargetChange);
-    model->canPlaceObjectSignal.Add(this, &EditPanelView::SetCanPlace);
+    model->canPlaceObjectSignal.Add(this, &EditPanelView::OnCanPlace);
     cancelModeButton->onButtonClick.Add(value, &EditPanelModel::Cancel);
     flipModeButton->onButtonClick.Add(this, &EditPanelView::OnFlip);
     invisibleModeButton->onButtonClick.Add(value->panelModel, &PanelModelController::OnInvisibleModeButtonClick);
     removeModeButton->onButtonClick.Add(value, &EditPanelModel::Remove);
     storageModeButton->onButtonClick.Add(value, &EditPanelModel::Storage);
     applyModeButton->onButtonClick.Add(value, &EditPanelModel::Apply);
-    applyModeButton->onNonActiveButtonClick.Add(value, &EditPanelModel::ShowLockedLocationError);
+    for (auto& button : {storageModeButton, applyModeButton}) button->onButtonClick.Add(this, &EditPanelView::OnSent);
+    applyModeButton->onNonActiveButtonClick.Add(this, &EditPanelView::TellWhyNot);
+}
+
+void EditPanelView::OnSent() {
+    if (model->target() && model->target()->isProcessing()) Rest(true);
+}
+
+void EditPanelView::OnCanPlace(bool value) {
+    if (!_rests) SetCanPlace(value);
+}
+
+void EditPanelView::OnFrame() {
+    if (_rests && model->target() && !model->target()->isProcessing()) Rest(false);
 }
 
 void EditPanelView::OnTargetChange() {
@@ -80,7 +108,7 @@ void EditPanelView::OnTargetChange() {
     flipModeButton->SetVisible(target && target->flippable());
     removeModeButton->SetVisible(target && target->canBeRemoved());
     storageModeButton->SetVisible(target && target->storable());
-    applyModeButton->SetInteractable(true);
+    Rest(false);
     PointOutButton();
 }
 
@@ -135,8 +163,7 @@ void MovePanelView::SetModel(MovePanelModel* value) {
     invisibleModeButton->onButtonClick.Add(value->panelModel, &PanelModelController::OnInvisibleModeButtonClick);
     flipModeButton->onButtonClick.Add(value, &MovePanelModel::FlipTarget);
     applyModeButton->onButtonClick.Add(this, &MovePanelView::OnApply);
-    applyModeButton->onNonActiveButtonClick.Add(value->panelModel->editPanelModel.get(),
-                                                &EditPanelModel::ShowLockedLocationError);
+    applyModeButton->onNonActiveButtonClick.Add(this, &MovePanelView::TellWhyNot);
     cancelModeButton->onButtonClick.Add(this, &MovePanelView::OnCancel);
 }
 
@@ -150,8 +177,9 @@ void MovePanelView::OnApply() {
         model->HandleNotEnoughCosts();
         return OnCancel();
     }
-    applyModeButton->SetInteractable(false);
+    Rest(true);
     model->ApplyTargetChanges();
+    applyModeButton->node->MarkAppeared();  // in a row it places the next one now
 }
 
 void MovePanelView::OnCancel() {
@@ -167,7 +195,7 @@ void MovePanelView::ShowHandler() {
     const bool goesOn = As<ObjectMultiBuildAction>(model->targetAction()) || (stored && stored->Amount() > 1);
     SetCaption(applyModeButton, goesOn ? "ui_hud_edit_place" : "ui_hud_edit_apply");
     SetCaption(cancelModeButton, goesOn ? "ui_hud_edit_finish" : "ui_hud_edit_cancel");
-    applyModeButton->SetInteractable(true);
+    Rest(false);
     modeBuildView->UpdateState();
     Payments().Add(modeBuildView.get(), &ModeBuildView::UpdateCosts);
     model->OnPanelOpen();

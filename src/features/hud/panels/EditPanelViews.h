@@ -17,6 +17,11 @@ protected:
     BaseButtonSimple* MakeButton(const char* name, Plate plate, const char* symbol, const char* captionAlias);
     void SetCaption(BaseButtonSimple* button, const char* alias);
     virtual void MakeMore() {}
+    void Rest(bool value);  // what has been sent can't be called off
+    void SetCanPlace(bool value);
+    void TellWhyNot();
+
+    bool _rests = false;
     VIEW(ObjectPanelView)
 };
 
@@ -24,6 +29,7 @@ class EditPanelView : public ObjectPanelView {
 public:
     void SetModel(EditPanelModel* value);
     Ref<BaseButtonSimple> removeModeButton, storageModeButton;
+    void OnFrame() override;  // the answer may leave the object in the player's hand
 
 protected:
     void MakeMore() override;
@@ -34,7 +40,8 @@ protected:
 
 private:
     void OnTargetChange();
-    void SetCanPlace(bool value) { applyModeButton->SetInteractable(value); }
+    void OnSent();
+    void OnCanPlace(bool value);
     void PointOutButton();
     void OnFlip();
     Ref<EditPanelModel> model;
@@ -69,7 +76,6 @@ protected:
     void HideHandler() override;
 
 private:
-    void SetCanPlace(bool value) { applyModeButton->SetInteractable(value); }
     void OnApply();
     void OnCancel();
     Ref<MovePanelModel> model;

@@ -83,12 +83,9 @@ IEntityAction* MovePanelModel::targetAction() const { return _targetAction.get()
 void MovePanelModel::Listen(bool on) {
     ObjectModel* object = _target;
     if (!object) return;
-    if (on) {
-        object->removeEntitySignal.Add(this, &MovePanelModel::Close);
-        object->afterBuildSignal.Add(this, &MovePanelModel::OnBuilt);
-    } else {
-        object->removeEntitySignal.Remove(this, &MovePanelModel::Close);
-        object->afterBuildSignal.Remove(this, &MovePanelModel::OnBuilt);
+    for (auto* signal : {&object->removeEntitySignal, &object->afterBuildSignal}) {
+        if (on) signal->Add(this, &MovePanelModel::Close);
+        else signal->Remove(this, &MovePanelModel::Close);
     }
 }
 
@@ -98,10 +95,6 @@ void MovePanelModel::SetTarget(ObjectModel* targetModel, IEntityAction* action) 
     _targetAction = action;
     if (action) modeBuildModel->SetWareOf(action);  // the view may still ask after its end
     Listen(true);
-}
-
-void MovePanelModel::OnBuilt() {
-    if (!As<ObjectMultiBuildAction>(_targetAction.get())) Close();  // the next one comes
 }
 
 void MovePanelModel::Close() {

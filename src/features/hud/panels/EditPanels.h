@@ -24,7 +24,7 @@ public:
     void Storage();
     void ShowStoreButton() { requireShowStoreButton = true; }
     void UpdateObjectPlaceAvailabilityFlag(bool canPlace) { canPlaceObjectSignal.Invoke(canPlace); }
-    void ShowLockedLocationError();
+    static void ShowLockedLocationError();
     CursorModes* GetCursorModes() const { return cursorModes; }
     void SetCursorModes(CursorModes* value) { cursorModes = value; }
 
@@ -87,7 +87,6 @@ public:
 private:
     void Listen(bool on);
     void Close();
-    void OnBuilt();
     Weak<ObjectModel> _target;
     Ref<IEntityAction> _targetAction;
 };
