@@ -16,7 +16,6 @@
 #include "net/UserRecords.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
-#include "ui/windows/WindowQueues.h"
 #include "world/characters/CharactersHandler.h"
 #include "world/locations/BaseLocationModel.h"
 #include "world/locations/LocationsHandler.h"
@@ -236,16 +235,7 @@ void QuestsHandler::ShowDialogsFromQueue() {
     auto queue = std::exchange(dialogQueue, {});
     std::ranges::sort(queue, [](auto& a, auto& b) { return QuestModel::SortByIndexes(a.get(), b.get()); });
     queue.erase(std::unique(queue.begin(), queue.end()), queue.end());
-    // By the end of a swipe a quest may have moved on, and its story is still to be told.
-    std::vector<std::pair<Ref<QuestModel>, const DialogData*>> stories;
-    for (auto& quest : queue)
-        for (auto* dialog : quest->GetDueDialogs()) stories.emplace_back(quest, dialog);
-    if (stories.empty()) return;
-    auto show = [stories = std::move(stories)] {
-        for (auto& [quest, dialog] : stories) quest->OpenDialog(dialog);
-    };
-    if (auto* ui = userData->uiModel()) ui->windowObjectService->AfterSwipe(show);
-    else show();
+    for (auto& quest : queue) quest->ShowDialog();
 }
 
 // The daily task

@@ -98,6 +98,8 @@ WindowObjectService::WindowObjectService() {
 }
 
 void WindowObjectService::ShowWindow(WindowBaseModel* model, bool isModal, bool ignoreIfQueued) {
+    if (_isSwiping && !isModal)
+        return AfterSwipe([this, kept = Ref(model), ignoreIfQueued] { ShowWindow(kept, false, ignoreIfQueued); });
     DispatchOpenWindowSignal();
     onOpenModalWindowSignal.Invoke(isModal);
     windowService->ShowWindow(model, isModal, ignoreIfQueued);
@@ -105,6 +107,7 @@ void WindowObjectService::ShowWindow(WindowBaseModel* model, bool isModal, bool 
 }
 
 void WindowObjectService::ShowDialog(WindowBaseModel* model) {
+    if (_isSwiping) return AfterSwipe([this, kept = Ref(model)] { ShowDialog(kept); });
     DispatchOpenWindowSignal();
     dialogService->ShowWindow(model, false);
 }
@@ -173,5 +176,5 @@ void WindowObjectService::AfterSwipe(std::function<void()> next) {
 void WindowObjectService::SetSwiping(bool value) {
     _isSwiping = value;
     if (value) return;
-    for (auto& next : std::exchange(_afterSwipe, {})) next();
+    for (auto& next : std::exchange(_afterSwipe, {})) Guarded(next);
 }

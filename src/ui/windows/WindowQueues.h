@@ -71,7 +71,8 @@ public:
 
     // Where the player is led waits until the windows that came in between are read; a later way takes its place.
     void WhenNoWindowIsOpen(std::function<void()> next);
-    // What comes of itself doesn't cut short a drag that uses one thing after the other.
+    // A drag that uses one thing after the other is cut short only by its own questions, which are modal. What comes of
+    // itself waits.
     void AfterSwipe(std::function<void()> next);
     void SetSwiping(bool value);
 

@@ -12,8 +12,7 @@ public:
     AbstractMultiUseObjectState(ObjectModel* target, LocationInputDependenceLinks* links,
                                 IInteractiveEntity* rolledModel);
     ~AbstractMultiUseObjectState() override;
-    bool isMultiUseStarted() const { return useAction.get(); }
-    bool isSwiping() const override { return isMultiUseStarted(); }
+    bool isSwiping() const override { return true; }
     void PressStartHandler(Vec2 position, bool regularPress) override;
     bool PressEndHandler(Vec2 position) override;
     void PressHandler(Vec2) override {}

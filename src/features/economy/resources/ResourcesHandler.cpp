@@ -440,7 +440,8 @@ void ResourcesHandler::ShowAndCollect(FramelessRewardWindowModel* window) {
             for (auto& one : window->Rewards) CollectResourceLoot(one->resource(), one->delta(), false);
         },
         0, true);
-    userData->uiModel()->ShowWindow(window, true);
+    UserInterfaceModel* ui = userData->uiModel();
+    ui->windowObjectService->AfterSwipe([ui, kept = Ref(window)] { ui->ShowWindow(kept, true); });
 }
 
 Task<Ref<WindowBaseModel>> ResourcesHandler::ProcessDropOrderLoot(int rareRewardResourceId, Costs positiveCosts,
@@ -540,9 +541,7 @@ void ResourcesHandler::OnLevelChange(const std::vector<Cost>& rewards) {
     for (auto& resource : GetUnlockedPlanResources()) unlocked.push_back(resource.get());
     const Loot loot = CreateLootModels(rewards);
     if (!userData->uiModel()) return DropInterfaceLoot(loot);
-    auto window = New<LevelUpWindowModel>(GetLevel(), loot, unlocked, New<GetRewardsCommand>(this));
-    userData->uiModel()->windowObjectService->AfterSwipe(
-        [ui = userData->uiModel(), window] { ui->ShowWindow(window); });
+    userData->uiModel()->ShowWindow(New<LevelUpWindowModel>(GetLevel(), loot, unlocked, New<GetRewardsCommand>(this)));
 }
 
 void ResourcesHandler::UpdateVipLevel(int level, AppliedCostData* appliedCosts) {

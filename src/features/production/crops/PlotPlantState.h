@@ -12,7 +12,7 @@ public:
     ~PlotPlantState() override;
 
     void AfterStateSet() override;
-    bool isSwiping() const override { return plantAction.get(); }
+    bool isSwiping() const override { return isPlantMode(); }
     void PressHandler(Vec2) override {}
     void PressLongHandler(Vec2) override {}
     void MoveHandler(Vec2 position, bool isDrag) override;
