@@ -45,6 +45,7 @@ void BoosterItem::DrawButtons() {
 }
 
 void BoosterItem::OnChangeAmount(int delta) {
+    node->MarkAppeared();  // a second tap within a moment was meant for the first one
     Tween* pulse = AnimateChangeAmount(delta);
     RefreshAmount();
     DrawButtons();
