@@ -12,6 +12,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/hints/ArrowPointer.h"
 #include "ui/hints/HelperController.h"
+#include "ui/hints/Hints.h"
 #include "ui/hints/NotificationController.h"
 #include "ui/windows/SystemAlerts.h"
 #include "ui/windows/WindowLayers.h"
@@ -75,10 +76,11 @@ InterfaceView* InterfaceView::Create() {
     };
     view->uiLayer = layer("uiLayer");
     view->systemNotificationLayer = layer("systemNotificationLayer");
-    layer("helperLayer")->node->Add<HelperController>();
     view->rootLayer = layer("rootLayer");
     view->mouseLayer = layer("mouseLayer");
     view->textNotificationLayer = layer("textNotificationLayer");
+    layer("hintLayer")->node->Add<HintController>();
+    layer("helperLayer")->node->Add<HelperController>();
     view->preloaderLayer = layer("preloaderLayer");
     view->systemAlertLayer = layer("systemAlertLayer");
     return view;
