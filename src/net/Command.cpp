@@ -22,13 +22,13 @@ static void UpdateWaiting(Object* thing) {
     if (auto* waiting = As<IWaiting>(thing)) Guarded([=] { waiting->UpdateWaiting(); });
 }
 
-void AbstractCommand::Use(Object* thing) {
+void AbstractCommand::Use(Object* thing, bool shows) {
     once = true;
     if (!thing || Uses(thing)) return;
     const bool wasFree = !IsInUse(thing);
     if (things.empty()) users.push_back(this);
     things.emplace_back(thing);
-    if (wasFree) UpdateWaiting(thing);
+    if (wasFree && shows) UpdateWaiting(thing);
 }
 
 void AbstractCommand::Use(IStock* stock, int amount) {

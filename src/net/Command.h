@@ -34,7 +34,7 @@ public:
 
     // What a command uses isn't there for others until it is answered, refused or given up: a thing as a whole from now
     // on, so much of a stock from the moment when the command is sent. Call these before.
-    void Use(Object* thing);
+    void Use(Object* thing, bool shows = true);  // or it looks as before meanwhile
     void Use(IStock* stock, int amount);
     bool TakeStocks();  // all of them, or nothing
     void GiveBack();    // it won't be answered any more, or has been

@@ -137,7 +137,7 @@ void TimerController::SendTrigger(BaseTimer* timer) {
         Object* target = timer->target ? ObjectOf(timer->target) : nullptr;
         if (target && IsInUse(target)) return SendTriggerLater(timer, 1);
         const Ref<AbstractCommand> command = timer->GetTriggerCommand();
-        if (command && !As<IStock>(timer->target)) command->Use(target);  // a stock can be used meanwhile
+        if (command && !As<IStock>(timer->target)) command->Use(target, false);  // a stock can be used meanwhile
         if (auto* sent = As<BaseCommand>(command))
             sent->errorSignal.Add(this, [this, timer = Weak(timer)] {
                 if (timer) SendTriggerLater(timer, 30);
