@@ -29,7 +29,7 @@ PARTS(TopPanelPlayerItem, UserItemBase, OPTIONAL, notificationCircle)
 PARTS(TopPanelView, BasePanel, playerItemView, experienceProgressBar, placeName, _energyProgressBar, basicResourceBar,
       premiumResourceBar, features, socialResourceBar, waterResourceBar, OPTIONAL, _premiumResourceBarNotification)
 
-static constexpr float experienceStart = 194, experienceWidth = 286;
+static constexpr float experienceStart = 212, experienceWidth = 268;
 
 void TopPanelPlayerItem::OnCreate() {
     if (!imageLoader) {
