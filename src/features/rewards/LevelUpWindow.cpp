@@ -137,7 +137,7 @@ private:
         Ticker::CallOnNextFrame(this, [this, scrolls, rows] {
             itemsContainerScroll->SetNormalizedPosition({scrolls ? 0 : 0.5f, 0});
             SceneObject* view = itemsContainerScroll->node;
-            const float top = rows == 2 ? 384 : isLow ? 440 : 484, height = rows == 2 ? 490 : isLow ? 210 : 370;
+            const float top = rows == 2 ? 384 : 440, height = rows == 2 ? 490 : isLow ? 210 : 370;
             view->SetAnchoredPosition({view->anchoredPosition().x, -top - height / 2});
             view->SetSizeDelta({view->sizeDelta().x, height});
         });
