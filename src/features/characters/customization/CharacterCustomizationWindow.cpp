@@ -86,8 +86,20 @@ private:
         triedOn = nullptr;
         characterLoader->LockConcreteItems({character});
         characterPreview->UpdatePreviewByCharacter(character);
-        customizationView->ChangeSelectedCharacter(character);
+        Hear(character->changeAppearanceSignal, &CharacterCustomizationWindow::OnAppearanceChange);
+        DrawOutfits();
+    }
+
+    void DrawOutfits() {
+        customizationView->ChangeSelectedCharacter(selectedCharacter);
         customizationView->UpdateLoaders();
+    }
+
+    // An outfit that was confirmed may arrive when its wearer is shown again. What is tried on by then stays.
+    void OnAppearanceChange() {
+        if (triesAnother || !triedOn || triedOn->applied()) return;
+        if (As<AvatarModel>(selectedCharacter)) genderSelector()->DrawSelector(selectedCharacter);
+        DrawOutfits();
     }
 
     void OnListDrawn() {  // perhaps because the one who is dressed here has left
@@ -96,6 +108,7 @@ private:
 
     void OnCustomizeCharacter() {
         triedOn = customizationView->GetSelectedSkin();
+        triesAnother = triedOn && !triedOn->applied();
         if (triedOn) characterPreview->SetSelectedSkin(triedOn);
         else Logger::LogWarn("CustomizationWindow. Selected skin not found.");
     }
@@ -141,6 +154,7 @@ private:
     Ref<CharacterCustomizationView> customizationView;
     Ref<CharacterModel> selectedCharacter;
     Ref<SkinModel> triedOn;
+    bool triesAnother = false;
     VIEW(CharacterCustomizationWindow)
 };
 PARTS(CharacterCustomizationWindow, BaseWindow, wardrobeContent, characterLoader, characterPreview, customizationView)
