@@ -236,7 +236,8 @@ void QuestMapObjectModel::UpdateDomainProperties(const RawUserObjectData& record
     status = block.status;
     UpdateActivePhase(block);
     if (isFinished() && !isFinishedState()) GetNextPhase()->Forget();
-    if (isFailed() && activePhase && activePhase->isCompleted()) CompletePhase();
+    // The last reward may have been taken while the end of the time was being told.
+    if ((isFailed() || isActiveStatus()) && activePhase && activePhase->isCompleted()) CompletePhase();
 }
 
 // A phase whose chain the server chooses begins by itself, but not a neighbour's.
