@@ -106,10 +106,13 @@ bool DailyTaskModel::IsAllQuestCompleted() const {
     return std::ranges::none_of(quests, [](auto& quest) { return quest && quest->isActive(); });
 }
 
-// A day that was made up for gives its reward by itself.
+// A day that was made up for gives its reward by itself, and the chest, too, unless its card shows.
 void DailyTaskModel::OnQuestCompleted() {
     if (!IsAllQuestCompleted()) return;
-    if (failed && hasRewards()) SendGetDayRewardCommand();
+    if (failed && hasRewards()) {
+        needAutoBonusReward = readyBonusRewardSignal.numListeners() == 0;
+        SendGetDayRewardCommand();
+    }
     refreshSignal.Invoke();
 }
 
