@@ -82,6 +82,11 @@ void DailyTaskGetDayRewardCommand::UpdateResources(AppliedCostData* appliedCosts
     model->OnGetReward(appliedCosts->MergePositiveCosts(), bonus);
 }
 
+void DailyTaskTrigger::ProcessUpdate(ServerResponse& response) {
+    BaseCommand::ProcessUpdate(response);
+    userData->UpdateInboxResources(response.inbox_resources);
+}
+
 void QuestTriggerCommand::ProcessUpdate(ServerResponse& response) {
     BaseCommand::ProcessUpdate(response);
     userData->UpdateInboxResources(response.inbox_resources);

@@ -30,6 +30,9 @@ public:
 class DailyTaskTrigger : public BaseCommand {
 public:
     DailyTaskTrigger() : BaseCommand(CommonCommandTypes::DAILY_TASK_TRIGGER) {}
+
+protected:
+    void ProcessUpdate(ServerResponse& response) override;  // what wasn't taken comes in a letter
 };
 class CustomizationWindowCloseCommand : public BaseCommand {
 public:
