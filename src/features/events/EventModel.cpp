@@ -166,6 +166,7 @@ void EventModel::HandleAreaClick(int areaId) {
 }
 
 void EventModel::ShowStartWindow() {
+    if (isProcessing()) return userData->AskToWait();
     Ref<EventStartWindowModel> window = static_cast<EventStartWindowModel*>(startWindowModel);
     if (!window) window = New<EventStartWindowModel>(this);
     startWindowModel = window.get();
