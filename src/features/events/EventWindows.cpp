@@ -1,9 +1,11 @@
+#include "app/base/IUserData.h"
 #include "app/base/Translator.h"
 #include "data/economy/Resources.h"
 #include "data/seasons/Events.h"
 #include "engine/scene/Parts.h"
 #include "features/economy/costs/CostModel.h"
 #include "features/economy/resources/GameResource.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/EventModel.h"
 #include "features/events/EventWindowModels.h"
 #include "ui/buttons/Buttons.h"
@@ -35,6 +37,7 @@ protected:
         DrawStartButton();
         for (auto& cost : event()->GetStartCostModels())
             Hear(cost->changeAmountSignal(), &EventStartWindow::OnAmountChange);
+        Hear(IUserData::current->resourcesHandler()->onLvLChangeSignal(), &EventStartWindow::OnLevelChange);
     }
 
 private:
@@ -55,6 +58,10 @@ private:
 
     void DrawStartButton() { startButton->SetVisible(event()->canStart()); }
     void OnAmountChange(int) { DrawStartButton(); }
+    void OnLevelChange(const std::vector<Cost>&) {
+        DrawRequirements();
+        DrawStartButton();
+    }
     void OnStartButtonClick() { event()->started() ? Close() : event()->HandleStartEvent(); }
 
     Ref<ContextImagePreview> backgroundImage;
