@@ -9,6 +9,7 @@
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/episodes/EpisodeItemPopupView.h"
 #include "features/events/episodes/EpisodeModel.h"
 #include "foundation/PrefabUtil.h"
@@ -87,6 +88,7 @@ void EpisodeItem::Init(IRenderableItem* renderedModel) {
     Clear();
     model = As<EpisodeModel>(renderedModel);
     Hear(model->changeStatusSignal, &EpisodeItem::DrawItem);
+    Hear(model->userData->resourcesHandler()->onLvLChangeSignal(), &EpisodeItem::OnLevelChange);
     timerRibbon->SetEpisode(model);
     BaseRenderableItem::Init(renderedModel);
 }

@@ -58,6 +58,7 @@ private:
     void PlayFinalBookmarkAnimation();
     void SetGrey(float value);
     void StopAnimations();
+    void OnLevelChange(const std::vector<Cost>&) { DrawItem(); }
 
     Ref<UIContainer> indicators;
     Ref<EpisodeTimerView> timerRibbon;
