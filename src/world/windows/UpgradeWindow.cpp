@@ -267,9 +267,8 @@ void UpgradeWindow::BuildButtonClickHandler() {
 }
 
 void UpgradeWindow::OpenPurchaseWindow(const Costs& costs) {
-    const auto missing = CostModel::GetNotEnoughCosts(costs);
     unlockTarget()->OpenPurchaseWindow(
-        New<PurchaseResourceDefaultImpl>(missing, Translate("ui_buy_resource_construction")));
+        New<PurchaseResourceDefaultImpl>(costs, Translate("ui_buy_resource_construction")));
 }
 
 void UpgradeWindow::UpgradeObject(bool closeWindowRequired) {

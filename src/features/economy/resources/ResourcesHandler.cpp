@@ -188,13 +188,12 @@ void ResourcesHandler::KeepRoom(AbstractCommand* command, const GameResource* re
 bool ResourcesHandler::CheckCostsAndNotify(const std::vector<CostData>& costs) const {
     const CostModels models = CreateCostModels(costs, "");
     if (CheckCostModels(models)) return true;
-    const std::string missing = GetNotificationTextOfNotEnoughCosts(models);
-    if (missing.empty()) MustWait(true);  // all is there, but more of it is being bought
-    else NotifyNotEnough(missing);
+    NotifyNotEnough(GetNotificationTextOfNotEnoughCosts(models));
     return false;
 }
 
 void ResourcesHandler::NotifyNotEnough(const std::string& names) const {
+    if (MustWait(names.empty())) return;  // all is there, but more of it is being bought
     userData->uiModel()->ShowErrorNotification(Translate("ui_notification_not_enough_resources") + " " + names);
 }
 
@@ -349,8 +348,11 @@ void ResourcesHandler::Purchase(IConfirmPurchase* target, bool checkSpendLimit) 
 
 void ResourcesHandler::OpenPurchaseWindow(IPurchaseResource* model) {
     UserInterfaceModel* ui = userData->uiModel();
-    const CostModels missing = CostModel::GetNotEnoughCosts(model->costs());
-    if (missing.empty()) return ui->ShowErrorNotification(Translate("ui_notification_not_enough_resources"));
+    CostModels costs = model->costs();
+    const CostModels missing = CostModel::GetNotEnoughCosts(costs);
+    std::erase_if(costs, [](auto& cost) { return cost->isEnough() || cost->canBePurchased(); });
+    const std::string unsold = GetNotificationTextOfNotEnoughCosts(costs);
+    if (missing.empty() || !unsold.empty()) return NotifyNotEnough(unsold);  // the rest would be bought in vain
     HelperController::HideHelper(true);
     if (!mainResourcesProvider->IsEnoughPremiumResource(GetPremiumAmountFromCosts(missing))) return ShowShopWindow();
     ui->ShowWindow(New<PurchaseResourceWindowModel>(model, missing, ui), true);
