@@ -118,5 +118,8 @@ void QueueFactoryTakeResultAction::AfterExecute() {
     if (!CanCollectUseRewards()) return;
     if (WorldView* view = LocationViewController::worldView) view->HideHelperIsoCursor();
     userData->locationHandler()->HideLocationPointerArrow();
-    Send(New<QueueFactoryTakeResultCommand>(Factory(target), slotIndex));
+    auto* plan = Factory(target)->GetSlot(slotIndex)->planModel.get();
+    auto command = New<QueueFactoryTakeResultCommand>(Factory(target), slotIndex);
+    userData->resourcesHandler()->KeepRoom(command, plan->reward()->resource, plan->rewardAmount());
+    Send(command);
 }

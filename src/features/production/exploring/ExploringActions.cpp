@@ -61,6 +61,9 @@ bool ExploringUseAction::CanCollectUseRewards() const {
     return userData->resourcesHandler()->CanCollectRewards(Exploring(target).rewards);
 }
 void ExploringUseAction::SendUseCommand() {
-    Send(New<ExploringUseCommand>(target.get(), TargetResourceId(target)),
-         userData->resourcesHandler()->CreateCostModels(useCosts, ""));
+    auto* resources = userData->resourcesHandler();
+    auto command = New<ExploringUseCommand>(target.get(), TargetResourceId(target));
+    for (const CostData& find : Exploring(target).rewards)
+        resources->KeepRoom(command, resources->GetResource(find.resourceId), find.delta);
+    Send(command, resources->CreateCostModels(useCosts, ""));
 }
