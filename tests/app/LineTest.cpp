@@ -138,7 +138,10 @@ TEST_F(LineTest, ARefusedMoveIsTakenBack) {
            "miss applyModeButton"});
     EXPECT_EQ(Vec2(Thing(22)->isoX(), Thing(22)->isoY()), Vec2(54, 44));
     EXPECT_FALSE(Thing(22)->flipped());
-    Steps({"wait 1", "hold object 22", "see applyModeButton"});
+    // also when the player has left meanwhile
+    Steps({"wait 1", "hold object 22", "see applyModeButton", "tap flipModeButton", "delay 1", "refuse object/move",
+           "tap applyModeButton", "travel 3"});
+    EXPECT_FALSE(Thing(22)->flipped());
 }
 
 TEST_F(LineTest, ARefusedUnblockingLeavesNoRemovalBehind) {

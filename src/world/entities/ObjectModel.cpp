@@ -93,9 +93,9 @@ void ObjectModel::Update(const RawUserObjectData& record) {
 }
 
 void ObjectModel::StandAt(float x, float y, bool flipped) {
-    const bool replaced = HasObjectTarget() && (flipped != _flipped || x != isoX() || y != isoY());
+    const bool turned = flipped != _flipped, replaced = HasObjectTarget() && (turned || x != isoX() || y != isoY());
     if (replaced) releaseNodesSignal.Invoke(this);
-    if (replaced && flipped != _flipped) FlipHorizontal();
+    if (turned) FlipHorizontal();
     Move(x, y);
     if (replaced) engageNodesSignal.Invoke(this);
     afterPositionChange.Invoke();
