@@ -43,7 +43,7 @@ UserData* Hub() { return ApplicationBase::GetUserData(); }
 
 // The neighbour's, during a visit.
 ILocationHandler* Locations() {
-    if (!Hub()) return nullptr;
+    if (!Hub() || !Hub()->locationsHandler->GetLocationModel()) return nullptr;
     return Hub()->locationsHandler->isVisiting() ? Hub()->locationsHandler->visitData()->locationHandler()
                                                  : Hub()->locationHandler();
 }
