@@ -226,16 +226,9 @@ void QuestModel::OpenDialog(const DialogData* dialog) {
     if (!IsViewedDialog(dialog->on_event)) userData->SendCommand(New<DialogViewCommand>(dialog));
 }
 
-std::vector<const DialogData*> QuestModel::GetDueDialogs() const {
-    std::vector<const DialogData*> due;
-    if (isNew() && !IsViewedDialog(QuestEvent::START)) due.push_back(staticModel->startDialog);
-    if (isCompleted() && !IsViewedDialog(QuestEvent::END)) due.push_back(staticModel->endDialog);
-    std::erase(due, nullptr);
-    return due;
-}
-
 void QuestModel::ShowDialog() {
-    for (auto* dialog : GetDueDialogs()) OpenDialog(dialog);
+    if (isNew() && !IsViewedDialog(QuestEvent::START)) OpenDialog(staticModel->startDialog);
+    if (isCompleted() && !IsViewedDialog(QuestEvent::END)) OpenDialog(staticModel->endDialog);
 }
 
 void QuestModel::ShowViewDialog() {

@@ -92,9 +92,7 @@ public:
 
     // Its story
     virtual void ShowNewQuestNotification();
-    std::vector<const DialogData*> GetDueDialogs() const;  // by its state, and not seen yet
-    void OpenDialog(const DialogData* dialog);
-    void ShowDialog();  // what is due
+    void ShowDialog();  // what is due and wasn't seen
     void ShowViewDialog();
     bool hasDialogsToReview() const override;
     void ReviewDialogs() override;
@@ -144,6 +142,7 @@ protected:
 
 private:
     void SetState(const std::string& value, bool notify);
+    void OpenDialog(const DialogData* dialog);
     BaseRenderableItem* WithTick(BaseRenderableItem* item) const;
 
     Ref<TimerBehavior> lifeTimer;
