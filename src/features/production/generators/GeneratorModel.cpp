@@ -175,7 +175,13 @@ void GeneratorModel::ClearBehaviors() {
     generatorBehavior->Clear();
 }
 
-Ref<IEntityAction> GeneratorModel::GetLongPressAction() { return New<ShowEditingModePanelAction>(this, userData); }
+// It is moved while it produces, but not away from whoever repairs it.
+bool GeneratorModel::internalMovable() const { return !isBusy() || !generatorBehavior->HasRechargeCosts(); }
+
+Ref<IEntityAction> GeneratorModel::GetLongPressAction() {
+    if (internalMovable()) return New<ShowEditingModePanelAction>(this, userData);
+    return New<ShowBusyTextNotificationAction>(this, userData);
+}
 
 Ref<WorkerGoal> GeneratorModel::GetSpecifiedWorkerGoal() {
     auto* attributes = As<GeneratorAttributes>(objectAttributes);

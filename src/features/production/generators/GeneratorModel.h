@@ -80,6 +80,7 @@ protected:
     GraphicStateData* GetConstructedState() override { return generatorBehavior->GetConstructedState(); }
     void UpdateDomainProperties(const RawUserObjectData& record) override;
     Ref<WorkerGoal> GetSpecifiedWorkerGoal() override;
+    bool internalMovable() const override;
 
 private:
     void OnHalfCycleTimeReached();
