@@ -24,6 +24,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "ui/lists/BaseRenderableItem.h"
 #include "ui/windows/WindowModels.h"
+#include "world/actions/LocationActions.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/locations/UserLocationModel.h"
 #include "world/windows/ObjectNotifications.h"
@@ -162,12 +163,21 @@ void QuestModel::OnDisplayQuest() {
 
 void QuestModel::HandlePanelItemClick() {
     if (isArchived()) return;
-    if (isActive()) {
-        if (auto* quests = As<QuestsHandler>(userData->questsHandler())) quests->ShowQuestBookWindow(this);
-        return;
-    }
+    if (isActive()) return ShowInQuestBook();
     if (isProcessing()) return Logger::LogError("[quests] unable to get rewards. Wait for server response");
     SendGetRewardsCommand();
+}
+
+// The book lists only the quests of the place in front, so the way to this one's comes first.
+void QuestModel::ShowInQuestBook() {
+    if (!userData->locationHandler()->IsActiveLocation(LocationId())) {
+        auto way =
+            New<ShowUserLocationPopupAction>(std::vector{LocationId()}, userData, [quest = Weak<QuestModel>(this)] {
+                if (quest) quest->HandlePanelItemClick();
+            });
+        if (way->canExecute()) return way->Execute();
+    }
+    if (auto* quests = As<QuestsHandler>(userData->questsHandler())) quests->ShowQuestBookWindow(this);
 }
 
 void QuestModel::SendGetRewardsCommand() {

@@ -142,6 +142,7 @@ protected:
 
 private:
     void SetState(const std::string& value, bool notify);
+    void ShowInQuestBook();
     void OpenDialog(const DialogData* dialog);
     BaseRenderableItem* WithTick(BaseRenderableItem* item) const;
 
