@@ -95,6 +95,11 @@ void LocalWorkerObjectModel::AfterBuildCommandUpdate() {
     AttachLocalWorker(worker);
 }
 
+void LocalWorkerObjectModel::RemoveMovableView() {
+    FarmModel::RemoveMovableView();
+    if (localWorker) localWorker->StayAtWorkshop();
+}
+
 void LocalWorkerObjectModel::Select(LocalWorkerModel* worker) {
     if (planController) static_cast<LocalWorkObjectPlanController&>(*planController).SetLocalWorker(worker);
 }

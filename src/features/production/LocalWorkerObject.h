@@ -38,6 +38,7 @@ public:
     const std::string& characterStatusBoardIconUrl() const;
     bool hideWorkers() const;
     void AfterBuildCommandUpdate() override;
+    void RemoveMovableView() override;  // the worker follows it
 
     int characterId = 0;  // of the player's character, not of its kind
     Weak<LocalWorkerModel> localWorker;

@@ -50,9 +50,13 @@ std::optional<Point> LocalWorkerModel::GetLocalWorkerObjectStartPoint() const {
     return localWorkerObject->GetRandomBottomInnerBorderPoint();
 }
 
+void LocalWorkerModel::StayAtWorkshop() {
+    if (localWorkerObject) SetMovementArea(localWorkerObject->bounds, moveDistance, false);
+}
+
 void LocalWorkerModel::OnViewInit() {
     CharacterModel::OnViewInit();
-    if (localWorkerObject) SetMovementArea(localWorkerObject->bounds, moveDistance, false);
+    StayAtWorkshop();
 }
 
 // People of the place

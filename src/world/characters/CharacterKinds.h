@@ -39,6 +39,7 @@ public:
     bool isSettler() const override { return false; }
     bool canWork() const override;
     std::optional<Point> GetLocalWorkerObjectStartPoint() const;
+    void StayAtWorkshop();  // wherever that stands now
     void OnViewInit() override;
 
     static constexpr int moveDistance = 5;
