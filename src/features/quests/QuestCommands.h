@@ -67,7 +67,9 @@ public:
 class QuestStoryRecordViewCommand : public BaseCommand {
 public:
     explicit QuestStoryRecordViewCommand(int recordId)
-        : BaseCommand(CommonCommandTypes::QUEST_STORY_RECORD_VIEW, {{"quest_story_record_id", recordId}}) {}
+        : BaseCommand(CommonCommandTypes::QUEST_STORY_RECORD_VIEW, {{"quest_story_record_id", recordId}}) {
+        once = true;
+    }
 };
 class DialogViewCommand : public BaseCommand {
 public:
