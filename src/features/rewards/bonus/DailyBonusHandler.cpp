@@ -197,6 +197,7 @@ void DailyBonusHandler::DailyBonusStatus(const std::vector<Cost>& extra) {
 
 void DailyBonusHandler::OnCountdownEnd() {
     if (_activeDay) _activeDay->refreshSignal.Invoke();
+    OnUpdateActiveDaySignal.Invoke();
     DailyBonusStatus({});
 }
 
