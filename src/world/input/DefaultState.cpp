@@ -43,6 +43,11 @@ bool DefaultState::PressEndHandler(Vec2) {
     return false;
 }
 
+void DefaultState::PressEndOverInterfaceHandler() {
+    AnimationArrow::Instance()->StopAnimation();
+    isDragged = isPressed = false;
+}
+
 void DefaultState::OnMouseLeave() {
     AbstractState::OnMouseLeave();
     if (rolledModel) rolledModel->OnRollOut();

@@ -8,6 +8,7 @@ public:
     using AbstractState::AbstractState;
     void PressStartHandler(Vec2 position, bool regularPress) override;
     bool PressEndHandler(Vec2 position) override;
+    void PressEndOverInterfaceHandler() override;
     void PressHandler(Vec2 position) override;
     void MoveHandler(Vec2 position, bool isDrag) override;
     void ZoomHandler(float delta) override;

@@ -97,10 +97,26 @@ void SocialHintState::PressStartHandler(Vec2 position, bool) {
     pressLongCounter->StartCounter();
 }
 
+void SocialHintState::MoveHandler(Vec2 position, bool isDrag) {
+    if (isDrag) StopCounter();  // who moves the map uses nothing
+    HintState::MoveHandler(position, isDrag);
+}
+
+void SocialHintState::ZoomHandler(float delta) {
+    StopCounter();
+    HintState::ZoomHandler(delta);
+}
+
 bool SocialHintState::PressEndHandler(Vec2 position) {
     StopCounter();
     HintState::PressEndHandler(position);
     return !hintTarget->isShowHint;
+}
+
+void SocialHintState::PressEndOverInterfaceHandler() {
+    StopCounter();
+    HintState::PressEndOverInterfaceHandler();
+    OnHideHint();
 }
 
 void SocialHintState::OnHintLongPress() { pressLongCounter->StartCounter(); }

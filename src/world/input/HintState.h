@@ -34,7 +34,10 @@ public:
     SocialHintState(ObjectModel* target, LocationInputDependenceLinks* links, IInteractiveEntity* rolledModel);
     ~SocialHintState() override;
     void PressStartHandler(Vec2 position, bool regularPress) override;
+    void MoveHandler(Vec2 position, bool isDrag) override;
+    void ZoomHandler(float delta) override;
     bool PressEndHandler(Vec2 position) override;
+    void PressEndOverInterfaceHandler() override;
     void Clear() override;
 
 protected:
