@@ -29,8 +29,8 @@ void ShowEditingModePanelAction::StartEditMode() {
     EditPanelModel* panel = userData->uiModel()->panelModel->editPanelModel;
     panel->requireShowFlipButton = std::exchange(showFlipButton, false);
     panel->SetTarget(target);
+    ShowPanel();  // before the state, which a panel that closes for it drops
     modes->inputStateHandler()->SetMoveState(target);
-    ShowPanel();
 }
 
 ShowMoveModePanelAction::ShowMoveModePanelAction(ObjectModel* target, IEntityAction* action, IUserData* userData)
