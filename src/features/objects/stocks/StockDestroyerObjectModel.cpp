@@ -12,7 +12,8 @@
 #include "world/renderers/StateRenderer.h"
 
 namespace {
-constexpr int FuseTime = 2;  // in seconds, of one that lights itself
+constexpr int FuseTime = 2;          // in seconds, of one that lights itself
+constexpr int RefusedFuseTime = 30;  // each blast takes the player there
 constexpr float BlastTimePerCell = 0.1f;
 constexpr float LongestBlast = 5;  // who is drawn anew or goes meanwhile never tells the end of its animation
 
@@ -147,6 +148,9 @@ void StockDestroyerObjectModel::Activate() {
         stock->fakeDelta -= destroyerAttributes().count;
         command->Use(stock.get(), std::min(stock->left(), destroyerAttributes().count));
     }
-    command->errorSignal.Add(this, [this] { renderer->Render(GetConstructedState(), true, false); });
+    command->errorSignal.Add(this, [this] {
+        timerBehavior->UpdateTime(RefusedFuseTime);  // it burns on, and tries again
+        renderer->Render(GetConstructedState(), true, false);
+    });
     userData->SendCommand(command);
 }
