@@ -181,7 +181,7 @@ void WorldView::UpdateMovableEntityPosition(float x, float y, bool isMovedByArro
     }
     if (x == entity->isoX() && y == entity->isoY()) return;
     entity->Move(x, y);
-    MoveIsoCursor(isoCursor, x, y, entity->model, entity->isoGroundSize());
+    MoveIsoCursor(isoCursor, x, y, entity->model);
     ShowPlaceAvailability();
 }
 
@@ -199,7 +199,7 @@ void WorldView::DrawGround() {
     LocationEntityView* entity = _movableEntity;
     if (!entity) return;
     isoCursor->SetGroundTilesVisible(true);
-    MoveIsoCursor(isoCursor, entity->isoX(), entity->isoY(), entity->model, 0);
+    MoveIsoCursor(isoCursor, entity->isoX(), entity->isoY(), entity->model);
     isoCursor->DrawGround();
     isoCursor->node->SetActive(true);
     ShowPlaceAvailability();
@@ -230,18 +230,17 @@ Ref<IsoCursorView> WorldView::CreateCursor(IsoCursorModel* model) {
     return cursor;
 }
 
-void WorldView::MoveIsoCursor(IsoCursorView* cursor, float isoX, float isoY, const IsoObjectModel* size,
-                              int isoGroundSize) {
+void WorldView::MoveIsoCursor(IsoCursorView* cursor, float isoX, float isoY, const IsoObjectModel* size) {
     cursor->Move(isoX, isoY);
     const int width = static_cast<int>(size->isoWidth()), height = static_cast<int>(size->isoHeight());
-    cursor->UpdateCursor(width, height, isoGroundSize);
-    cursor->SetSize(width, height, isoGroundSize);
+    cursor->UpdateCursor(width, height, size->isoGroundSize);
+    cursor->SetSize(width, height, size->isoGroundSize);
 }
 
 void WorldView::ShowCursor(IsoCursorView* cursor, const LocationEntityModel* target) {
     if (!target || !target->isoCursorViewRequired()) return;
     cursor->node->SetActive(true);
-    MoveIsoCursor(cursor, target->selectionIsoX(), target->selectionIsoY(), target, target->isoGroundSize);
+    MoveIsoCursor(cursor, target->selectionIsoX(), target->selectionIsoY(), target);
 }
 
 void WorldView::ShowIsoCursor(LocationEntityModel* target) { ShowCursor(isoCursor, target); }

@@ -73,8 +73,7 @@ private:
     void Register(IsoObjectView* view, SceneObject* layer, int drawLayer);
     Ref<IsoCursorView> CreateCursor(IsoCursorModel* model);
     static void ShowCursor(IsoCursorView* cursor, const LocationEntityModel* target);
-    static void MoveIsoCursor(IsoCursorView* cursor, float isoX, float isoY, const IsoObjectModel* size,
-                              int isoGroundSize);
+    static void MoveIsoCursor(IsoCursorView* cursor, float isoX, float isoY, const IsoObjectModel* size);
     void OnMoveByArrows(float x, float y) { UpdateMovableEntityPosition(x, y, true); }
     void ShowPlaceAvailability();
     void UpdateGroundRolledObjects();
