@@ -48,7 +48,7 @@ void PhaseAreaUnlockObjectModel::UpdateDomainProperties(const RawUserObjectData&
 Ref<IEntityAction> PhaseAreaUnlockObjectModel::GetMainAction() {
     const bool isDone = phaseIndex >= static_cast<int>(definition().Phases().phases.size());
     if (isDone || IsLockedByQuest()) return {};
-    return isShowHint ? GetObjectUseAction() : New<ShowPhaseAreaUnlockObjectHintAction>(this, userData);
+    return priceHint() ? GetObjectUseAction() : New<ShowPhaseAreaUnlockObjectHintAction>(this, userData);
 }
 
 Ref<IEntityAction> PhaseAreaUnlockObjectModel::GetObjectUseAction() {
@@ -94,8 +94,17 @@ void PhaseAreaUnlockObjectModel::UpdateConstructedBubbleParams() {
         bubble->SetIcon(AssetsBase::GetSupportedBubbleIcons().IconQuest);
 }
 
+PhaseAreaUnlockObjectHint* PhaseAreaUnlockObjectModel::priceHint() const {
+    return As<PhaseAreaUnlockObjectHint>(static_cast<ObjectHintBase*>(hint));
+}
+
+// A long press asks for it at any time, also while a phase is worked at, and the next one has another price.
 ObjectHintBase* PhaseAreaUnlockObjectModel::CreateHint() {
+    if (!canHandleActions() || !GetMainAction()) return ObjectModel::CreateHint();
     return Templates::Create<ObjectHintBase>("Prefabs/Hints/PhaseAreaUnlockObjectHint");
 }
 
-void PhaseAreaUnlockObjectModel::UpdateHint() { dynamic_cast<PhaseAreaUnlockObjectHint&>(*hint).DrawCost(*this); }
+void PhaseAreaUnlockObjectModel::UpdateHint() {
+    if (auto* shown = priceHint()) shown->DrawCost(*this);
+    else ObjectModel::UpdateHint();
+}

@@ -2,6 +2,7 @@
 #include "world/entities/ObjectModel.h"
 
 class PhaseAreaUnlockObjectData;
+class PhaseAreaUnlockObjectHint;
 
 // The avatar works an area open, phase by phase.
 class PhaseAreaUnlockObjectModel : public ObjectModel {
@@ -31,4 +32,5 @@ protected:
 
 private:
     PhaseAreaUnlockObjectData& definition() const;
+    PhaseAreaUnlockObjectHint* priceHint() const;  // while it is shown
 };
