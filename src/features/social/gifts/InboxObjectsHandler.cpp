@@ -48,6 +48,7 @@ Ref<ObjectModel> InboxObjectsHandler::Place(const InboxObjectModel& model) {
         OnPlaceObjectError(model, "Unable to create object model");
         return {};
     }
+    object->IncreaseBuildCount();  // each removal counts it out
     LocationIsometricLayout& layout = *locationModel->isometricLayout();
     const int width = static_cast<int>(object->isoWidth()), height = static_cast<int>(object->isoHeight());
     const auto point = model.needToRandomizePosition()
