@@ -34,6 +34,7 @@ void EntityUnlockModel::UpdateConstructedBubbleState() {
     if (!IsUnableToUnlock()) return HideBubble();
     ShowBubble();
     WatchCosts(GetUnlockCosts());
+    if (IsLockedByQuest()) WatchQuests(GetRequiredQuestIds());
 }
 
 void EntityUnlockModel::OnCostsRequirementsMet() {
