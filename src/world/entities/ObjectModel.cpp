@@ -129,6 +129,7 @@ void ObjectModel::UpdateUpgradeIndex(const RawUserObjectData& record) {
     UpdateUpgrade();
     AfterUpgrade();
     UpdateBubble();
+    if (isShowHint) userData->uiModel()->HideHintView();  // it tells of the stage that is over
     if (wasPending) entityEffectSignal.Invoke(AbstractObjectData::EFFECT_AWAKE, this);
     if (!wasConstructed && isConstructed()) OnLastBuildupComplete();
 }
