@@ -183,9 +183,15 @@ void UpgradeWindow::DrawIdleView() {
     DrawBuildButton();
 }
 
-// A level may come, or a quest's late reward, while it is open.
+// A level, a quest's late reward, or the answer's word of who works here may come while it is open.
 void UpgradeWindow::OnFrame() {
-    if (!IsEnableToDraw() || refreshBlocked || unlockTarget()->isUnderConstruction()) return;
+    if (!IsEnableToDraw()) return;
+    if (unlockTarget()->isUnderConstruction()) {
+        const bool isEmpty = characterSelector->visible() && !characterSelector->HasSelectedWorkers();
+        if (isEmpty && !unlockTarget()->GetWorkingCharacters().empty()) DrawWorkers();
+        return;
+    }
+    if (refreshBlocked) return;
     const bool reached = IsLevelReachedToConstruction(), isQuestShown = lockedQuestView->visible();
     if (reached == levelRequirementView->visible() || isQuestShown != (reached && unlockTarget()->IsLockedByQuest())) {
         Redraw();
