@@ -155,7 +155,7 @@ private:
 class VisitTimerController : public TimerController {
 public:
     using TimerController::TimerController;
-    void SendTrigger(BaseTimer*) override {}
+    void SendTrigger(BaseTimer* timer) override { timer->due = false; }
     void TriggerTarget(ITriggerable*) override {}
 };
 

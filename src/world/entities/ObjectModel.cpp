@@ -82,8 +82,8 @@ void ObjectModel::AfterNew() {
 
 void ObjectModel::Update(const RawUserObjectData& record) {
     AbstractCommand::Settle(this);
-    ShowProcessing();
     UpdateGeneralProperties(record);
+    ShowProcessing();
     UpdateUpgradeIndex(record);
     UpdateDomainProperties(record);
     TellWhatItGives(this, userData);

@@ -112,7 +112,9 @@ public:
     // Construction and upgrades: ObjectConstruction.cpp. What is asked of the next stage needs that there is one.
     bool isUnderConstruction() const override { return upgradeTimer && upgradeTimer->running(); }
     bool isConstructed() const override { return BaseObjectModel::isConstructed(); }
-    bool isProcessing() const override { return BaseObjectModel::isProcessing(); }
+    bool isProcessing() const override {
+        return BaseObjectModel::isProcessing() || (upgradeTimer && upgradeTimer->timer->due);
+    }
     bool IsPendingNow() const override { return BaseObjectModel::IsPendingNow(); }
     std::string GetName() const override { return BaseObjectModel::GetName(); }
     BaseTimer* GetUpgradeTimer() const override { return upgradeTimer ? upgradeTimer->GetTimer() : nullptr; }

@@ -29,7 +29,7 @@ public:
 
     int instanceId() const override { return id; }
     void OnTrigger() override {}
-    bool isProcessing() const override { return IsInUse(this); }
+    bool isProcessing() const override { return IsInUse(this) || (timerBehavior && timerBehavior->timer->due); }
     void UpdateWaiting() override { changeStateSignal.Invoke(); }
     std::string GetName() const override;
     std::string GetIconUrl() const override;

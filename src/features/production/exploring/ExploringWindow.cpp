@@ -144,7 +144,7 @@ void ExploringWindow::OnObjectStateChange() {
 // The buttons
 
 void ExploringWindow::OnStartExploringButtonClick() {
-    if (MustWait(target->isProcessing())) return;
+    if (MustWait(target->isProcessing() || exploring()->GetTimer()->due)) return;
     const int time = exploring()->cycleTime();
     if (!workerController()->IsCharactersCanStartWork(characterSelector->selectedWorkers, static_cast<float>(time),
                                                       true))

@@ -97,7 +97,7 @@ private:
     void OnRecharged() { Close(); }
     void OnBuildButtonClick() {
         Ref generator = generatorModel();
-        if (MustWait(generator->isProcessing()) || !workers->CanFinish()) return;
+        if (MustWait(generator->isProcessing() || generator->GetTimer()->due) || !workers->CanFinish()) return;
         if (!generator->isEnoughResourcesToRecharge()) {
             const auto& costs = generator->generatorBehavior->rechargeCosts;
             const auto missing = New<PurchaseResourceDefaultImpl>(costs, Translate("ui_window_confirm_buy_resource"));
