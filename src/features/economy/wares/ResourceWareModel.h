@@ -20,6 +20,7 @@ public:
     bool isProcessing() const { return IsInUse(this); }
     bool isCanBuildHere() const override;
     void HandleBuild(bool flipped, bool activatedDrag, std::optional<Point> iso) override;
+    void OnPurchaseComplete() override { HandleBuild(false, false, {}); }
     void HandleGetReward(const std::vector<Cost>& rewards);
     std::string wareItemType() const override { return "ResourceWareItem"; }
 
