@@ -12,7 +12,10 @@ class QuestData;
 struct IRawUserEventMilestoneData;
 
 // A track of points with a reward at each milestone. The server counts and pays.
-class EventMilestoneModel : public TemporaryPanelItemModel, public IQualificationEntity, public IQuestHome {
+class EventMilestoneModel : public TemporaryPanelItemModel,
+                            public IQualificationEntity,
+                            public IQuestHome,
+                            public ISubject {
 public:
     EventMilestoneModel(IUserData* userData, EventMilestoneData* staticData);
     ~EventMilestoneModel() override;
@@ -21,6 +24,7 @@ public:
     BaseTimer* timer() const override { return TemporaryPanelItemModel::timer(); }
     const EventMilestoneUIConfig& ui() const;
     bool isCompleted() const { return !timerBehavior->running(); }
+    bool isOver() const override { return isCompleted(); }
 
     int totalPoints() const { return _points; }
     int GetPoints() const;                                  // within the round, where the track repeats

@@ -17,6 +17,7 @@
 EventMilestoneWindowModel::EventMilestoneWindowModel(EventMilestoneModel* milestone)
     : WindowBaseModel("event_milestone"), milestone(milestone) {
     _headerText = Translate(milestone->ui().name);
+    about.Add(milestone);
 }
 
 // A single reward shows itself; several have a picture of their own.
