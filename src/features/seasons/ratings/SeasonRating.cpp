@@ -9,7 +9,8 @@
 
 SeasonTopRatingsHandler::SeasonTopRatingsHandler(SeasonModel* season, RatingCategoryModel* category,
                                                  TimerController* timerController)
-    : TopRatingsHandler(category, timerController) {
+    : TopRatingsHandler(category, timerController), season(season) {
+    ratingsCompleteSignal.Add(this, &SeasonTopRatingsHandler::StopAfterEnd);
     season->completeSignal.Add(this, &SeasonTopRatingsHandler::OnSeasonComplete);
 }
 

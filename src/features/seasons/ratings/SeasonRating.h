@@ -19,6 +19,10 @@ private:
         OnTrigger();  // who looks at it now sees the final places
         ratingsTimer->Stop();
     }
+    void StopAfterEnd() {
+        if (!season->enableEntities()) ratingsTimer->Stop();
+    }
+    SeasonModel* const season;
 };
 
 // A range of places with its rewards, and the players who hold them now.
