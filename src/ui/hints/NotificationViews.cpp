@@ -10,7 +10,7 @@ PARTS(GameNotificationView, UIComponent, background, notificationIcon, notificat
 TEMPLATE(GameNotificationView, "Prefabs/View/Notification/GameNotificationView")
 PARTS(RestartNotificationView, UIComponent, messageView, timerView)
 TEMPLATE(RestartNotificationView, "Prefabs/View/Notification/RestartNotificationView")
-PARTS(AccountDeleteNotificationView, UIComponent, messageView, infoButton)
+PARTS(AccountDeleteNotificationView, InteractiveUIComponent, messageView, infoButton)
 TEMPLATE(AccountDeleteNotificationView, "Prefabs/View/Notification/AccountDeleteNotificationView")
 
 // A card

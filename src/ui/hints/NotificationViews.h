@@ -49,13 +49,19 @@ private:
     VIEW(RestartNotificationView)
 };
 
-class AccountDeleteNotificationView : public UIComponent {
+class AccountDeleteNotificationView : public InteractiveUIComponent {
 public:
     using UIComponent::Init;
     void Init(std::function<void()> interactionCallback, const std::string& message);
 
     Ref<TextField> messageView;
     Ref<BaseButtonSimple> infoButton;
+
+protected:
+    void OnMouseClickHandler() override {
+        InteractiveUIComponent::OnMouseClickHandler();
+        OnInfoButtonClick();
+    }
 
 private:
     void OnInfoButtonClick() {
