@@ -1,6 +1,7 @@
 #include "app/base/PlayerPreferences.h"
 #include <algorithm>
 #include <stdexcept>
+#include "app/base/Translator.h"
 #include "engine/core/Time.h"
 #include "engine/platform/Device.h"
 #include "net/UserRecords.h"
@@ -108,6 +109,7 @@ void PlayerPreferences::SaveViewedTutorial(const std::string& windowType) {
 void PlayerPreferences::SetDeveloperTipsVisible(bool) { throw std::logic_error("only developers have tips"); }
 
 void PlayerPreferences::InitSettings(const RawSettingsData& data) {
+    Translator::showAliases = false;  // a developer who played before may have switched it on
     _graphicQuality = data.graphicQuality == GraphicQuality::LOW ? GraphicQuality::LOW : GraphicQuality::HIGH;
     _fps = data.fps == TargetFrameRate::LOW ? TargetFrameRate::LOW : TargetFrameRate::HIGH;
     _soundEnabled = data.sound.value_or(true);
