@@ -221,7 +221,6 @@ void WindowLayerHandler::ActivateTopWindow() {
         ShowOverlay();
         AddOverlayListeners(activeWindow);
     } else {
-        SoundManager::WindowSoundVolumeChange(false);
         CloseAllActiveWindowsComplete();
     }
 }

@@ -1,5 +1,6 @@
 #include "ui/windows/WindowQueues.h"
 #include <typeinfo>
+#include "app/base/SoundManager.h"
 #include "foundation/Logger.h"
 #include "foundation/Ticker.h"
 #include "ui/windows/WindowModels.h"
@@ -156,7 +157,10 @@ void WindowObjectService::OnLocationLeft() {
 
 // The map stays off while either queue is busy.
 void WindowObjectService::DispatchEanbleTouchSignal(bool value) {
-    if (value && _afterWindows && !isCovered()) Ticker::CallOnNextFrame(std::exchange(_afterWindows, {}));
+    if (value && !isCovered()) {
+        SoundManager::WindowSoundVolumeChange(false);
+        if (_afterWindows) Ticker::CallOnNextFrame(std::exchange(_afterWindows, {}));
+    }
     if (value == touchEnabled || value == HasAnyWindow()) return;
     touchEnabled = value;
     enableTouchSignal.Invoke(value);
