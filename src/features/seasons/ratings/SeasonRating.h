@@ -20,7 +20,7 @@ private:
         ratingsTimer->Stop();
     }
     void StopAfterEnd() {
-        if (!season->enableEntities()) ratingsTimer->Stop();
+        if (!season->enableEntities() && !ratings.empty()) ratingsTimer->Stop();  // what failed is asked for again
     }
     SeasonModel* const season;
 };
