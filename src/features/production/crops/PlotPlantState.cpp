@@ -70,5 +70,6 @@ bool PlotPlantState::PressEndHandler(Vec2 position) {
 
 // Else a mouse that merely passes over empty fields would go on sowing them.
 void PlotPlantState::PressEndOverInterfaceHandler() {
+    DefaultState::PressEndOverInterfaceHandler();
     if (isPlantMode()) SetMainModeAndCloseAllWindows();
 }
