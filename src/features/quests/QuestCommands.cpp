@@ -82,12 +82,7 @@ void DailyTaskGetDayRewardCommand::UpdateResources(AppliedCostData* appliedCosts
     model->OnGetReward(appliedCosts->MergePositiveCosts(), bonus);
 }
 
-void DailyTaskTrigger::ProcessUpdate(ServerResponse& response) {
-    BaseCommand::ProcessUpdate(response);
-    userData->UpdateInboxResources(response.inbox_resources);
-}
-
-void QuestTriggerCommand::ProcessUpdate(ServerResponse& response) {
+void ExpiryCommand::ProcessUpdate(ServerResponse& response) {
     BaseCommand::ProcessUpdate(response);
     userData->UpdateInboxResources(response.inbox_resources);
 }

@@ -27,13 +27,6 @@ class ConditionTimeWaitTriggerCommand : public BaseCommand {
 public:
     ConditionTimeWaitTriggerCommand() : BaseCommand(CommonCommandTypes::TRIGGER_TIME_WAIT_QUEST) {}
 };
-class DailyTaskTrigger : public BaseCommand {
-public:
-    DailyTaskTrigger() : BaseCommand(CommonCommandTypes::DAILY_TASK_TRIGGER) {}
-
-protected:
-    void ProcessUpdate(ServerResponse& response) override;  // what wasn't taken comes in a letter
-};
 class CustomizationWindowCloseCommand : public BaseCommand {
 public:
     CustomizationWindowCloseCommand() : BaseCommand(CommonCommandTypes::CLOSE_CUSTOMIZATION_WINDOW) {}
@@ -80,13 +73,21 @@ public:
     explicit ResourceGiveCommand(ConditionResourceGiveModel* condition);
 };
 
-// What an expired quest leaves to the player comes to the inbox.
-class QuestTriggerCommand : public BaseCommand {
+// What an expired quest or day leaves to the player comes to the inbox.
+class ExpiryCommand : public BaseCommand {
 public:
-    explicit QuestTriggerCommand(int questId) : BaseCommand(CommonCommandTypes::TRIGGER_QUEST, {{"id", questId}}) {}
+    using BaseCommand::BaseCommand;
 
 protected:
     void ProcessUpdate(ServerResponse& response) override;
+};
+class QuestTriggerCommand : public ExpiryCommand {
+public:
+    explicit QuestTriggerCommand(int questId) : ExpiryCommand(CommonCommandTypes::TRIGGER_QUEST, {{"id", questId}}) {}
+};
+class DailyTaskTrigger : public ExpiryCommand {
+public:
+    DailyTaskTrigger() : ExpiryCommand(CommonCommandTypes::DAILY_TASK_TRIGGER) {}
 };
 
 // Buys what is left of a condition.
