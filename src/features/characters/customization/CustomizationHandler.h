@@ -8,6 +8,7 @@ class CharacterCustomizationWindowModel;
 class CharacterModel;
 class IUserData;
 class PetModel;
+class SkinModel;
 struct CustomizationChangeParameters;
 
 // Remembers on the device which new outfits the player has looked at, and counts the others for the badges.
@@ -52,6 +53,7 @@ public:
 
     Signal<> characterCustomizationWindowClosedSignal;
     std::map<int, Signal<>> outfitUnlockSignals;  // by the outfit, which all bodies share
+    std::map<int, Ref<SkinModel>> lastChoices;    // by the character, what it was to wear last
     const Ref<CustomizationNotificationHandler> notificationHandler;
 
 private:

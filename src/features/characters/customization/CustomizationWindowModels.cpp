@@ -56,6 +56,7 @@ static void PutOn(SkinModel* skin, const std::function<void()>& then) {
 
 void ConfirmCharacterCustomizationChangeModel::ConfirmAction() {
     SkinModel* skin = change.CustomizationTarget;
+    userData->customizationHandler()->lastChoices[change.CharacterId] = skin;
     if (skin->unlocked()) return PutOn(skin, change.ConfirmCallback);
     const bool affordable = skin->isProcessing() || !IsLockedChangeByCosts() || skin->isEnoughToUnlock();
     if (affordable) UnlockCustomizationTarget();
@@ -67,11 +68,13 @@ void ConfirmCharacterCustomizationChangeModel::CancelAction() {
     if (change.CancelCallback) change.CancelCallback();
 }
 
-// The outfit itself waits for the answer: this question is gone by then.
+// The outfit itself waits for the answer: this question is gone by then. Whatever the player has chosen since, and has,
+// stays on.
 void ConfirmCharacterCustomizationChangeModel::UnlockCustomizationTarget() {
     SkinModel* skin = change.CustomizationTarget;
-    auto wear = [skin, then = change.ConfirmCallback] {
-        if (skin->unlocked()) PutOn(skin, then);
+    auto wear = [skin, then = change.ConfirmCallback,
+                 &last = userData->customizationHandler()->lastChoices[change.CharacterId]] {
+        if (skin->unlocked() && (last == skin || !last->unlocked())) PutOn(skin, then);
     };
     skin->OnOutfitUnlockCompleteSignal().Add(skin, std::move(wear), 0, true);
     if (skin->isProcessing()) return;  // its own button has bought it, or another body was to wear it
