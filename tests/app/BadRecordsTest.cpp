@@ -67,6 +67,12 @@ class BadRecords : public WholeGame {
         return changes.ToJson();
     }
 };
+
+class BadAvatar : public WholeGame {
+    std::string WorldChanges() const override {
+        return R"({"library": {"characters": [{"id": 1, "appearances": null}]}})";
+    }
+};
 }  // namespace
 
 // Each of them alone would be enough, so one start with all of them shows it for each.
@@ -84,4 +90,9 @@ TEST_F(BadRecords, KeepNobodyOutOfTheGame) {
     Do("ready");
     ASSERT_FALSE(HasFailure()) << log;
     for (auto& bad : badRecords) EXPECT_NE(log.find(bad.logged), std::string::npos) << bad.logged;
+}
+
+TEST_F(BadAvatar, IsToldAtTheStart) {
+    Open();
+    Do("see \"The game could not start\"");
 }

@@ -81,6 +81,7 @@ void LocationsHandler::InitLocationModel(const ILocationData& data) {
     auto model = New<BaseLocationModel>(userData, isometricLayout, populationHandler);
     model->InitEntities(data, GetOutdatedLocationIds());
     model->avatar = model->charactersHandler->GetAvatar();
+    if (!model->avatar) throw DataError("Avatar model must be not null");
     model->townHallConstructedSignal.Add(this, &LocationsHandler::OnTownHallConstructed);
     locationModel = model;
 }

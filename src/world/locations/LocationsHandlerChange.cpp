@@ -93,8 +93,7 @@ Task<> LocationsHandler::ChangeLocationModel(ChangeLocationParams params) {
     auto* ui = userData->uiModel();
     activeModel = params.LocationModel;
     activeModel->SetStaticModel(Library::Instance().GetLocationData(params.LocationId));
-    activeModel->avatar = locationModel->charactersHandler->GetAvatar();
-    if (!activeModel->avatar) throw std::logic_error("Avatar model must be not null");
+    activeModel->avatar = locationModel->avatar;
     activeModel->avatar->randomizeStartPoint = params.RandomizeAvatarStartPoint;
     activeModel->InitLayout();
     locationReadyHandler = std::move(params.OnLocationReady);
