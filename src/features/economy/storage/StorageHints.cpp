@@ -45,6 +45,11 @@ void StorageSellHint::OnCreate() {
     buttonSell->OnButtonClickSignal.Add(this, &StorageSellHint::ClickHandler);
 }
 
+void StorageSellHint::AfterAddedToStage() {
+    IHintView::AfterAddedToStage();
+    Hear(model->changeAmountSignal, &StorageSellHint::OnAmountChange);
+}
+
 void StorageSellHint::Init(GameResource* resource) {
     model = resource;
     textFieldName->SetText(resource->name());
@@ -78,6 +83,15 @@ void StorageSellHint::CountDecreaseHandler() {
 void StorageSellHint::CountIncreaseHandler() {
     if (sellAmount >= model->fakeAmount()) return;
     ++sellAmount;
+    UpdateSellAmount();
+    CheckLockOfIncreaseButton();
+}
+
+// Some may go elsewhere meanwhile.
+void StorageSellHint::OnAmountChange(int) {
+    if (!model->sellable()) return;
+    sellAmount = std::min(sellAmount, model->fakeAmount());
+    if (sellAmount <= 0) return DispatchCloseSignal(true);
     UpdateSellAmount();
     CheckLockOfIncreaseButton();
 }

@@ -38,6 +38,7 @@ public:
     virtual void Init(GameResource* resource);
     float verticalOffset() const override { return -IHintView::verticalOffset(); }
     void OnCreate() override;
+    void AfterAddedToStage() override;
 
     Signal<int> OnMainButtonClick;  // so many are sold
     Ref<TextField> textFieldName, textFieldDescription, textFieldAmount, extraText;
@@ -56,5 +57,6 @@ protected:
     int sellAmount = 0;
 
 private:
+    void OnAmountChange(int);
     VIEW(StorageSellHint)
 };
