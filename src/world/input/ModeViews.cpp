@@ -91,7 +91,8 @@ void ModeView::Show(bool show, bool instant) {
     SceneObject* panel = panelToggleContainer->node;
     if (showTween) showTween->Kill();
     isShow = show;
-    const float target = show ? showPositionY : hidePositionY;
+    const float belowName = width() < 1720 ? 166 : 0;  // on a narrow screen, and below the water
+    const float target = show ? showPositionY - belowName : hidePositionY;
     SetVisible(show || !instant);
     if (instant) return panel->SetAnchoredPosition({0, target});
     showTween =
