@@ -8,6 +8,7 @@
 #include "ui/controls/TextField.h"
 #include "ui/lists/SimpleItemLoader.h"
 #include "world/entities/ObjectModel.h"
+#include "world/input/LocationInputController.h"
 
 PARTS(CollectionResourcesSocialHint, UIComponent, title, randomsLoader)
 PARTS(StockSocialHint, CostHint, rewardsField)
@@ -15,6 +16,12 @@ TEMPLATE(CollectionResourcesSocialHint, "Prefabs/Items/CollectionResourcesSocial
 TEMPLATE(StockSocialHint, "Prefabs/Hints/StockSocialHint")
 
 static constexpr float resourcesBelowMiddle = 30;
+
+// Who begins on a card to move the map doesn't help.
+static void HelpByTap(ObjectModel* object, const PointerEvent& event) {
+    const float moved = (event.position - event.pressPosition).length();
+    if (object && moved <= LocationInputController::MoveTolerance) object->ExecuteSocialUseAction();
+}
 
 void CollectionResourcesSocialHint::OnCreate() {
     UIComponent::OnCreate();
@@ -32,9 +39,7 @@ void CollectionResourcesSocialHint::DrawView(const std::vector<Ref<RandomSetChoi
         randomsLoader->GetItem(i)->node->Need<SizeHint>()->preferred = {72, 72};
 }
 
-void CollectionResourcesSocialHint::OnPointerClick(PointerEvent&) {
-    if (ObjectModel* object = model) object->ExecuteSocialUseAction();
-}
+void CollectionResourcesSocialHint::OnPointerClick(PointerEvent& event) { HelpByTap(model, event); }
 
 void CollectionResourcesSocialHint::AfterRemovedFromStage() {
     UIComponent::AfterRemovedFromStage();
@@ -76,6 +81,4 @@ void StockSocialHint::OnLateFrame() {
     rewardResources->node->SetWorldPosition(place);
 }
 
-void StockSocialHint::OnPointerClick(PointerEvent&) {
-    if (ObjectModel* object = target) object->ExecuteSocialUseAction();
-}
+void StockSocialHint::OnPointerClick(PointerEvent& event) { HelpByTap(target, event); }
