@@ -67,7 +67,7 @@ class StorageUpgradeEntityModel : public Object, public IEntityUpgradeModel {
 public:
     StorageUpgradeEntityModel(StorageModel* storage, const StorageUpgradeData& upgradeData)
         : storage(storage), upgradeData(upgradeData) {}
-    int64_t Capacity() const override { return upgradeData.capacity; }
+    int64_t Capacity() const override { return upgradeData.capacity + storage->GetAdditionalCapacity(); }
     std::string WindowDescriptionAlias() const override { return "ui_storage_upgrade_description"; }
     int Level() const override { return std::max(1, upgradeData.level); }
     bool IsLevelReached() const override { return storage->IsLevelReachedForUpgrade(upgradeData); }
