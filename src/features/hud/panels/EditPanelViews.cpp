@@ -63,11 +63,6 @@ void ObjectPanelView::Rest(bool value) {
         if (auto* button = child->Get<BaseButtonSimple>()) button->SetInteractable(!value);
 }
 
-void ObjectPanelView::SetCanPlace(bool value) {
-    if (_rests) Rest(false);  // there is something in the player's hand again
-    applyModeButton->SetInteractable(value);
-}
-
 void ObjectPanelView::TellWhyNot() {
     if (!_rests) EditPanelModel::ShowLockedLocationError();
 }
@@ -80,27 +75,25 @@ void EditPanelView::MakeMore() {
 void EditPanelView::SetModel(EditPanelModel* value) {
     model = value;
     model->onTargetChange.Add(this, &EditPanelView::OnTargetChange);
-    model->canPlaceObjectSignal.Add(this, &EditPanelView::OnCanPlace);
+    model->canPlaceObjectSignal.Add(this, &EditPanelView::SetCanPlace);
     cancelModeButton->onButtonClick.Add(value, &EditPanelModel::Cancel);
     flipModeButton->onButtonClick.Add(this, &EditPanelView::OnFlip);
     invisibleModeButton->onButtonClick.Add(value->panelModel, &PanelModelController::OnInvisibleModeButtonClick);
     removeModeButton->onButtonClick.Add(value, &EditPanelModel::Remove);
     storageModeButton->onButtonClick.Add(value, &EditPanelModel::Storage);
     applyModeButton->onButtonClick.Add(value, &EditPanelModel::Apply);
-    for (auto& button : {storageModeButton, applyModeButton}) button->onButtonClick.Add(this, &EditPanelView::OnSent);
+    applyModeButton->onButtonClick.Add(this, &EditPanelView::UpdateRest);  // a trigger on its way makes it wait unseen
     applyModeButton->onNonActiveButtonClick.Add(this, &EditPanelView::TellWhyNot);
 }
 
-void EditPanelView::OnSent() {
-    if (model->target() && model->target()->isProcessing()) Rest(true);
+void EditPanelView::UpdateRest() {
+    ObjectModel* target = model->target();
+    const bool waits = target && target->isProcessing();
+    if (waits != _rests) Rest(waits);
 }
 
-void EditPanelView::OnCanPlace(bool value) {
-    if (!_rests) SetCanPlace(value);
-}
-
-void EditPanelView::OnFrame() {
-    if (_rests && model->target() && !model->target()->isProcessing()) Rest(false);
+void EditPanelView::SetCanPlace(bool value) {
+    if (!_rests) applyModeButton->SetInteractable(value);
 }
 
 void EditPanelView::OnTargetChange() {
@@ -109,6 +102,7 @@ void EditPanelView::OnTargetChange() {
     removeModeButton->SetVisible(target && target->canBeRemoved());
     storageModeButton->SetVisible(target && target->storable());
     Rest(false);
+    if (target) Hear(target->changeStateSignal, &EditPanelView::UpdateRest);
     PointOutButton();
 }
 
@@ -170,6 +164,11 @@ void MovePanelView::SetModel(MovePanelModel* value) {
 void MovePanelView::OnFrame() {
     if (!isShow || !model || !model->target()) return;
     if (const WareModel* ware = model->modeBuildModel->wareModel; ware && ware->isOver()) OnCancel();
+}
+
+void MovePanelView::SetCanPlace(bool value) {
+    if (_rests) Rest(false);  // there is something in the player's hand again
+    applyModeButton->SetInteractable(value);
 }
 
 void MovePanelView::OnApply() {

@@ -18,7 +18,6 @@ protected:
     void SetCaption(BaseButtonSimple* button, const char* alias);
     virtual void MakeMore() {}
     void Rest(bool value);  // what has been sent can't be called off
-    void SetCanPlace(bool value);
     void TellWhyNot();
 
     bool _rests = false;
@@ -29,7 +28,6 @@ class EditPanelView : public ObjectPanelView {
 public:
     void SetModel(EditPanelModel* value);
     Ref<BaseButtonSimple> removeModeButton, storageModeButton;
-    void OnFrame() override;  // the answer may leave the object in the player's hand
 
 protected:
     void MakeMore() override;
@@ -40,8 +38,8 @@ protected:
 
 private:
     void OnTargetChange();
-    void OnSent();
-    void OnCanPlace(bool value);
+    void UpdateRest();
+    void SetCanPlace(bool value);
     void PointOutButton();
     void OnFlip();
     Ref<EditPanelModel> model;
@@ -76,6 +74,7 @@ protected:
     void HideHandler() override;
 
 private:
+    void SetCanPlace(bool value);
     void OnApply();
     void OnCancel();
     Ref<MovePanelModel> model;
