@@ -95,6 +95,9 @@ void OrderItem::OnButtonClick() {
     EnableCorners();
 }
 
+// What has been sent is pale until the answer.
+void OrderItem::SetSelectedView() { SetAlpha(model && model->isWaiting() ? 0.5f : 1); }
+
 void OrderItem::EnableCorners() {
     if (_pulseTween && _pulseTween->active()) return;
     cornersContainer->SetActive(true);
@@ -120,7 +123,7 @@ void OrderItem::DrawBackground(Graphic* shown) {
 }
 
 void OrderItem::DrawActiveState() {
-    const bool ready = model->isReadyToComplete();
+    const bool waits = model->isWaiting(), ready = model->isReadyToComplete() && !waits;
     DrawBackground(ready ? _backgroundCanBeCompleted : backgroundUsual);
     if (imageLoader) {
         imageLoader->SetVisible(true);
@@ -130,7 +133,7 @@ void OrderItem::DrawActiveState() {
     rewardsView->SetData(model->rewards());
     rewardsView->DrawLoader();
     _completeNotification->SetActive(ready);
-    _itemButton->SetInteractable(true);
+    _itemButton->SetInteractable(!waits);
     Hear(model->changeAmountSignal(), &OrderItem::DrawItem);
     shiny->Play();
     State = OrderItemState::Active;
@@ -164,6 +167,7 @@ void OrderItem::DrawLockState() {
 
 void OrderItem::Clear() {
     BaseOrderItem::Clear();
+    SetSelectedView();
     _completeNotification->SetActive(false);
     _skipButton->SetVisible(false);
     lockIcon->SetActive(false);

@@ -42,7 +42,7 @@ class OrderItem : public BaseOrderItem {
 public:
     using BaseOrderItem::Init;
     void Init() override;  // it can be chosen
-    void SetSelectedView() { SetAlpha(1); }
+    void SetSelectedView();
     void SetUnselectedView() { DisableCorners(); }
     void EnableCorners();
     void DisableCorners();

@@ -132,6 +132,11 @@ void OrderModel::UpdateViews() {
         if (item) item->DrawItem();
 }
 
+void OrderModel::UpdateWaiting() {
+    UpdateViews();
+    if (phaseOrderItem) phaseOrderItem->DrawItem();  // else its window draws it
+}
+
 void OrderModel::SetEnabled(bool value) {
     for (BaseRenderableItem* item :
          {static_cast<BaseRenderableItem*>(orderItem), static_cast<BaseRenderableItem*>(orderInfoItem)})

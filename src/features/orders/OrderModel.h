@@ -22,7 +22,7 @@ private:
 };
 
 // A slot of a board: what is asked for, what is paid, or how long the next order takes. The server decides all of it.
-class OrderModel : public Object, public IRenderableItem, public IPurchaseResource, public IOrderSlot {
+class OrderModel : public Object, public IRenderableItem, public IPurchaseResource, public IOrderSlot, public IWaiting {
 public:
     using Costs = std::vector<Ref<CostModel>>;
     OrderModel(int index, IUserData* userData, BaseOrderboardModel* orderboardModel, UpgradeLabel upgradeData);
@@ -42,6 +42,7 @@ public:
     const Costs& rewards() const { return _rewards; }
     OrderTimerBehavior* timerBehavior() const { return _timerBehavior; }
     BaseOrderboardModel* GetOrderboardModel() const { return orderboardModel; }
+    bool isWaiting() const;       // for an answer about it
     void SetEnabled(bool value);  // its cards take presses
 
     // What the player does with it
@@ -64,7 +65,7 @@ public:
     Signal<int> skipSignal, cancelSignal;
 
 private:
-    bool isWaiting() const;  // for an answer about it
+    void UpdateWaiting() override;
     void UpdateCosts(const RawSlotLocationData& data);
     void ClearCosts();
     void UpdateCompleteReadiness();

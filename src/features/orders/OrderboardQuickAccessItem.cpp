@@ -27,7 +27,7 @@ void OrderInfoItem::DrawActiveState() {
     Hear(model->changeAmountSignal(), &OrderInfoItem::CheckReadiness);
     CheckReadiness();
 }
-void OrderInfoItem::CheckReadiness() { model->isReadyToComplete() ? DrawTick() : HideTick(); }
+void OrderInfoItem::CheckReadiness() { model->isReadyToComplete() && !model->isWaiting() ? DrawTick() : HideTick(); }
 
 void OrderInfoItem::DrawCooldownState() {
     cooldownBgBitmapData->node->SetActive(true);
