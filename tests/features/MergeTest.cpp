@@ -104,6 +104,28 @@ TEST_F(MergeTest, ALateAnswerDoesNotLayOutMergedChipsAgain) {
     EXPECT_EQ(Field(), played);
 }
 
+TEST_F(MergeTest, ALateAnswerDoesNotDealTheSameChipsAgain) {
+    const auto deal = [&] {
+        for (int i = 0; i < 2; ++i) deck().GenerateNewChip();
+    };
+    const auto chips = [&] {
+        std::multiset<int> all;
+        for (auto& record : game().GetCellsData()) all.insert(record.resource_id);
+        return all;
+    };
+    game().SaveState();
+    deal();
+    deal();
+    const auto dealt = chips();
+    LogIn();
+    hub->slow = true;
+    game().SaveState();
+    deal();
+    hub->Deliver();
+    deal();
+    EXPECT_EQ(chips(), dealt);
+}
+
 TEST_F(MergeTest, AnEmptyDeckRestsAndStaysFullAfterACommandThatCrossedItsRefill) {
     EmptyDeck();
     EXPECT_EQ(hub->sent.size(), 1u);

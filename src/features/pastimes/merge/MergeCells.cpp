@@ -157,6 +157,7 @@ void MergeMiniGameRecyclerHandler::SelectItem(MergeMiniGameCellModel* cell) {
 }
 
 void MergeMiniGameRecyclerHandler::DeselectItem() {
+    if (isKept) return;
     onItemDeselect.Invoke();
     if (auto cell = std::exchange(cellWithSelectedItem, nullptr)) cell->DeselectItem();
 }

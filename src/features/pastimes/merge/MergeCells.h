@@ -107,6 +107,7 @@ public:
     void RevertItem();
 
     Signal<> onItemSelect, onItemDeselect;
+    bool isKept = false;  // nothing is deselected
 
 private:
     Ref<MergeMiniGameCellModel> cellWithSelectedItem, cellWithStoredItem;

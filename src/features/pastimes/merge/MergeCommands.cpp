@@ -58,6 +58,13 @@ void MergeFieldCommand::ProcessErrorResponse() { objectModel->fieldController->O
 MergeMiniGameSaveStateCommand::MergeMiniGameSaveStateCommand(MergeMiniGameModel* objectModel)
     : MergeFieldCommand(objectModel, CommonCommandTypes::MERGE_MINI_GAME_SAVE_STATE) {}
 
+// The player hasn't asked for it: the chip that he has chosen or thrown away meanwhile stays so.
+void MergeMiniGameSaveStateCommand::OnUpdateObjects(const UserObjects& objects) {
+    objectModel->recyclerHandler->isKept = true;
+    Guarded([&] { MergeFieldCommand::OnUpdateObjects(objects); });
+    objectModel->recyclerHandler->isKept = false;
+}
+
 MergeMiniGameSkipDeckCooldownCommand::MergeMiniGameSkipDeckCooldownCommand(MergeMiniGameModel* objectModel)
     : MergeFieldCommand(objectModel, CommonCommandTypes::MERGE_MINI_GAME_SKIP_DECK_COOLDOWN) {}
 

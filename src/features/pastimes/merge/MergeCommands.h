@@ -22,6 +22,9 @@ protected:
 class MergeMiniGameSaveStateCommand : public MergeFieldCommand {
 public:
     explicit MergeMiniGameSaveStateCommand(MergeMiniGameModel* objectModel);
+
+protected:
+    void OnUpdateObjects(const UserObjects& objects) override;
 };
 
 class MergeMiniGameSkipDeckCooldownCommand : public MergeFieldCommand {

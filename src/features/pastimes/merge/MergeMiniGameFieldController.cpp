@@ -105,6 +105,8 @@ void MergeMiniGameFieldController::UpdateChipsInPool(const RawMergeMiniGameData&
         if (!chip) return Logger::LogWarn("MergeMiniGameModel. Chip is null! " + std::to_string(id));
         mainPool.emplace_back(chip);
     }
+    // What has been dealt since it was written isn't dealt again.
+    mainPool.resize(mainPool.size() - std::min(record.main_pool.size(), static_cast<size_t>(unsentDeals)));
 }
 
 void MergeMiniGameFieldController::OnFieldSent() {

@@ -8,6 +8,7 @@
 #include "features/pastimes/merge/MergeCommands.h"
 #include "features/pastimes/merge/MergeMiniGameOrderController.h"
 #include "foundation/Logger.h"
+#include "foundation/Ticker.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/renderers/ObjectBubble.h"
 
@@ -120,6 +121,7 @@ bool MergeMiniGameModel::GenerateNewChip() {
     const std::optional<int> cell = fieldController->GenerateNewChip();
     if (!cell) return false;
     onNewChipGeneratedSignal.Invoke(*cell, fieldController->deckPosition());
+    SaveSoon();
     PlaySound(SoundList::MERGE_GAME_GENERATE);
     return true;
 }
@@ -133,6 +135,7 @@ void MergeMiniGameModel::OnItemCellChange(int destination, MergeMiniGameCellMode
 void MergeMiniGameModel::OnItemsMerge(int destination, MergeMiniGameCellModel* source) {
     fieldController->OnItemsMerge(destination, source);
     onFieldUpdateSignal.Invoke();
+    SaveSoon();
     PlaySound(SoundList::MERGE_GAME_MERGE);
 }
 
@@ -145,13 +148,20 @@ void MergeMiniGameModel::OnItemRemove() {
 void MergeMiniGameModel::OnItemRevert() {
     fieldController->OnItemRevert();
     onFieldUpdateSignal.Invoke();
+    SaveSoon();
 }
 
 // Without a deck there is no field of the player's own, and an empty one must not replace what the server has. Nor must
 // an old one replace a new cycle's: an order that is under way has brought it along.
 void MergeMiniGameModel::SaveState() {
+    Ticker::ClearTimeout(std::exchange(saving, 0));
     if (!isOver() && !_isResponseProcessing && fieldController->deckPosition() >= 0)
         userData->SendCommand(New<MergeMiniGameSaveStateCommand>(this));
+}
+
+// Every few seconds, also of one who never pauses: when the line breaks, it is too late.
+void MergeMiniGameModel::SaveSoon() {
+    if (!saving) saving = Ticker::SetTimeout(this, [this] { SaveState(); }, 5000);
 }
 
 // Orders and rewards

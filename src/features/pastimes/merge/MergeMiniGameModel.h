@@ -70,6 +70,7 @@ private:
     const MergeMiniGameAttributes& attributes() const { return staticModel->AttributesAs<MergeMiniGameAttributes>(); }
     void CreateControllers();
     void CreateChipSets();
+    void SaveSoon();
     void SetResponseProcessing(bool value);
     void HandIn(MergeMiniGameOrderModel* order, const MergeCells& taken);
     void OnGetReward(const MergeCallback& showRewards);
@@ -78,6 +79,7 @@ private:
 
     std::vector<ChipSet> chipSets;
     std::vector<Ref<MergeMiniGameItemBaseModel>> handedInChips;  // until the server has taken them
+    uint32_t saving = 0;
     bool _isResponseProcessing = false;
 };
 
