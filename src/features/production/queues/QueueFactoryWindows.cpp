@@ -2,6 +2,7 @@
 #include "app/base/Translator.h"
 #include "data/WindowConfigs.h"
 #include "data/economy/RandomSets.h"
+#include "engine/core/Time.h"
 #include "engine/scene/NodeTweens.h"
 #include "engine/scene/Parts.h"
 #include "engine/scene/Templates.h"
@@ -133,6 +134,7 @@ private:
         const bool begins =
             command == CommonCommandTypes::QUEUE_FACTORY_START || command == CommonCommandTypes::QUEUE_FACTORY_ENQUEUE;
         if (!begins) DrawQueueSlotLoader();
+        if (command == CommonCommandTypes::QUEUE_FACTORY_TAKE_RESULT) movedUpAt = Time::seenTime;
         UpdateFreeSlotCount();
         OnQueueFactoryUpdate();
         if (detailedPlan) _ingredientsBlock->ReloadData(detailedPlan);  // its stock may have changed
@@ -165,7 +167,10 @@ private:
         SelectedPlanModel = nullptr;
         ReloadIngredientsBlock(item->Plan);
     }
-    void OnEmptySlotClick() { recipes()->StartActivePlan(); }
+    // Who takes one result after the other means the next one, which has just moved up.
+    void OnEmptySlotClick() {
+        if (Time::seenTime - movedUpAt >= 1) recipes()->StartActivePlan();
+    }
     void ReloadIngredientsBlock(PlanModelBase* plan) {
         if (std::exchange(detailedPlan, plan) == plan) return;
         OnDetailedPlanChange();
@@ -233,6 +238,7 @@ private:
     std::vector<Ref<PlanModelBase>> drawnPlans;
     Ref<PlanModelBase> SelectedPlanModel;  // a tap on it starts it
     std::vector<Flight> flights;           // the oldest first
+    double movedUpAt = -1;                 // when a result was taken, and the slots behind it moved
     VIEW(QueueFarmWindow)
 };
 PARTS(QueueFarmWindow, UpgradableObjectWindow, queueFactoryPlansPanelView, queueSlotLoader, freeSlotLabel,
