@@ -91,8 +91,9 @@ void ModeView::Show(bool show, bool instant) {
     SceneObject* panel = panelToggleContainer->node;
     if (showTween) showTween->Kill();
     isShow = show;
-    const float belowName = width() < 1720 ? 166 : 0;  // on a narrow screen, and below the water
-    const float target = show ? showPositionY - belowName : hidePositionY;
+    // The display stays only while something is spread, and on a narrow screen it reaches further down.
+    const float belowDisplay = As<CursorModeFertilize>(mode) && width() < 1720 ? 166 : 0;
+    const float target = show ? showPositionY - belowDisplay : hidePositionY;
     SetVisible(show || !instant);
     if (instant) return panel->SetAnchoredPosition({0, target});
     showTween =
