@@ -270,7 +270,8 @@ void RightPanelView::AddShortcuts(const RightPanelModel::Shortcuts& items) {
 void RightPanelView::AddShortcut(TemporaryPanelItemModel* item) {
     if (!item || _buttonsLoader->IndexOf(item) >= 0 || secondColumn->IndexOf(item) >= 0) return;
     item->OnClearSignal.Add(this, &RightPanelView::RemoveShortcut);
-    secondColumn->AddItem(item);  // it moves up where there is room
+    if (As<SeasonModel>(item)) _buttonsLoader->AddFirst(item);  // it has the most to win, so it is never cut
+    else secondColumn->AddItem(item);                           // it moves up where there is room
 }
 
 void RightPanelView::RemoveShortcut(TemporaryPanelItemModel* item) {

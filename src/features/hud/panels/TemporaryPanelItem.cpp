@@ -93,6 +93,11 @@ void TemporaryPanelItemsLoader::AddItem(TemporaryPanelItemModel* item) {
     RedrawItems();
 }
 
+void TemporaryPanelItemsLoader::AddFirst(TemporaryPanelItemModel* item) {
+    _data.emplace(_data.begin(), item);
+    RedrawItems();
+}
+
 bool TemporaryPanelItemsLoader::RemoveItem(TemporaryPanelItemModel* item) {
     const int index = IndexOf(item);
     if (index < 0) return false;

@@ -48,6 +48,7 @@ public:
     void Init() override;
     void RedrawItems() { scroll->ReloadData(scroll->NormalizedScrollPosition()); }
     void AddItem(TemporaryPanelItemModel* item);
+    void AddFirst(TemporaryPanelItemModel* item);
     bool RemoveItem(TemporaryPanelItemModel* item);
     int IndexOf(const TemporaryPanelItemModel* item) const;  // -1: it isn't here
     void OnCreate() override;
