@@ -30,7 +30,7 @@ void FreePlace::Look(const SceneObject& object, const SceneObject* without, Rect
         else if (auto* plate = As<PlateView>(component.get());
                  plate &&
                  (As<ButtonFace>(plate) || plate->plate == Plate::CheckBox || plate->plate == Plate::QuietButton ||
-                  plate->plate == Plate::Tooltip))  // hints lie above such texts
+                  plate->plate == Plate::Hud || plate->plate == Plate::Tooltip))  // hints lie above such texts
             part = object.worldRect();
         part = part.Intersected(clip);
         if (Area(part) > 0) _parts.push_back(part);

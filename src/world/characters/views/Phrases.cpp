@@ -1,5 +1,6 @@
 #include "world/characters/views/Phrases.h"
 #include "app/base/Translator.h"
+#include "engine/core/Time.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Parts.h"
@@ -90,13 +91,15 @@ Vec2 PhraseBubble::WayFromButtons(Vec2 head) const {
 
 void PhraseBubble::GiveWay() {
     headOnScreen = CameraController::WorldToScreenPoint(Head());
+    lookedAt = Time::realTime;
     way = WayFromButtons(Head());
 }
 
 void PhraseBubble::OnFrame() {
     if (!speaker || !speaker->entity()->visible) return SetVisible(false);
     const Vec2 moved = CameraController::WorldToScreenPoint(Head()) - headOnScreen;
-    if (moved.length() > Device::screenSize.y / 100) GiveWay();
+    // The display may have come back since.
+    if (moved.length() > Device::screenSize.y / 100 || Time::realTime - lookedAt > 0.5) GiveWay();
     beside = Lerp(beside, way, 0.2f);
     node->SetWorldPosition(Head() + beside);
 }

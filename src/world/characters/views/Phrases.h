@@ -41,6 +41,7 @@ private:
     Weak<CharacterView> speaker;
     Vec2 way, beside;   // from over the head: where it should stand, and where it does
     Vec2 headOnScreen;  // when that was looked for
+    double lookedAt = 0;
     Ref<TextField> _phraseField;
     Ref<SceneObject> _root;
     VIEW(PhraseBubble)
