@@ -103,11 +103,13 @@ void TextNotificationViewController::ShowText(BaseTextNotificationModel* model, 
     if (model->Message == lastMessage && Time::realTime - lastTime <= 0.2) return;
     lastMessage = model->Message;
     lastTime = Time::realTime;
+    // Who sows a row pays the same again and again: the newest text is the one to read.
+    Clear([&](auto& text) { return text.message == model->Message && (text.start - point).length() < 1; });
     TextNotification* view = model->GetPrefabInstance();
     targetLayer->AddChild(view->node);
     view->Init(model);
     view->node->SetWorldPosition(point);
-    notifications.push_back({view->node, Time::realTime, point, model->DirectUp});
+    notifications.push_back({view->node, model->Message, Time::realTime, point, model->DirectUp});
     view->SetAlpha(0);  // until its size stands
     view->renderReady->Then([this, view] { Float(view); });
 }
@@ -159,9 +161,11 @@ void TextNotificationViewController::Float(TextNotification* view) {
         ->SetTarget(node);
 }
 
-void TextNotificationViewController::ClearAllNotification() { ClearUpTo(Time::realTime); }
+void TextNotificationViewController::ClearAllNotification() {
+    Clear([](auto&) { return true; });
+}
 void TextNotificationViewController::MakeRoomForWindow() {
-    ClearUpTo(Time::realTime - 0.25);
+    Clear([](auto& text) { return text.since <= Time::realTime - 0.25; });
     for (auto& text : notifications) {
         if (!text.node) continue;
         Tween::KillAll(text.node.get());
@@ -169,9 +173,9 @@ void TextNotificationViewController::MakeRoomForWindow() {
     }
 }
 
-void TextNotificationViewController::ClearUpTo(double time) {
-    std::erase_if(notifications, [time](auto& text) {
-        if (text.since > time) return false;
+void TextNotificationViewController::Clear(const std::function<bool(const Floating&)>& isOver) {
+    std::erase_if(notifications, [&](auto& text) {
+        if (!isOver(text)) return false;
         Tween::KillAll(text.node.get());
         if (text.node) text.node->Destroy();
         return true;

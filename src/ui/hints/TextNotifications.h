@@ -85,7 +85,6 @@ private:
     void ShowText(BaseTextNotificationModel* model, Vec2 point);
     void Float(TextNotification* view);
     void FloatSoon(TextNotification* view);
-    void ClearUpTo(double time);
 
     static constexpr float hOffset = 10, duration = 5;
     std::string lastMessage;
@@ -94,9 +93,11 @@ private:
     float touchYOffset;
     struct Floating {
         Ref<SceneObject> node;
+        std::string message;
         double since = 0;
         Vec2 start;
         bool up = true;
     };
+    void Clear(const std::function<bool(const Floating&)>& isOver);
     std::vector<Floating> notifications;
 };
