@@ -2,6 +2,7 @@
 #include "app/base/IUserData.h"
 #include "app/base/PlayerPreferences.h"
 #include "app/base/Translator.h"
+#include "engine/platform/Device.h"
 #include "features/hud/panels/PanelActions.h"
 #include "ui/UserInterfaceModel.h"
 #include "world/entities/ObjectModel.h"
@@ -83,12 +84,20 @@ void ObjectMoveState::MoveTargetByPosition(Vec2 position) {
     MoveTargetByIso(GetIsometricPoint(position) - targetModel->isoCenterPoint());
 }
 
+// The nearest one beside it that can be seen.
 void ObjectMoveState::FindFreePlace() {
     if (CanPlaceObject()) return;
     isObjectMovableByClick = false;
-    for (Vec2 direction : IsoObjectModel::neighboursOffset) {
-        const Vec2 offset{direction.x * targetModel->isoWidth(), direction.y * targetModel->isoHeight()};
-        if (CanPlaceObject(offset)) return MoveTargetByIso(targetModel->worldPosition + offset);
+    const Rect screen{0, 0, Device::screenSize.x, Device::screenSize.y};
+    for (float gap = 0; gap < 12; ++gap) {
+        for (Vec2 direction : IsoObjectModel::neighboursOffset) {
+            const Vec2 offset{direction.x * (targetModel->isoWidth() + gap),
+                              direction.y * (targetModel->isoHeight() + gap)};
+            const Vec2 place = targetModel->worldPosition + offset, middle = place + targetModel->isoCenterPoint();
+            const bool isSeen =
+                screen.Contains(CameraController::WorldToScreenPoint(IsometricUtil::WorldToScreen(middle)));
+            if (isSeen && CanPlaceObject(offset)) return MoveTargetByIso(place);
+        }
     }
 }
 
