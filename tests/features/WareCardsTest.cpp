@@ -117,7 +117,7 @@ TEST_F(WareCardsTest, APerkForOrderBoardsReachesTheBoard) {
 TEST_F(WareCardsTest, AHintNamesEachCost) {
     Begin();
     const std::vector costs{CostModel::Create(hub().resourcesHandler()->GetResource(24), -250)};
-    const std::pair<const char*, const char*> cases[] = {{"Prefabs/Hints/HintCostLoader", "Wood per tap"},
+    const std::pair<const char*, const char*> cases[] = {{"Prefabs/Hints/HintCostLoader", "Wood \nTap again to help"},
                                                          {"Prefabs/Hints/WareHintCostLoader", "Wood"}};
     for (auto& [path, name] : cases) {
         auto* loader = Templates::Create<HintCostLoader>(path);
