@@ -262,9 +262,7 @@ int TargetRewarded(const Asked& asked) {
 
 int QuestsDone(const Asked& asked) {
     auto isDone = [&](const Value& id) { return IsQuestDone(asked.game, Int(id)); };
-    const int done = static_cast<int>(std::ranges::count_if(List(asked.attributes, "quest_ids"), isDone));
-    const int wanted = Int(asked.attributes, "count");
-    return wanted ? asked.AllIf(done >= wanted) : done;
+    return static_cast<int>(std::ranges::count_if(List(asked.attributes, "quest_ids"), isDone));
 }
 
 const std::pair<std::string_view, int (*)(const Asked&)> measures[] = {
