@@ -23,7 +23,7 @@ struct PeopleRulesTest : testing::Test {
 };
 
 TEST_F(PeopleRulesTest, WhoComesForAnEventIsHiredAboveTheLimit) {
-    const char* farmhand = R"({"character_id": 13005, "hiring_time": 60})";
+    const char* farmhand = R"({"character_id": 13005, "hiring_time": 300})";
     EXPECT_EQ(Refusal("character/hire", farmhand), "");
     EXPECT_EQ(Refusal("character/hire", farmhand), "");
     EXPECT_EQ(Refusal("character/hire", farmhand), R"("limit")");
@@ -31,9 +31,9 @@ TEST_F(PeopleRulesTest, WhoComesForAnEventIsHiredAboveTheLimit) {
 }
 
 TEST_F(PeopleRulesTest, AHelperWhoLeavesDuringAJourneyIsToldOnceToHaveLeft) {
-    EXPECT_EQ(Refusal("character/hire", R"({"character_id": 13005, "hiring_time": 60})"), "");
+    EXPECT_EQ(Refusal("character/hire", R"({"character_id": 13005, "hiring_time": 300})"), "");
     const int helper = game.Ids("characters").back();
-    game.now += 60;
+    game.now += 300;
     const std::string fate = fmt::format("data.characters.{}", helper);
     EXPECT_EQ(At(game.Run("location-change", FromJson<Value>(R"({"location_id": 1})")), fate), "null");
     const Value late =
