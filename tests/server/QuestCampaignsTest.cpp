@@ -162,6 +162,7 @@ TEST_F(QuestCampaignsTest, ALetterFindsThePlayerWhenAnotherCommandWasFirst) {
 
 TEST_F(QuestCampaignsTest, AChainPaysOnlyWhoHasBoughtIt) {
     Give(stars, 800);
+    game.Change([&] { game.Happened("resource_get", "resource_id", coins, 100); });
     EXPECT_FALSE(Takes(43601));
     EXPECT_TRUE(Buys("larkfield.chain.baker"));
     EXPECT_FALSE(Buys("larkfield.chain.baker"));
