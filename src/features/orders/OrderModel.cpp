@@ -112,7 +112,7 @@ void OrderModel::HandleComplete(Vec2 notificationPosition) {
 }
 
 void OrderModel::HandleSkip() {
-    if (!isWaiting()) skipSignal.Invoke(_index);
+    if (!isWaiting() && _timerBehavior->GetTimer()->canSkip()) skipSignal.Invoke(_index);
 }
 
 void OrderModel::HandleCancel() {
