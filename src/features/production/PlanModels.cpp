@@ -102,9 +102,7 @@ void FactoryPlanModel::SetWorkerCount(int count, float ratio) {
 }
 
 void QueueFactoryPlanModel::StartPlan() {
-    if (!IsPossibleToStartWork(false) || !isEnabled()) return;
-    if (IsEnoughResourceToStart()) DispatchStartPlanSignal();
-    else userData->resourcesHandler()->OpenPurchaseWindow(this);
+    if (IsPossibleToStartWork(false) && isEnabled()) DispatchStartPlanSignal();
 }
 
 void QueueFactoryPlanModel::Clear() {

@@ -98,7 +98,7 @@ private:
 class QueueFactoryPlanModel : public PlanModelBase, public IPurchaseResource {
 public:
     using PlanModelBase::PlanModelBase;
-    void StartPlan();  // or offers what is missing, and starts then
+    void StartPlan();  // or the object offers what is missing, and it starts then
     void StartAnimation() { AnimationStarted.Invoke(); }
     bool HasSelectedWorkers() const { return !selectedWorkers.empty(); }
     bool IsPossibleToStartWork(bool) const override { return !HasSelectedWorkers() || CanWork(selectedWorkers, true); }

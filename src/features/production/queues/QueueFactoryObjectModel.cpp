@@ -6,6 +6,7 @@
 #include "data/economy/Resources.h"
 #include "features/economy/modifiers/ModifierModel.h"
 #include "features/economy/resources/PerkGameResource.h"
+#include "features/economy/resources/ResourcesHandler.h"
 #include "features/production/PlanActions.h"
 #include "features/seasons/SeasonModel.h"
 #include "features/seasons/SeasonsHandler.h"
@@ -185,25 +186,19 @@ bool QueueFactoryObjectModel::internalRemovable() const {
 
 // Plans and slots
 
+// Nothing is bought for what can't join the queue, neither what it takes nor a place.
 void QueueFactoryObjectModel::StartPlan(PlanModelBase* one) {
     auto* plan = static_cast<QueueFactoryPlanModel*>(one);
     if (!plan->alive() || isProcessing()) return;
-    if (slotQueue->HasFreeSlot()) {
-        if (slotQueue->HasActiveSlot()) {
-            if (slotQueue->EnqueueEnabled(plan, GetWorkingCharacters())) EnqueuePlan(plan);
-        } else if (std::ssize(selectedWorkers) < requiredCharacterCount()) {
-            OnStartPlanWithoutWorkersSignal.Invoke(plan);
-        } else {
-            ExecuteInTime(plan, New<QueueFactoryStartAction>(this, userData, getSelectedWorkerIds(), plan));
-        }
-        return;
-    }
-    if (HasLockedSlot()) {  // no place is bought for what can't join the queue
-        if (!slotQueue->HasActiveSlot() || slotQueue->EnqueueEnabled(plan, GetWorkingCharacters()))
-            slotQueue->UnlockSlot(plan);
-        return;
-    }
-    userData->uiModel()->ShowErrorNotification(Translate("all_slots_are_busy"));
+    const bool hasRoom = slotQueue->HasFreeSlot(), joins = slotQueue->HasActiveSlot();
+    if (!hasRoom && !HasLockedSlot())
+        return userData->uiModel()->ShowErrorNotification(Translate("all_slots_are_busy"));
+    if (joins && !slotQueue->EnqueueEnabled(plan, GetWorkingCharacters())) return;
+    if (!plan->IsEnoughResourceToStart()) return userData->resourcesHandler()->OpenPurchaseWindow(plan);
+    if (!hasRoom) return slotQueue->UnlockSlot(plan);
+    if (joins) return EnqueuePlan(plan);
+    if (std::ssize(selectedWorkers) < requiredCharacterCount()) return OnStartPlanWithoutWorkersSignal.Invoke(plan);
+    ExecuteInTime(plan, New<QueueFactoryStartAction>(this, userData, getSelectedWorkerIds(), plan));
 }
 
 void QueueFactoryObjectModel::EnqueuePlan(QueueFactoryPlanModel* plan) {
