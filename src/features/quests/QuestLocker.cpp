@@ -6,6 +6,7 @@
 #include "features/quests/IQuestsHandler.h"
 #include "features/quests/QuestModel.h"
 #include "ui/UserInterfaceModel.h"
+#include "ui/windows/WindowQueues.h"
 
 int QuestLocker::GetLockingQuest() const {
     auto* quests = userData ? userData->questsHandler() : nullptr;
@@ -35,5 +36,5 @@ void QuestLocker::ShowQuestWindow(int id) const {
         return ui->ShowErrorNotification(
             Translate(quest ? "ui_notification_quest_completed" : "ui_notification_quest_unavailable"));
     ui->CloseAllWindowsAndPanels();
-    quest->ExecuteNotificationAction();
+    ui->windowObjectService->WhenNoWindowIsOpen([quest] { quest->ExecuteNotificationAction(); });
 }
