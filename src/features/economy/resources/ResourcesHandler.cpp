@@ -350,11 +350,13 @@ void ResourcesHandler::OpenPurchaseWindow(IPurchaseResource* model) {
     UserInterfaceModel* ui = userData->uiModel();
     CostModels costs = model->costs();
     const CostModels missing = CostModel::GetNotEnoughCosts(costs);
+    const int gems = GetPremiumAmountFromCosts(costs);  // these can't buy what is missing
     std::erase_if(costs, [](auto& cost) { return cost->isEnough() || cost->canBePurchased(); });
     const std::string unsold = GetNotificationTextOfNotEnoughCosts(costs);
     if (missing.empty() || !unsold.empty()) return NotifyNotEnough(unsold);  // the rest would be bought in vain
     HelperController::HideHelper(true);
-    if (!mainResourcesProvider->IsEnoughPremiumResource(GetPremiumAmountFromCosts(missing))) return ShowShopWindow();
+    if (gems > 0 && !mainResourcesProvider->IsEnoughPremiumResource(gems + CostModel::GetSummaryPrice(missing)))
+        return ShowShopWindow();
     ui->ShowWindow(New<PurchaseResourceWindowModel>(model, missing, ui), true);
 }
 
