@@ -217,11 +217,18 @@ bool FarmModel::CheckIngredients(PlanModelBase* plan) {
     if (plan->IsEnoughResourceToStart()) return true;
     const auto missing =
         New<PurchaseResourceDefaultImpl>(plan->ingredients(), Translate("ui_buy_resource_farm_supply"));
-    userData->resourcesHandler()->OpenPurchaseWindow(missing);
+    auto* goesOn = As<IPurchaseResource>(plan);
+    userData->resourcesHandler()->OpenPurchaseWindow(goesOn ? goesOn : missing.get());
     return false;
 }
 
-void FarmModel::ExecuteInTime(PlanModelBase* plan, IEntityAction* action) {
+void FarmModel::StartInTime(PlanModelBase* plan, IAction* action) {
+    ExecuteInTime(plan, New<CustomAction>([self = Ref(this), plan = Ref(plan), action = Ref(action)] {
+                      if (self->CheckIngredients(plan)) action->Execute();
+                  }));
+}
+
+void FarmModel::ExecuteInTime(PlanModelBase* plan, IAction* action) {
     if (plan->enoughEventTimeToStart() && IsEnoughTimeForWork(plan->cycleTime())) return action->Execute();
     About about;
     about.Add(this);
@@ -379,8 +386,8 @@ Ref<WorkerGoal> FactoryModel::GetSpecifiedWorkerGoal() {
 Ref<IEntityAction> FactoryModel::GetShowWindowAction() { return New<FactoryShowWindowAction>(this, userData); }
 
 void FactoryModel::StartPlan(PlanModelBase* plan) {
-    if (!plan->alive() || isProcessing() || activePlanId != 0 || !CheckIngredients(plan)) return;
-    ExecuteInTime(plan, New<FactoryStartPlanAction>(this, userData, GetSelectedWorkerIds(), plan));
+    if (!plan->alive() || isProcessing() || activePlanId != 0) return;
+    StartInTime(plan, New<FactoryStartPlanAction>(this, userData, GetSelectedWorkerIds(), plan));
 }
 
 void FactoryModel::SkipPlan(PlanModelBase* plan) {

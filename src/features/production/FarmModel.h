@@ -83,7 +83,8 @@ protected:
     Ref<IAction> GetShowPlanAction(const GetPlan& getPlan);
     bool CheckIngredients(PlanModelBase* plan);  // false: it has offered to buy what is missing
     // what the work needs more time than there is for is asked first
-    void ExecuteInTime(PlanModelBase* plan, IEntityAction* action);
+    void ExecuteInTime(PlanModelBase* plan, IAction* action);
+    void StartInTime(PlanModelBase* plan, IAction* action);  // nothing is bought before the player knows of the time
 
     Ref<ObjectTimerBehavior> timerBehavior;
 

@@ -119,8 +119,8 @@ void LocalWorkerObjectModel::ShowCharacterWorkObject() {
 }
 
 void LocalWorkerObjectModel::StartPlan(PlanModelBase* plan) {
-    if (!plan->alive() || isProcessing() || activePlanId > 0 || !localWorker || !CheckIngredients(plan)) return;
-    ExecuteInTime(plan, New<LocalWorkerObjectPlanStartAction>(this, userData, localWorker->instanceId(), plan));
+    if (!plan->alive() || isProcessing() || activePlanId > 0 || !localWorker) return;
+    StartInTime(plan, New<LocalWorkerObjectPlanStartAction>(this, userData, localWorker->instanceId(), plan));
 }
 
 void LocalWorkerObjectModel::SkipPlan(PlanModelBase* plan) {

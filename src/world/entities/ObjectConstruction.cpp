@@ -2,6 +2,7 @@
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
 #include "data/objects/ObjectUpgrades.h"
+#include "engine/core/Time.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/EventsHandler.h"
 #include "features/events/episodes/EpisodeModel.h"
@@ -168,6 +169,12 @@ bool ObjectModel::IsEnoughTimeForWork(int seconds) const {
     return location && location->IsEnoughTimeForWork(seconds);
 }
 
+// Who has agreed may have to buy something first, and isn't asked the same again after that.
 void ObjectModel::ConfirmActivation(std::function<void()> confirmAction) {
-    userData->eventsHandler()->ConfirmEventEntityActivation(GetName(), std::move(confirmAction));
+    const auto begin = [self = Ref(this), confirmAction = std::move(confirmAction)] {
+        confirmAction();
+        self->agreedAt = self->isProcessing() ? -60 : Time::realTime;
+    };
+    if (Time::realTime - agreedAt < 60) begin();
+    else userData->eventsHandler()->ConfirmEventEntityActivation(GetName(), begin);
 }

@@ -186,7 +186,7 @@ bool QueueFactoryObjectModel::internalRemovable() const {
 
 // Plans and slots
 
-// Nothing is bought for what can't join the queue, neither what it takes nor a place.
+// Nothing is bought for what can't join the queue. A place comes first, since it lasts, then a helper, then the goods.
 void QueueFactoryObjectModel::StartPlan(PlanModelBase* one) {
     auto* plan = static_cast<QueueFactoryPlanModel*>(one);
     if (!plan->alive() || isProcessing()) return;
@@ -194,15 +194,19 @@ void QueueFactoryObjectModel::StartPlan(PlanModelBase* one) {
     if (!hasRoom && !HasLockedSlot())
         return userData->uiModel()->ShowErrorNotification(Translate("all_slots_are_busy"));
     if (joins && !slotQueue->EnqueueEnabled(plan, GetWorkingCharacters())) return;
-    if (!plan->IsEnoughResourceToStart()) return userData->resourcesHandler()->OpenPurchaseWindow(plan);
-    if (!hasRoom) return slotQueue->UnlockSlot(plan);
+    const auto isUnsold = [](auto& cost) { return !cost->isEnough() && !cost->canBePurchased(); };
+    if (std::ranges::any_of(plan->ingredients(), isUnsold))  // it tells which
+        return userData->resourcesHandler()->OpenPurchaseWindow(plan);
+    if (!hasRoom)
+        return ExecuteInTime(
+            plan, New<CustomAction>([self = Ref(this), plan = Ref(plan)] { self->slotQueue->UnlockSlot(plan); }));
     if (joins) return EnqueuePlan(plan);
     if (std::ssize(selectedWorkers) < requiredCharacterCount()) return OnStartPlanWithoutWorkersSignal.Invoke(plan);
-    ExecuteInTime(plan, New<QueueFactoryStartAction>(this, userData, getSelectedWorkerIds(), plan));
+    StartInTime(plan, New<QueueFactoryStartAction>(this, userData, getSelectedWorkerIds(), plan));
 }
 
 void QueueFactoryObjectModel::EnqueuePlan(QueueFactoryPlanModel* plan) {
-    ExecuteInTime(plan, New<QueueFactoryEnqueueAction>(this, userData, plan));
+    StartInTime(plan, New<QueueFactoryEnqueueAction>(this, userData, plan));
 }
 
 void QueueFactoryObjectModel::SkipPlan(PlanModelBase* plan) {
