@@ -69,7 +69,9 @@ ArtifactExchangeStartAction::ArtifactExchangeStartAction(ObjectModel* target, IU
     : AbstractObjectAction(target, userData), exchangeCosts(std::move(exchangeCosts)), targetModel(targetModel) {}
 
 void ArtifactExchangeStartAction::AfterExecute() {
-    As<ArtifactExchangeModel>(target)->exchangeController->FreezeSlots(true);
+    auto& controller = As<ArtifactExchangeModel>(target)->exchangeController;
+    if (!controller->IsEnoughResourceToStart()) return controller->ShowPurchaseWindow(targetModel);
+    controller->FreezeSlots(true);
     Send(New<ArtifactExchangeStartCommand>(target, targetModel, exchangeCosts), targetModel->costs());
 }
 

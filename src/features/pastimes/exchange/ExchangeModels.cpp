@@ -99,9 +99,7 @@ void TargetResourceModel::OnPurchaseComplete() {
 }
 
 void TargetResourceModel::HandleStart() {
-    if (isProcessing()) return;
-    if (handler->IsEnoughResourceToStart()) OnPurchaseComplete();
-    else handler->ShowPurchaseWindow(this);
+    if (!isProcessing()) OnPurchaseComplete();
 }
 
 void TargetResourceModel::HandleSkip() {
