@@ -161,7 +161,10 @@ void ResearchCenterDetailedView::OnTimerTick() {
 // Workers and buttons
 
 void ResearchCenterDetailedView::TrySelectWorkers() {
-    if (!activeResearch->isEnoughResourceToStart()) return;
+    if (activeResearch->isEnoughResourceToStart()) SelectWorkers();
+}
+
+void ResearchCenterDetailedView::SelectWorkers() {
     for (int i = 0; i < activeResearch->workerCount(); ++i) characterSelector->SelectWorkerByPriority(false);
 }
 
@@ -172,8 +175,8 @@ void ResearchCenterDetailedView::OnCostsChange() {
 
 void ResearchCenterDetailedView::StartResearch() {
     if (!activeResearch) return;
-    if (characterSelector->GetSelectedWorkerCount() != activeResearch->workerCount() &&
-        activeResearch->isEnoughResourceToStart()) {
+    if (!activeResearch->isEnoughResourceToStart()) SelectWorkers();  // nothing is bought that nobody can work with
+    if (characterSelector->GetSelectedWorkerCount() != activeResearch->workerCount()) {
         characterSelector->ShowWorkerHelper(true);
         return objectModel->ShowObjectNotification(Translate("ui_error_select_worker_first"));
     }

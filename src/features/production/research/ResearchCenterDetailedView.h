@@ -44,6 +44,7 @@ private:
     void DrawSpendButton();
     void DrawSpendPlate(int);
     void TrySelectWorkers();
+    void SelectWorkers();
     void OnTimerTick();
     void OnCostsChange();
     void StartResearch();
