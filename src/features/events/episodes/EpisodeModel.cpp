@@ -47,6 +47,20 @@ private:
     EpisodeModel* const episode;
 };
 
+// Nothing is bought for a start whose last day passes while the player is asked.
+class EpisodeStartPurchase : public Object, public IPurchaseResource, public ISubject {
+public:
+    explicit EpisodeStartPurchase(EpisodeModel* episode) : episode(episode) {}
+    std::vector<Ref<CostModel>> costs() const override { return episode->costs(); }
+    std::string purchaseDescription() const override { return episode->purchaseDescription(); }
+    std::string purchaseButtonText() const override { return episode->purchaseButtonText(); }
+    void OnPurchaseComplete() override { episode->OnPurchaseComplete(); }
+    bool isOver() const override { return !episode->possibleToStart(); }
+
+private:
+    const Ref<EpisodeModel> episode;
+};
+
 class EpisodeProlongAction : public SpendPremiumAction {
 public:
     EpisodeProlongAction(EpisodeModel* target, ProlongHiringPlanModel* plan) : target(target), plan(plan) {}
@@ -194,7 +208,7 @@ void EpisodeModel::HandleStart() {
     if (RefuseWhileProcessing()) return;
     if (isOutdated()) return userData->uiModel()->ShowErrorNotification(Translate("ui_episode_is_outdated"));
     if (userData->resourcesHandler()->CheckCostModels(GetStartCostModels())) OnPurchaseComplete();
-    else userData->resourcesHandler()->OpenPurchaseWindow(this);
+    else userData->resourcesHandler()->OpenPurchaseWindow(New<EpisodeStartPurchase>(this));
 }
 
 std::string EpisodeModel::purchaseDescription() const { return Translate("ui_buy_resource_start_episode"); }
