@@ -65,11 +65,7 @@ void EntityUnlockWindow::DrawContent() {
 // It opens
 
 void EntityUnlockWindow::BuildButtonClickHandler() {
-    if (!built()) {
-        if (!IsEnoughResourceToConstruction()) OpenPurchaseWindow(GetConstructionCosts());
-        else if (CheckWorkers()) UpgradeObject(GetRequiredWorkerCount() > 0);
-        return;
-    }
+    if (!built()) return Build(GetRequiredWorkerCount() > 0);
     if (IsEnoughResourceToConstruction()) Unlock();
     else OpenPurchaseWindow(unlocker()->GetUnlockCosts());
 }

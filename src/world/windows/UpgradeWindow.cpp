@@ -223,13 +223,20 @@ bool UpgradeWindow::IsEnoughWorkers() const {
     return GetRequiredWorkerCount() == 0 || characterSelector->GetSelectedWorkerCount() == GetRequiredWorkerCount();
 }
 
-// Who lacks the resources is sent to buy them first, provided that somebody could do the work.
+// Who lacks the resources is sent to buy them first, provided that the work could begin then.
 bool UpgradeWindow::CheckWorkers() const {
-    if (IsEnoughWorkers()) return true;
-    const bool affordable = IsEnoughResourceToConstruction();
-    if (!affordable && workerController->CheckAvailableCharactersToStartWork()) return true;
-    ShowNotification(affordable ? "ui_error_select_worker_first" : "not_available_workers_alias");
-    return false;
+    const auto time = static_cast<float>(GetConstructionTime());
+    const int count = GetRequiredWorkerCount();
+    if (IsEnoughWorkers())
+        return workerController->IsCharactersCanStartWork(characterSelector->selectedWorkers, time, true);
+    const char* refusal =
+        IsEnoughResourceToConstruction()                                      ? "ui_error_select_worker_first"
+        : !workerController->CheckAvailableCharactersToStartWork()            ? "not_available_workers_alias"
+        : !workerController->CheckAvailableCharactersToStartWork(count)       ? "ui_error_select_worker_first"
+        : !workerController->CheckAvailableCharactersToStartWork(count, time) ? "ui_notification_can_not_start_work"
+                                                                              : nullptr;
+    if (refusal) ShowNotification(refusal);
+    return !refusal;
 }
 
 void UpgradeWindow::TrySelectWorkers() {
@@ -265,29 +272,26 @@ void UpgradeWindow::OnInactiveBuildButtonClick() {
 
 // The work begins
 
-void UpgradeWindow::BuildButtonClickHandler() {
+void UpgradeWindow::BuildButtonClickHandler() { Build(true); }
+
+// Whatever may keep it from beginning comes before the player buys what is missing.
+void UpgradeWindow::Build(bool closeWindowRequired) {
     if (!CheckWorkers()) return;
     if (!unlockTarget()->CanUpgrade()) return ShowDisableWorkNotification();
-    if (!IsEnoughResourceToConstruction()) return OpenPurchaseWindow(GetConstructionCosts());
-    UpgradeObject(true);
-}
-
-void UpgradeWindow::OpenPurchaseWindow(const Costs& costs) {
-    unlockTarget()->OpenPurchaseWindow(
-        New<PurchaseResourceDefaultImpl>(costs, Translate("ui_buy_resource_construction")));
-}
-
-void UpgradeWindow::UpgradeObject(bool closeWindowRequired) {
-    const auto time = static_cast<float>(GetConstructionTime());
-    if (!workerController->IsCharactersCanStartWork(characterSelector->selectedWorkers, time, true)) return;
     auto start = [self = Weak<UpgradeWindow>(this), closeWindowRequired] {
         if (!self || !self->unlockTarget()) return;
+        if (!self->IsEnoughResourceToConstruction()) return self->OpenPurchaseWindow(self->GetConstructionCosts());
         self->refreshBlocked = true;
         self->buildButton->SetStateWait();
         self->unlockTarget()->Upgrade(self->characterSelector->GetSelectedWorkerIds(), closeWindowRequired);
     };
     if (unlockTarget()->IsEnoughTimeForWork(GetConstructionTime())) start();
     else unlockTarget()->ConfirmActivation(start);
+}
+
+void UpgradeWindow::OpenPurchaseWindow(const Costs& costs) {
+    unlockTarget()->OpenPurchaseWindow(
+        New<PurchaseResourceDefaultImpl>(costs, Translate("ui_buy_resource_construction")));
 }
 
 void UpgradeWindow::OnSkipClick() {

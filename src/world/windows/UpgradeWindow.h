@@ -60,15 +60,15 @@ protected:
 
     bool IsEnoughWorkers() const;
     void TrySelectWorkers();
-    void UpgradeObject(bool closeWindowRequired);
+    void Build(bool closeWindowRequired);  // or offers what is missing
     void OpenPurchaseWindow(const Costs& costs);
     void ShowNotification(const std::string& alias) const;
     void ShowDisableWorkNotification();
-    bool CheckWorkers() const;  // else it tells the player
 
     bool refreshBlocked = false;  // the costs are being paid
 
 private:
+    bool CheckWorkers() const;  // else it tells the player
     void DrawWorkers();
     void DrawCosts(const Costs& costs);
     void ReloadWorkerLoader();

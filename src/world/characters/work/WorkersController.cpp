@@ -76,8 +76,10 @@ bool WorkersController::IsCharactersCanStartWork(const Characters& workers, floa
     return false;
 }
 
-bool WorkersController::CheckAvailableCharactersToStartWork() const {
-    return std::ranges::any_of(GetWorkers(), [](auto& worker) { return !worker->isWorking() && worker->canWork(); });
+bool WorkersController::CheckAvailableCharactersToStartWork(int count, float workTime) const {
+    return std::ranges::count_if(GetWorkers(), [=](auto& worker) {
+               return !worker->isWorking() && worker->canWork() && worker->CanStartWork(workTime, false);
+           }) >= count;
 }
 
 // The limit of those hired for a time

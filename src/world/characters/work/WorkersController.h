@@ -35,7 +35,7 @@ public:
     Characters GetCharactersByStrategy(const ICharacterStrategy& strategy) const;
     // In seconds.
     bool IsCharactersCanStartWork(const Characters& workers, float workTime, bool withNotification) const;
-    bool CheckAvailableCharactersToStartWork() const;  // somebody is free
+    bool CheckAvailableCharactersToStartWork(int count = 1, float workTime = 0) const;  // so many are free
 
     int temporaryWorkerLimit() const;
     void ChangeTemporaryWorkerCount(int workerCount);
