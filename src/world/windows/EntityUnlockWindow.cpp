@@ -66,12 +66,12 @@ void EntityUnlockWindow::DrawContent() {
 
 void EntityUnlockWindow::BuildButtonClickHandler() {
     if (!built()) return Build(GetRequiredWorkerCount() > 0);
+    if (!unlocker()->isEnabledToUnlock()) return;  // nor is anything bought for it
     if (IsEnoughResourceToConstruction()) Unlock();
     else OpenPurchaseWindow(unlocker()->GetUnlockCosts());
 }
 
 void EntityUnlockWindow::Unlock() {
-    if (!unlocker()->isEnabledToUnlock()) return;
     refreshBlocked = true;
     buildButton->SetStateWait();
     opener()->Unlock();
