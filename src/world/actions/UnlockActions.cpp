@@ -9,6 +9,7 @@
 #include "ui/UserInterfaceModel.h"
 #include "world/characters/AvatarModel.h"
 #include "world/characters/CharacterModel.h"
+#include "world/characters/work/WorkersController.h"
 #include "world/locations/ILocationHandler.h"
 #include "world/objects/AreaUnlockModel.h"
 #include "world/objects/CharacterUnlockModel.h"
@@ -96,5 +97,7 @@ CharacterUnlockAction::CharacterUnlockAction(CharacterUnlockModel* target, IUser
 }
 void CharacterUnlockAction::Execute() {
     auto* stranger = As<CharacterUnlockModel>(target);
-    Send(New<CharacterUnlockCommand>(stranger, characterStartPoint), stranger->GetUnlockCosts());
+    auto command = New<CharacterUnlockCommand>(stranger, characterStartPoint);
+    userData->locationHandler()->workerController()->KeepPlace(command, stranger->GetCharacter());
+    Send(command, stranger->GetUnlockCosts());
 }

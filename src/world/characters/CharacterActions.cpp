@@ -96,7 +96,9 @@ std::vector<std::string> RecruitBuyAction::iconUrls() const { return {hiringPlan
 int RecruitBuyAction::confirmAmount() const { return hiringPlan->GetPremiumCostAmount(); }
 std::vector<Ref<CostModel>> RecruitBuyAction::confirmCosts() const { return hiringPlan->GetCosts(); }
 void RecruitBuyAction::SendBuyCommand() {
-    Send(ResourcesHandler::Pay(New<RecruitBuyCommand>(target, hiringPlan), confirmCosts()));
+    auto command = New<RecruitBuyCommand>(target, hiringPlan);
+    userData->locationHandler()->workerController()->KeepPlace(command, hiringPlan->character());
+    Send(ResourcesHandler::Pay(command, confirmCosts()));
 }
 
 // Hiring
@@ -118,7 +120,7 @@ Signal<>* CharacterHireAction::skipCompleteSignal() { return &model->closeSignal
 
 Ref<AbstractCommand> CharacterHireAction::command() {
     auto command = New<CharacterHireCommand>(model, point);
-    if (!model->character()->isEventRecruit) command->Use(userData->locationHandler()->workerController(), 1);
+    userData->locationHandler()->workerController()->KeepPlace(command, model->character());
     command->onHireComplete.Add(model.get(), &HiringPlanModel::OnHired, 0, true);
     return command;
 }

@@ -97,6 +97,11 @@ bool WorkersController::Take(int places) {
     return isFree;
 }
 
+void WorkersController::KeepPlace(AbstractCommand* command, AbstractCharacterData* newcomer) {
+    auto* recruit = As<RecruitData>(newcomer);
+    if (recruit && !recruit->isEventRecruit) command->Use(this, 1);
+}
+
 bool WorkersController::CheckTemporaryWorkerLimitAndNotify() const {
     if (CheckTemporaryWorkerLimit()) return true;
     if (auto* ui = userData->uiModel())

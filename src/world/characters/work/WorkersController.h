@@ -3,6 +3,7 @@
 #include "foundation/Point.h"
 
 class AbstractCharacterData;
+class AbstractCommand;
 class CharacterModel;
 class CharactersHandler;
 class FindCharacterUnlockerHelper;
@@ -44,6 +45,7 @@ public:
     std::string GetLimitText() const;  // "1 of 3"
     bool Take(int places) override;    // for those who are being hired
     void GiveBack(int places) override { _expected -= places; }
+    void KeepPlace(AbstractCommand* command, AbstractCharacterData* newcomer);  // for whom it brings
 
     Signal<const Characters&> onHireComplete;
     Signal<> characterCountChangeSignal;
