@@ -39,6 +39,8 @@ static void UnlockAvatar(Game& game, const Value& params) {
                   "avatar", "that doesn't unlock the icon");
     else {
         game.Need(!List(icon, "costs").empty(), "avatar", "that icon has no price");
+        NeedSeason(game, icon);
+        game.Need(IsTimeForQuest(game, icon), "avatar", "its event or episode doesn't run");
         game.Apply("avatar_icon_unlock", List(icon, "costs"));
     }
     unlocked.push_back(Int(icon, "id"));

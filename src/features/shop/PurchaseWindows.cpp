@@ -32,7 +32,9 @@ void PurchaseResourceWindowModel::HandleBuyAllButtonClick() {
 // A refused purchase leaves the window open; its target would only ask for the same again in a second one.
 void PurchaseResourceWindowModel::OnBuyResourcesComplete() {
     PurchaseCompleteSignal.Invoke();
-    if (GetNotEnoughCosts().empty() && !std::exchange(isComplete, true)) _target->OnPurchaseComplete();
+    if (!GetNotEnoughCosts().empty() || std::exchange(isComplete, true)) return;
+    auto* subject = As<ISubject>(_target);  // it may have ended before the answer came
+    if (!subject || !subject->isOver()) _target->OnPurchaseComplete();
 }
 
 namespace {

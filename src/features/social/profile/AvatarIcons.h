@@ -87,13 +87,14 @@ private:
 };
 
 // Takes a locked icon: for a token that the player owns, or for its price.
-class UnlockAvatarIconAction : public Object, public IConfirmPurchaseResource {
+class UnlockAvatarIconAction : public Object, public IConfirmPurchaseResource, public ISubject {
 public:
     UnlockAvatarIconAction(AvatarIconModel* iconModel, IUserData* userData)
         : iconModel(iconModel), userData(userData) {}
     void Execute();
     void ConfirmAction() override;
     void OnPurchaseComplete() override { ConfirmAction(); }
+    bool isOver() const override { return iconModel->isOver(); }
 
     std::string descriptionText() const override;
     std::string purchaseButtonText() const override;
