@@ -146,10 +146,14 @@ int StockDestroyerStartAction::confirmAmount() const {
     return amount;
 }
 
-void StockDestroyerStartAction::AfterExecute() {
+bool StockDestroyerStartAction::hasWork() const {
     auto* destroyer = As<StockDestroyerObjectModel>(target);
-    if (destroyer && destroyer->GetStocksInReach().empty())
-        return destroyer->ShowObjectNotification(Translate("ui_stock_destroyer_nothing"));
+    return !destroyer || !destroyer->GetStocksInReach().empty();
+}
+bool StockDestroyerStartAction::isOver() const { return AbstractObjectAction::isOver() || !hasWork(); }
+
+void StockDestroyerStartAction::AfterExecute() {
+    if (!hasWork()) return target->ShowObjectNotification(Translate("ui_stock_destroyer_nothing"));
     const int premium = Library::Instance().config->premiumResourceId;
     const auto price = costs();
     if (std::ranges::all_of(price, [=](auto& cost) { return cost->resource->instanceId() == premium; }))

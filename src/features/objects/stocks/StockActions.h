@@ -54,11 +54,13 @@ public:
     std::string purchaseDescription() const override { return descriptionText(); }
     std::string iconUrl() const override;
     void OnPurchaseComplete() override { ConfirmAction(); }
+    bool isOver() const override;  // the avatar may clear the last pile while the player is asked
 
 protected:
     void BeforeExecute() override {}  // nothing waits before the command is sent
     void AfterExecute() override;
 
 private:
+    bool hasWork() const;
     const std::vector<CostData> startCosts;
 };
