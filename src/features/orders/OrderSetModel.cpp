@@ -82,6 +82,8 @@ void OrderSetOrderModel::Clear() {
     commentator = nullptr;
 }
 
+bool OrderSetOrderModel::isOver() const { return _isGone || (!completed && objectModel->GetTimer()->due); }
+
 void OrderSetOrderModel::OnChangeAmount(int) {
     RefreshSignal.Invoke();
     if (completed || notified || !objectModel->IsEnoughResource(_costs) || !objectModel->isActiveState()) return;

@@ -41,7 +41,7 @@ public:
     void Clear();
 
     Costs costs() const override { return _costs; }
-    bool isOver() const override { return _isGone; }
+    bool isOver() const override;
     std::string purchaseDescription() const override;
     std::string iconUrl() const override;
     std::string ItemTemplate(const std::string& itemType) override;

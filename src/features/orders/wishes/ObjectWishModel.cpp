@@ -36,7 +36,7 @@ public:
     std::string iconUrl() const override { return object->iconUrl(); }
     std::string purchaseDescription() const override { return object->purchaseDescription(); }
     std::string purchaseButtonText() const override { return object->purchaseButtonText(); }
-    bool isOver() const override { return object->isOver() || object->wishCost() != wish; }
+    bool isOver() const override { return object->isOver() || object->GetTimer()->due || object->wishCost() != wish; }
 
 private:
     const Ref<ObjectWishModel> object;
