@@ -60,7 +60,10 @@ void VirtualGoal::ClearEngagedPoint() {
 AvatarGoal::AvatarGoal(ObjectModel* target, IAction* action) : WorkerGoalBase(target), action(action) {}
 AvatarGoal::~AvatarGoal() = default;
 void AvatarGoal::ExecuteTargetAction() { action->Execute(); }
-bool AvatarGoal::CheckGoalCosts() { return target->CheckAvatarUseCosts(this); }
+bool AvatarGoal::CheckGoalCosts() {
+    const About::Scope scope(target);  // what is missing may be noticed on arrival, long after the tap
+    return target->CheckAvatarUseCosts(this);
+}
 
 std::string AvatarGoal::purchaseDescription() const {
     return Translate("ui_avatar_use_purchase_resource", {{"name", target->GetName()}});
