@@ -27,7 +27,7 @@ void BoosterItem::OnCreate() {
     useButton->SetLabelText(Translate(useButtonAlias()));
     useButton->OnButtonClickSignal.Add(this, &BoosterItem::UseBooster);
     buyButton->labelRepeatableText = Translate("ui_button_buy_for");
-    buyButton->OnButtonClickSignal.Add(this, &BoosterItem::BuyResources);
+    buyButton->OnButtonClickSignal.Add(this, [this] { onBuyBoosterSignal.Invoke(this); });
 }
 
 void BoosterItem::DrawItem() {
@@ -86,12 +86,14 @@ void StockDestroyerBoosterItem::UseBooster() {
 
 void BoosterItemLoader::AddListeners(BaseRenderableItem* item) {
     As<BoosterItem>(item)->onUseBoosterSignal.Add(this, &BoosterItemLoader::OnUseBooster);
+    As<BoosterItem>(item)->onBuyBoosterSignal.Add(this, &BoosterItemLoader::OnBuyBooster);
     if (auto* destroyer = As<StockDestroyerBoosterItem>(item))
         destroyer->changeLocationSignal.Add(this, &BoosterItemLoader::OnChangeLocation);
 }
 
 void BoosterItemLoader::RemoveListeners(BaseRenderableItem* item) {
     As<BoosterItem>(item)->onUseBoosterSignal.Remove(this, &BoosterItemLoader::OnUseBooster);
+    As<BoosterItem>(item)->onBuyBoosterSignal.Remove(this, &BoosterItemLoader::OnBuyBooster);
     if (auto* destroyer = As<StockDestroyerBoosterItem>(item))
         destroyer->changeLocationSignal.Remove(this, &BoosterItemLoader::OnChangeLocation);
 }

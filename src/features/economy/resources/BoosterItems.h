@@ -14,7 +14,7 @@ public:
     virtual void UseBooster();
     void ShowHint() override;
 
-    Signal<BoosterItem*> onUseBoosterSignal;
+    Signal<BoosterItem*> onUseBoosterSignal, onBuyBoosterSignal;
     Ref<ButtonSimpleWithLabel> useButton;
     Ref<ButtonSimplePremium> buyButton;
     Ref<TextField> amountText;
@@ -66,7 +66,7 @@ private:
 
 class BoosterItemLoader : public ItemLoader::ScrollableItemLoader {
 public:
-    Signal<BoosterItem*> onUseBoosterSignal;  // of all its items
+    Signal<BoosterItem*> onUseBoosterSignal, onBuyBoosterSignal;  // of all its items
     Signal<const std::vector<int>&, IRenderableItem*> changeLocationSignal;
 
 protected:
@@ -75,6 +75,7 @@ protected:
 
 private:
     void OnUseBooster(BoosterItem* item) { onUseBoosterSignal.Invoke(item); }
+    void OnBuyBooster(BoosterItem* item) { onBuyBoosterSignal.Invoke(item); }
     void OnChangeLocation(const std::vector<int>& ids, IRenderableItem* model) {
         changeLocationSignal.Invoke(ids, model);
     }

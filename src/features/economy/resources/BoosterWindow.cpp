@@ -33,14 +33,20 @@ std::vector<Ref<GameResource>> BoosterWindowModel::GetResources(const BoosterCat
                                : resources->GetSpecifiedResourcesByParams(*category->resourceStrategy(), resourceIds);
 }
 
+bool BoosterWindowModel::IsOfUse(GameResource* booster) const {
+    if (!fertilizerTarget || !As<FertilizerResource>(booster) ||
+        fertilizerTarget->CanUseFertilize(booster->instanceId()))
+        return true;
+    userData->uiModel()->ShowErrorNotification(Translate("ui_notification_fertilizer_useless"));
+    return false;
+}
+
 void BoosterWindowModel::OnUseBoosterHandler(GameResource* resource) {
     auto* fertilizer = As<FertilizerResource>(resource);
-    if (!fertilizer) return;
-    const int id = fertilizer->instanceId();
-    if (fertilizerTarget && !fertilizerTarget->CanUseFertilize(id))
-        return userData->uiModel()->ShowErrorNotification(Translate("ui_notification_fertilizer_useless"));
+    if (!fertilizer || !IsOfUse(fertilizer)) return;
     // What has ripened meanwhile needs none any more, but others may.
-    if (!fertilizerTarget || !fertilizerTarget->GetFertilizeAction(id)) return fertilizer->HandleStartFertilize();
+    if (!fertilizerTarget || !fertilizerTarget->GetFertilizeAction(fertilizer->instanceId()))
+        return fertilizer->HandleStartFertilize();
     CloseWindow();
     fertilizerTarget->RestoreFertilizerMenu();  // it is dragged from there, also to others
 }
@@ -68,6 +74,7 @@ public:
         boosterLoader->refreshSignal.Add(this, &BoosterWindow::ReloadLoaderData);
         boosterLoader->closeSignal.Add(this, &BoosterWindow::Close);
         boosterLoader->onUseBoosterSignal.Add(this, &BoosterWindow::OnUseBooster);
+        boosterLoader->onBuyBoosterSignal.Add(this, &BoosterWindow::OnBuyBooster);
         boosterLoader->changeLocationSignal.Add(this, &BoosterWindow::OnChangeLocation);
     }
 
@@ -89,6 +96,10 @@ private:
         boosterLoader->ResetScrollPosition();
     }
     void OnUseBooster(BoosterItem* item) { boosters()->OnUseBoosterHandler(item->resourceModel); }
+    void OnBuyBooster(BoosterItem* item) {
+        GameResource* booster = item->resourceModel;
+        if (boosters()->IsOfUse(booster) && booster->handler->HasOpenPlaceFor(booster)) item->BuyResources();
+    }
 
     // Where nobody can travel, the resource says why it is of no use here.
     void OnChangeLocation(const std::vector<int>& locationIds, IRenderableItem* item) {

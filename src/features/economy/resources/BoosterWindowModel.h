@@ -15,6 +15,7 @@ public:
     std::string GetTitleAliasForCategory(const std::string& categoryName) const {
         return "ui_booster_window_category_title_" + categoryName;
     }
+    bool IsOfUse(GameResource* booster) const;  // else the player is told
     void OnUseBoosterHandler(GameResource* fertilizer);
     // none: all
     static Ref<BoosterWindowModel> Show(IUserData* userData, const std::vector<std::string>& boosterTypes = {},

@@ -586,12 +586,29 @@ static void TellOnlyAt(int location, const IUserData* userData) {
         Translate("ui_available_only_on_location", {{"location_name", place ? place->name : ""}}));
 }
 
+// Where something takes it. None: everywhere.
+static std::set<int> PlacesFor(GameResource* booster) {
+    if (auto* destroyer = As<StockDestroyerResource>(booster)) return {destroyer->GetObjectLocationId()};
+    std::set<int> places;
+    if (!As<FertilizerResource>(booster)) return places;
+    for (auto& [id, definition] : Library::Instance().objects)
+        if (auto* one = As<GeneratorObjectData>(definition); one && one->CanUseFertilizer(booster->instanceId()))
+            places.insert(one->locationId);
+    return places;
+}
+
+bool ResourcesHandler::HasOpenPlaceFor(GameResource* booster) const {
+    const auto places = PlacesFor(booster);
+    auto* locations = userData->locationHandler();
+    auto isOpen = [=](int id) { return locations->IsActiveLocation(id) || locations->IsLocationUnlocked(id); };
+    if (places.empty() || std::ranges::any_of(places, isOpen)) return true;
+    TellOnlyAt(*places.begin(), userData);
+    return false;
+}
+
 // Else the way to where something takes it is offered.
 static bool IsOfUseHere(FertilizerResource* fertilizer, IUserData* userData) {
-    std::set<int> places;
-    for (auto& [id, definition] : Library::Instance().objects)
-        if (auto* one = As<GeneratorObjectData>(definition); one && one->CanUseFertilizer(fertilizer->instanceId()))
-            places.insert(one->locationId);
+    const auto places = PlacesFor(fertilizer);
     auto isHere = [&](int id) { return userData->locationHandler()->IsActiveLocation(id); };
     if (places.empty() || std::ranges::any_of(places, isHere)) return true;
     auto popup = New<ShowUserLocationPopupAction>(std::vector(places.begin(), places.end()), userData,

@@ -165,6 +165,7 @@ public:
     // Using them
     void RemoveEventEntities(int eventId);
     void ShowBoosterWindow();
+    bool HasOpenPlaceFor(GameResource* booster) const;  // else the player is told where it is of use
     void UseEnergetic(EnergeticResource* resource, int useAmount);
     void UseFertilizer(FertilizerResource* resource);
     // none: in the middle of the view
