@@ -9,7 +9,6 @@ static const std::string languageSaveKey = "language";
 
 void LanguageUtil::StoreSelectedLanguage(const std::string& languageCode) {
     Preferences::SetText(languageSaveKey, languageCode);
-    Preferences::Save();
 }
 
 std::string LanguageUtil::GetDefaultLanguage() {

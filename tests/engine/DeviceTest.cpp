@@ -57,15 +57,15 @@ TEST_F(DeviceTest, PreferencesOutliveARestart) {
     Preferences::SetInt("volume", -7);
     Preferences::SetText("name", "\"Änn\"\n");
     Preferences::SetText("empty", "");
-    Preferences::Save();
-    Preferences::SetInt("late", 1);
+    Preferences::SetInt("old", 1);
+    Preferences::Remove("old");
     StartAgain();
     EXPECT_EQ(Preferences::GetInt("volume", 3), -7);
     EXPECT_EQ(Preferences::GetText("name"), "\"Änn\"\n");
     EXPECT_TRUE(Preferences::Has("empty"));
     EXPECT_EQ(Preferences::GetText("empty", "else"), "");
     EXPECT_EQ(Preferences::GetInt("name", 5), 5);
-    EXPECT_FALSE(Preferences::Has("late"));
+    EXPECT_FALSE(Preferences::Has("old"));
     Preferences::DeleteAll();
     StartAgain();
     EXPECT_FALSE(Preferences::Has("volume"));

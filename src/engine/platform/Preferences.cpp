@@ -29,6 +29,12 @@ static Dictionary<std::string, Value>& Values() {
     return stored.values;
 }
 
+static void Save() {
+    Value all;
+    all.MakeMap().assign(Values().begin(), Values().end());
+    if (!Files::Write(Path(), all.ToJson())) Log(LogKind::Error, "The preferences could not be stored in " + Path());
+}
+
 template<class T>
 static T Get(const std::string& key, const T& fallback) {
     const Value* value = Values().Find(key);
@@ -36,21 +42,25 @@ static T Get(const std::string& key, const T& fallback) {
     return found ? *found : fallback;
 }
 
+template<class T>
+static void Set(const std::string& key, const T& value) {
+    Values()[key] = value;
+    Save();
+}
+
 int Preferences::GetInt(const std::string& key, int fallback) { return Get(key, fallback); }
 std::string Preferences::GetText(const std::string& key, const std::string& fallback) { return Get(key, fallback); }
-void Preferences::SetInt(const std::string& key, int value) { Values()[key] = value; }
-void Preferences::SetText(const std::string& key, const std::string& value) { Values()[key] = value; }
+void Preferences::SetInt(const std::string& key, int value) { Set(key, value); }
+void Preferences::SetText(const std::string& key, const std::string& value) { Set(key, value); }
 bool Preferences::Has(const std::string& key) { return Values().contains(key); }
-void Preferences::Remove(const std::string& key) { Values().Remove(key); }
+
+void Preferences::Remove(const std::string& key) {
+    Values().Remove(key);
+    Save();
+}
 
 void Preferences::DeleteAll() {
     Values().clear();
     std::error_code error;
     std::filesystem::remove(Path(), error);
-}
-
-void Preferences::Save() {
-    Value all;
-    all.MakeMap().assign(Values().begin(), Values().end());
-    if (!Files::Write(Path(), all.ToJson())) Log(LogKind::Error, "The preferences could not be stored in " + Path());
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// Small settings that stay on the device. A change is in the file after Save.
+// Small settings that stay on the device. Each change is in the file at once.
 class Preferences {
 public:
     static int GetInt(const std::string& key, int fallback = 0);
@@ -11,5 +11,4 @@ public:
     static bool Has(const std::string& key);
     static void Remove(const std::string& key);
     static void DeleteAll();  // the file too
-    static void Save();
 };

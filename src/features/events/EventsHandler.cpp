@@ -205,7 +205,6 @@ void EventsHandler::SetEventAsViewed(const EventModel* eventModel) {
     if (IsEventViewed(eventModel)) return;
     _viewedEventIds.push_back(eventModel->id());
     Preferences::SetText(VIEWED_EVENT_LIST, fmt::format("{}", fmt::join(_viewedEventIds, ",")));
-    Preferences::Save();
     DrawPanelButton();
 }
 

@@ -10,14 +10,10 @@ bool AppPolicyHandler::GetPersonalizedAdsConfirmState() const {
     return Preferences::GetInt(PersonalizedAdsConfirmedKey) == 1;
 }
 
-void AppPolicyHandler::SaveConsentReceived() {
-    Preferences::SetInt(PrivacyConsentReceivedKey, 1);
-    Preferences::Save();
-}
+void AppPolicyHandler::SaveConsentReceived() { Preferences::SetInt(PrivacyConsentReceivedKey, 1); }
 
 void AppPolicyHandler::SavePersonalizedAdsState(bool confirmed) {
     Preferences::SetInt(PersonalizedAdsConfirmedKey, confirmed);
-    Preferences::Save();
 }
 
 Task<AppPolicyConsentResult> AppPolicyHandler::RequestConsent() {

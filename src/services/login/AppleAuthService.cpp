@@ -39,13 +39,9 @@ std::string AppleAuthService::GetStoredAppleUserId() { return Preferences::GetTe
 
 void AppleAuthService::StoreAppleUserId(const std::string& value) {
     Preferences::SetText(AuthStorageDataKey::AppleUserId, value);
-    Preferences::Save();
 }
 
-void AppleAuthService::ClearStoredAppleUserId() {
-    Preferences::Remove(AuthStorageDataKey::AppleUserId);
-    Preferences::Save();
-}
+void AppleAuthService::ClearStoredAppleUserId() { Preferences::Remove(AuthStorageDataKey::AppleUserId); }
 
 void AppleAuthService::SignIn(const std::weak_ptr<Answer>& completion) {
     auto onSuccess = [completion](const std::optional<AppleIdCredentials>& credentials) {

@@ -65,13 +65,11 @@ Task<RawApiResponseData<LoginData>> LoginHandler::SendLoginRequest(LoginRequestP
 
 void LoginHandler::SaveLastLoginAuthType(const std::string& authType) {
     Preferences::SetText(AuthStorageDataKey::AuthType, authType);
-    Preferences::Save();
 }
 
 void LoginHandler::RemoveLastLoginAuthType(const std::string& authType) {
     if (Preferences::GetText(AuthStorageDataKey::AuthType) != authType) return;
     Preferences::Remove(AuthStorageDataKey::AuthType);
-    Preferences::Save();
 }
 
 std::string LoginHandler::GetUniqueDeviceId() { return DeviceIdentifier::GetUniqueDeviceId(); }
@@ -85,7 +83,6 @@ std::string LoginHandler::GetLocalUniqueDeviceId() {
             id += c == 'x' ? "0123456789abcdef"[random.Next(16)] : c == 'y' ? "89ab"[random.Next(4)] : c;
     }
     Preferences::SetText(AuthStorageDataKey::LocalUniqueDeviceId, id);
-    Preferences::Save();
     return id;
 }
 

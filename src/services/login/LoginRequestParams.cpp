@@ -18,5 +18,4 @@ void LoginRequestParams::AddChangeUserParams(Api::Params& form) {
     if (id < 1) return;
     form["userId"] = std::to_string(id);
     Preferences::Remove(ChangeUserStorageKey::CHANGE_USER_ID);
-    Preferences::Save();
 }

@@ -14,13 +14,9 @@ public:
 
     Task<Outcome> LogIn(std::vector<std::string>, Mode) override {
         Preferences::SetInt(key, 1);
-        Preferences::Save();
         co_return Outcome();
     }
-    void LogOut() override {
-        Preferences::Remove(key);
-        Preferences::Save();
-    }
+    void LogOut() override { Preferences::Remove(key); }
 
 private:
     static constexpr auto key = "sample_signed_in";

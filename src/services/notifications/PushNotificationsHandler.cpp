@@ -34,7 +34,6 @@ void PushNotificationsHandler::ScheduleNotification(const std::string& notificat
     const std::string id = notificationsManager->SendNotification(GetNotificationData(delay, *record));
     if (id != Preferences::GetText(notificationKey)) {
         Preferences::SetText(notificationKey, id);
-        Preferences::Save();
     }
     Logger::LogInfo(fmt::format("[push notification] schedule notification {0}, delay:{1}", notificationKey, delay));
 }

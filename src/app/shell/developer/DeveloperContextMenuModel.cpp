@@ -86,7 +86,6 @@ void DeveloperContextMenuModel::OnUserChangeRequest(const std::string& text) {
     const int id = ParseId(text);
     if (id <= 0) return;
     Preferences::SetInt(ChangeUserStorageKey::CHANGE_USER_ID, id);
-    Preferences::Save();
     ApplicationBase::Reload();
 }
 

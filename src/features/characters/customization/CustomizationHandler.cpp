@@ -48,7 +48,6 @@ void CustomizationNotificationHandler::LoadViewedOutfitIds() {
 void CustomizationNotificationHandler::SaveOutfitAsViewed(int outfitId) {
     viewedOutfitIds.push_back(outfitId);
     Preferences::SetText(viewedOutfitIdsKey, fmt::format("{}", fmt::join(viewedOutfitIds, ",")));
-    Preferences::Save();
 }
 
 bool CustomizationNotificationHandler::WasOutfitViewed(int outfitId) const {

@@ -6,7 +6,6 @@ bool LeftMiddleHUDPanelModel::PlaytimeRewardsWindowForceShown() {
 }
 void LeftMiddleHUDPanelModel::SetPlaytimeRewardsWindowForceShown(bool value) {
     Preferences::SetInt(PlaytimeRewardsWindowForceShownKey, value);
-    Preferences::Save();
 }
 
 void LeftMiddleHUDPanelModel::SetDailyBonusNotification(bool hasNotification) {

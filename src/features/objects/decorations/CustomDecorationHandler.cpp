@@ -59,6 +59,5 @@ void CustomDecorationHandler::SaveDecoratorAsViewed(int id) {
     if (WasDecoratorViewed(id)) return;
     viewedNewDecoratorIds.push_back(id);
     Preferences::SetText(viewedNewDecoratorIdsKey, fmt::format("{}", fmt::join(viewedNewDecoratorIds, ",")));
-    Preferences::Save();
     updateDecoratorsNotificationSignal.Invoke();
 }

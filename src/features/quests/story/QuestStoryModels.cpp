@@ -13,10 +13,7 @@
 #include "foundation/PrefabUtil.h"
 #include "net/UserRecords.h"
 
-static void StoreLike(const std::string& key, bool isLiked) {
-    Preferences::SetInt(key, isLiked);
-    Preferences::Save();
-}
+static void StoreLike(const std::string& key, bool isLiked) { Preferences::SetInt(key, isLiked); }
 
 // Who writes
 

@@ -173,6 +173,5 @@ void QuestWaveSetModel::TryShowRewardsReminder() {
 
 void QuestWaveSetModel::CheckUpNewWave() {
     Preferences::SetInt(LastQuestWaveSetWaveIndexKey, currentWaveIndex());
-    Preferences::Save();
     HasNewWave = false;
 }

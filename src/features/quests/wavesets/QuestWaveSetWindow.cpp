@@ -268,7 +268,6 @@ private:
         DisableUIBlocker();
         if (CanBeFocused) return;
         Preferences::SetInt(QuestWaveSetRewardsCategoryItem::QuestWaveSetIsPassBuyAnimationPlayed, 1);
-        Preferences::Save();
     }
 
     // The first visit

@@ -74,7 +74,6 @@ bool QuestWaveSetWindowModel::IsWindowOpenedPreviously() const {
 void QuestWaveSetWindowModel::SetWindowOpenedPreviously() {
     if (IsWindowOpenedPreviously()) return;
     Preferences::SetInt(WindowOpenedPrefsKey(), 1);
-    Preferences::Save();
 }
 
 void QuestWaveSetWindowModel::UpdateCategoriesNotifications() {

@@ -105,7 +105,6 @@ void AvatarIconHandler::SaveIconAsViewed(int id) {
     std::string text;
     for (int one : viewedNewIconIds) text += (text.empty() ? "" : ",") + std::to_string(one);
     Preferences::SetText(viewedNewIconIdsKey, text);
-    Preferences::Save();
     updateNewAvatarIconSignal.Invoke();
 }
 
