@@ -37,11 +37,20 @@ std::string Slurp(const std::string& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
+struct Listener : Object {
+    explicit Listener(WebSocket* socket) {
+        socket->openSignal.Add(this, [this] { log += "open "; });
+        socket->messageSignal.Add(this, [this](const std::string& text) { log += text.substr(0, 10) + " "; });
+        socket->closeSignal.Add(this, [this](int code, const std::string&) { log += "closed" + std::to_string(code); });
+    }
+    std::string log;
+};
+
 TEST_F(WebTest, AnswersOfEveryKind) {
-    std::string answer;
+    std::atomic<const char*> answer;  // the next one is set while the last is still being sent
     Peer peer([&](Peer::Socket& socket) {
         Peer::Read(socket);
-        Peer::Write(socket, answer);
+        Peer::Write(socket, answer.load());
     });
     struct Case {
         const char* answer;
@@ -140,8 +149,9 @@ TEST_F(WebTest, AProxyIsAsked) {
     EXPECT_EQ(Wait(Web::Get("http://farm.example/a?b")).body, "hay");
     EXPECT_EQ(Wait(Web::Get("https://farm.example/a")).failure, WebFailure::Connection);
     auto socket = New<WebSocket>("ws://farm.example/ws");
+    auto listener = New<Listener>(socket);
     socket->Open();
-    EXPECT_TRUE(Until([&] { return seen.size() == 4; }));
+    EXPECT_TRUE(Until([&] { return !listener->log.empty(); }));  // until then the proxy may still write there
     EXPECT_EQ(seen,
               (std::vector<std::string>{"GET http://farm.example/a?b HTTP/1.1", "CONNECT farm.example:443 HTTP/1.1",
                                         "CONNECT farm.example:80 HTTP/1.1", "GET /ws HTTP/1.1"}));
@@ -244,15 +254,6 @@ TEST_F(WebTest, OnlyTheHostWithItsCertificateIsTrusted) {
             EXPECT_EQ(result.body, result.ok() ? "secret" : "");
         }
 }
-
-struct Listener : Object {
-    explicit Listener(WebSocket* socket) {
-        socket->openSignal.Add(this, [this] { log += "open "; });
-        socket->messageSignal.Add(this, [this](const std::string& text) { log += text.substr(0, 10) + " "; });
-        socket->closeSignal.Add(this, [this](int code, const std::string&) { log += "closed" + std::to_string(code); });
-    }
-    std::string log;
-};
 
 TEST_F(WebTest, SocketsCarryTextsInOrder) {
     namespace websocket = boost::beast::websocket;
