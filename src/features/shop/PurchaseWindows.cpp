@@ -33,8 +33,7 @@ void PurchaseResourceWindowModel::HandleBuyAllButtonClick() {
 void PurchaseResourceWindowModel::OnBuyResourcesComplete() {
     PurchaseCompleteSignal.Invoke();
     if (!GetNotEnoughCosts().empty() || std::exchange(isComplete, true)) return;
-    auto* subject = As<ISubject>(_target);  // it may have ended before the answer came
-    if (!subject || !subject->isOver()) _target->OnPurchaseComplete();
+    if (!about.isOver()) _target->OnPurchaseComplete();  // it may have ended before the answer came
 }
 
 namespace {

@@ -48,11 +48,10 @@ private:
 };
 
 // Nothing is bought for a start whose last day passes while the player is asked.
-class EpisodeStartPurchase : public Object, public IPurchaseResource, public ISubject {
+class EpisodeStartPurchase : public PurchaseResourceDefaultImpl, public ISubject {
 public:
-    explicit EpisodeStartPurchase(EpisodeModel* episode) : episode(episode) {}
-    std::vector<Ref<CostModel>> costs() const override { return episode->costs(); }
-    std::string purchaseDescription() const override { return episode->purchaseDescription(); }
+    explicit EpisodeStartPurchase(EpisodeModel* episode)
+        : PurchaseResourceDefaultImpl(episode->costs(), episode->purchaseDescription()), episode(episode) {}
     std::string purchaseButtonText() const override { return episode->purchaseButtonText(); }
     void OnPurchaseComplete() override { episode->OnPurchaseComplete(); }
     bool isOver() const override { return !episode->possibleToStart(); }

@@ -29,18 +29,18 @@ protected:
 };
 
 // What is missing for a wish, as long as the object has that wish.
-class WishPurchase : public Object, public IPurchaseResource, public ISubject {
+class WishPurchase : public PurchaseResourceDefaultImpl, public ISubject {
 public:
-    explicit WishPurchase(ObjectWishModel* object) : object(object), wish(object->wishCost()) {}
-    std::vector<Ref<CostModel>> costs() const override { return wish; }
+    explicit WishPurchase(ObjectWishModel* object)
+        : PurchaseResourceDefaultImpl(object->wishCost(), object->purchaseDescription()), object(object) {}
     std::string iconUrl() const override { return object->iconUrl(); }
-    std::string purchaseDescription() const override { return object->purchaseDescription(); }
     std::string purchaseButtonText() const override { return object->purchaseButtonText(); }
-    bool isOver() const override { return object->isOver() || object->GetTimer()->due || object->wishCost() != wish; }
+    bool isOver() const override {
+        return object->isOver() || object->GetTimer()->due || object->wishCost() != costs();
+    }
 
 private:
     const Ref<ObjectWishModel> object;
-    const std::vector<Ref<CostModel>> wish;
 };
 }  // namespace
 
