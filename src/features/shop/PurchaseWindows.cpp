@@ -31,9 +31,10 @@ void PurchaseResourceWindowModel::HandleBuyAllButtonClick() {
 
 // A refused purchase leaves the window open; its target would only ask for the same again in a second one.
 void PurchaseResourceWindowModel::OnBuyResourcesComplete() {
+    const bool isWanted = isOpenWindow && !about.isOver();  // it may have ended, or been left, before the answer came
     PurchaseCompleteSignal.Invoke();
     if (!GetNotEnoughCosts().empty() || std::exchange(isComplete, true)) return;
-    if (!about.isOver()) _target->OnPurchaseComplete();  // it may have ended before the answer came
+    if (isWanted) _target->OnPurchaseComplete();
 }
 
 namespace {
@@ -216,8 +217,10 @@ private:
 PARTS(ConfirmSellWindow, ConfirmWindow, _confirmedItemImage)
 WINDOW(ConfirmSellWindow, "confirm_sell", "ConfirmWindow/ConfirmSellWindow")
 
+// What is bought goes on to what it is for. Until then the player can't turn to something else: the window stays.
 class PurchaseResourceWindow : public BaseWindow {
 public:
+    void OnFrame() override { SetClosable(!purchase()->isBuying() || model->about.isOver()); }
     void Init() override {
         BaseWindow::Init();
         actionButton->labelRepeatableText = Translate("buy_all_button");
@@ -259,6 +262,9 @@ protected:
 
 private:
     PurchaseResourceWindowModel* purchase() const { return static_cast<PurchaseResourceWindowModel*>(model.get()); }
+    void SetClosable(bool value) {
+        if (std::exchange(model->canClose, value) != value) DrawCloseButton();
+    }
     void OnAmountChange(int) {
         const int price = purchase()->GetSummaryPurchasePrice();
         if (price == 0) return;
@@ -275,6 +281,7 @@ private:
     // While something is still missing, the button has to stay.
     void OnPurchaseComplete() {
         if (const int price = purchase()->GetSummaryPurchasePrice(); price != 0) return actionButton->SetPrice(price);
+        SetClosable(true);
         Tween::KillAll(actionButton->node);
         Animate::Scale(actionButton->node, 0, 0.2f);
         Close();

@@ -31,6 +31,7 @@ public:
                                 UserInterfaceModel* uiModel);
     std::vector<Ref<CostModel>> GetNotEnoughCosts() const { return CostModel::GetNotEnoughCosts(Costs); }
     int GetSummaryPurchasePrice() const { return CostModel::GetSummaryPrice(Costs); }
+    bool isBuying() const { return std::ranges::any_of(Costs, &CostModel::isProcessing); }
     void HandleBuyAllButtonClick();
     void OnBuyResourcesComplete();
 
