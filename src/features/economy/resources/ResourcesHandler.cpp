@@ -601,8 +601,15 @@ bool ResourcesHandler::HasOpenPlaceFor(GameResource* booster) const {
     const auto places = PlacesFor(booster);
     auto* locations = userData->locationHandler();
     auto isOpen = [=](int id) { return locations->IsActiveLocation(id) || locations->IsLocationUnlocked(id); };
-    if (places.empty() || std::ranges::any_of(places, isOpen)) return true;
-    TellOnlyAt(*places.begin(), userData);
+    if (!places.empty() && std::ranges::none_of(places, isOpen)) {
+        TellOnlyAt(*places.begin(), userData);
+        return false;
+    }
+    auto isThere = [&](auto& pile) { return places.contains(pile->locationId()); };
+    if (!As<StockDestroyerResource>(booster) ||
+        std::ranges::any_of(locations->GetObjectsByType(ObjectType::TYPE_STOCK, true, false), isThere))
+        return true;
+    userData->uiModel()->ShowErrorNotification(Translate("ui_stock_destroyer_nothing"));
     return false;
 }
 
