@@ -213,12 +213,15 @@ void FarmModel::StartPlan(PlanModelBase* plan) {
         ExecuteInTime(plan, New<FarmStartPlanAction>(this, userData, plan));
 }
 
+bool FarmModel::CanBegin(PlanModelBase* plan) const { return plan->IsPossibleToStartWork(false); }
+
 bool FarmModel::CheckIngredients(PlanModelBase* plan) {
     if (plan->IsEnoughResourceToStart()) return true;
     const auto missing =
         New<PurchaseResourceDefaultImpl>(plan->ingredients(), Translate("ui_buy_resource_farm_supply"));
     auto* goesOn = As<IPurchaseResource>(plan);
-    userData->resourcesHandler()->OpenPurchaseWindow(goesOn ? goesOn : missing.get());
+    auto canBegin = [self = Ref(this), plan = Ref(plan)] { return self->CanBegin(plan); };
+    userData->resourcesHandler()->OpenPurchaseWindow(New<WorkPurchase>(goesOn ? goesOn : missing.get(), canBegin));
     return false;
 }
 

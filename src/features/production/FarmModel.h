@@ -79,6 +79,7 @@ protected:
     virtual int GetMostWorkers() const { return 1; }    // each of them takes the ingredients once
     virtual void StartPlan(PlanModelBase* plan);
     virtual void SkipPlan(PlanModelBase* plan);
+    virtual bool CanBegin(PlanModelBase* plan) const;  // as far as those go who are to work
     virtual Ref<IEntityAction> GetConstructedShowPlanAction(const GetPlan& getPlan, Ref<IAction>& closeAllWindowAction);
     Ref<IAction> GetShowPlanAction(const GetPlan& getPlan);
     bool CheckIngredients(PlanModelBase* plan);  // false: it has offered to buy what is missing

@@ -102,7 +102,7 @@ void FactoryPlanModel::SetWorkerCount(int count, float ratio) {
 }
 
 void QueueFactoryPlanModel::StartPlan() {
-    if (IsPossibleToStartWork(false) && isEnabled()) DispatchStartPlanSignal();
+    if (IsPossibleToStartWork(true) && isEnabled()) DispatchStartPlanSignal();
 }
 
 void QueueFactoryPlanModel::Clear() {

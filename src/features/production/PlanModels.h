@@ -101,7 +101,9 @@ public:
     void StartPlan();  // or the object offers what is missing, and it starts then
     void StartAnimation() { AnimationStarted.Invoke(); }
     bool HasSelectedWorkers() const { return !selectedWorkers.empty(); }
-    bool IsPossibleToStartWork(bool) const override { return !HasSelectedWorkers() || CanWork(selectedWorkers, true); }
+    bool IsPossibleToStartWork(bool withNotify) const override {
+        return !HasSelectedWorkers() || CanWork(selectedWorkers, withNotify);
+    }
     void Clear() override;
 
     Costs costs() const override { return ingredients(); }

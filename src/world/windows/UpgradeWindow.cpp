@@ -224,19 +224,19 @@ bool UpgradeWindow::IsEnoughWorkers() const {
 }
 
 // Who lacks the resources is sent to buy them first, provided that the work could begin then.
-bool UpgradeWindow::CheckWorkers() const {
+const char* UpgradeWindow::GetRefusal() const {
+    static constexpr auto leavesTooSoon = "ui_notification_can_not_start_work";
     const auto time = static_cast<float>(GetConstructionTime());
     const int count = GetRequiredWorkerCount();
+    const WorkersController& workers = *workerController;
     if (IsEnoughWorkers())
-        return workerController->IsCharactersCanStartWork(characterSelector->selectedWorkers, time, true);
-    const char* refusal =
-        IsEnoughResourceToConstruction()                                      ? "ui_error_select_worker_first"
-        : !workerController->CheckAvailableCharactersToStartWork()            ? "not_available_workers_alias"
-        : !workerController->CheckAvailableCharactersToStartWork(count)       ? "ui_error_select_worker_first"
-        : !workerController->CheckAvailableCharactersToStartWork(count, time) ? "ui_notification_can_not_start_work"
-                                                                              : nullptr;
-    if (refusal) ShowNotification(refusal);
-    return !refusal;
+        return workers.IsCharactersCanStartWork(characterSelector->selectedWorkers, time, false) ? nullptr
+                                                                                                 : leavesTooSoon;
+    return IsEnoughResourceToConstruction()                            ? "ui_error_select_worker_first"
+           : !workers.CheckAvailableCharactersToStartWork()            ? "not_available_workers_alias"
+           : !workers.CheckAvailableCharactersToStartWork(count)       ? "ui_error_select_worker_first"
+           : !workers.CheckAvailableCharactersToStartWork(count, time) ? leavesTooSoon
+                                                                       : nullptr;
 }
 
 void UpgradeWindow::TrySelectWorkers() {
@@ -276,7 +276,7 @@ void UpgradeWindow::BuildButtonClickHandler() { Build(true); }
 
 // Whatever may keep it from beginning comes before the player buys what is missing.
 void UpgradeWindow::Build(bool closeWindowRequired) {
-    if (!CheckWorkers()) return;
+    if (const char* refusal = GetRefusal()) return ShowNotification(refusal);
     if (!unlockTarget()->CanUpgrade()) return ShowDisableWorkNotification();
     auto start = [self = Weak<UpgradeWindow>(this), closeWindowRequired] {
         if (!self || !self->unlockTarget()) return;
@@ -290,8 +290,11 @@ void UpgradeWindow::Build(bool closeWindowRequired) {
 }
 
 void UpgradeWindow::OpenPurchaseWindow(const Costs& costs) {
-    unlockTarget()->OpenPurchaseWindow(
-        New<PurchaseResourceDefaultImpl>(costs, Translate("ui_buy_resource_construction")));
+    auto canBegin = [self = Weak(this)] {
+        return self && self->workerController && self->IsEnableToDraw() && !self->GetRefusal();
+    };
+    const auto missing = New<PurchaseResourceDefaultImpl>(costs, Translate("ui_buy_resource_construction"));
+    unlockTarget()->OpenPurchaseWindow(New<WorkPurchase>(missing, canBegin));
 }
 
 void UpgradeWindow::OnSkipClick() {

@@ -68,7 +68,7 @@ protected:
     bool refreshBlocked = false;  // the costs are being paid
 
 private:
-    bool CheckWorkers() const;  // else it tells the player
+    const char* GetRefusal() const;  // why the work can't begin, or none
     void DrawWorkers();
     void DrawCosts(const Costs& costs);
     void ReloadWorkerLoader();

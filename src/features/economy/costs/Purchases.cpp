@@ -7,6 +7,8 @@
 #include "features/economy/resources/ResourcesHandler.h"
 #include "services/analytics/AnalyticsHandler.h"
 #include "ui/UserInterfaceModel.h"
+#include "world/characters/work/WorkersController.h"
+#include "world/locations/ILocationHandler.h"
 
 bool MustWait(bool isProcessing) {
     if (isProcessing) IUserData::current->uiModel()->ShowErrorNotification(Translate("ui_notification_in_process"));
@@ -15,6 +17,15 @@ bool MustWait(bool isProcessing) {
 
 std::string IPurchaseResource::purchaseButtonText() const { return Translate("ui_btn_ok"); }
 std::string PurchaseSingleCostData::purchaseDescription() const { return Translate("ui_buy_cost"); }
+
+WorkPurchase::WorkPurchase(IPurchaseResource* missing, const std::vector<int>& workerIds, int seconds)
+    : WorkPurchase(missing, [=] {
+          return IUserData::current->locationHandler()->workerController()->CanFinish(workerIds, seconds);
+      }) {}
+bool WorkPurchase::isOver() const {
+    auto* subject = As<ISubject>(missing);
+    return (subject && subject->isOver()) || !canBegin();
+}
 
 SpendPremiumAction::SpendPremiumAction() : userData(IUserData::current) {}
 void SpendPremiumAction::Execute() { userData->resourcesHandler()->ConfirmSpendPremiumResource(this); }

@@ -49,6 +49,22 @@ private:
     std::string description;
 };
 
+// What a work lacks, as long as it could begin then: those who were chosen may leave while the player is asked.
+class WorkPurchase : public Object, public IPurchaseResource, public ISubject {
+public:
+    WorkPurchase(IPurchaseResource* missing, std::function<bool()> canBegin)
+        : missing(missing), canBegin(std::move(canBegin)) {}
+    WorkPurchase(IPurchaseResource* missing, const std::vector<int>& workerIds, int seconds);
+    std::vector<Ref<CostModel>> costs() const override { return missing->costs(); }
+    std::string purchaseDescription() const override { return missing->purchaseDescription(); }
+    void OnPurchaseComplete() override { missing->OnPurchaseComplete(); }
+    bool isOver() const override;
+
+private:
+    const Ref<IPurchaseResource> missing;
+    const std::function<bool()> canBegin;
+};
+
 // Spends premium currency, after a question where much is at stake, and sends a command.
 class SpendPremiumAction : public Object, public IConfirmPurchase, public IAction {
 public:

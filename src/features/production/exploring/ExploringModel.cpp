@@ -192,7 +192,9 @@ Ref<IEntityAction> ExploringModel::GetBusyHintAction() { return New<ShowBusyText
 
 void ExploringModel::StartAction(const std::vector<int>& workerIds) {
     if (isEnoughResourceToStart()) StartExploring(workerIds);
-    else userData->resourcesHandler()->OpenPurchaseWindow(New<ExploringPurchase>(this));
+    else
+        userData->resourcesHandler()->OpenPurchaseWindow(
+            New<WorkPurchase>(New<ExploringPurchase>(this), workerIds, cycleTime()));
 }
 
 void ExploringModel::StartExploring(const std::vector<int>& workerIds) {

@@ -98,12 +98,13 @@ private:
     void OnBuildButtonClick() {
         Ref generator = generatorModel();
         if (MustWait(generator->isProcessing() || generator->GetTimer()->due) || !workers->CanFinish()) return;
+        const auto workerIds = characterSelector->GetSelectedWorkerIds();
         if (!generator->isEnoughResourcesToRecharge()) {
             const auto& costs = generator->generatorBehavior->rechargeCosts;
             const auto missing = New<PurchaseResourceDefaultImpl>(costs, Translate("ui_window_confirm_buy_resource"));
-            return generator->userData->resourcesHandler()->OpenPurchaseWindow(missing);
+            return generator->userData->resourcesHandler()->OpenPurchaseWindow(
+                New<WorkPurchase>(missing, workerIds, characterSelector->GetWorkCycleTime()));
         }
-        const auto workerIds = characterSelector->GetSelectedWorkerIds();
         Close();
         generator->StartRecharge(workerIds);
     }

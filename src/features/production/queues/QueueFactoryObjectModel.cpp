@@ -205,6 +205,11 @@ void QueueFactoryObjectModel::StartPlan(PlanModelBase* one) {
     StartInTime(plan, New<QueueFactoryStartAction>(this, userData, getSelectedWorkerIds(), plan));
 }
 
+bool QueueFactoryObjectModel::CanBegin(PlanModelBase* plan) const {
+    if (!slotQueue->HasActiveSlot()) return FarmModel::CanBegin(plan);
+    return slotQueue->EnqueueEnabled(static_cast<QueueFactoryPlanModel*>(plan), GetWorkingCharacters(), false);
+}
+
 void QueueFactoryObjectModel::EnqueuePlan(QueueFactoryPlanModel* plan) {
     StartInTime(plan, New<QueueFactoryEnqueueAction>(this, userData, plan));
 }

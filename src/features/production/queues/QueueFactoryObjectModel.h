@@ -87,6 +87,7 @@ protected:
     Ref<IEntityAction> GetShowWindowAction() override;
     void StartPlan(PlanModelBase* plan) override;
     void SkipPlan(PlanModelBase* plan) override;
+    bool CanBegin(PlanModelBase* plan) const override;
     Ref<IEntityAction> GetConstructedShowPlanAction(const GetPlan& getPlan,
                                                     Ref<IAction>& closeAllWindowAction) override;
 

@@ -182,14 +182,15 @@ std::string SlotsQueueController::GetLockedSlotImageUrl() const {
 }
 
 // Whoever joins a queue at work must stay until all of it is done.
-bool SlotsQueueController::EnqueueEnabled(QueueFactoryPlanModel* plan, const PlanModelBase::Workers& workers) const {
+bool SlotsQueueController::EnqueueEnabled(QueueFactoryPlanModel* plan, const PlanModelBase::Workers& workers,
+                                          bool withNotify) const {
     if (!HasActiveSlot()) return false;
     auto* controller = userData->locationHandler()->workerController();
     int workTime = plan->cycleTime();
     for (auto& slot : slotModels)
         if (slot->planModel) workTime += slot->planModel->cycleTime();
     return workers.empty() || !controller ||
-           controller->IsCharactersCanStartWork(workers, static_cast<float>(workTime), true);
+           controller->IsCharactersCanStartWork(workers, static_cast<float>(workTime), withNotify);
 }
 
 void SlotsQueueController::UnlockSlot(QueueFactoryPlanModel* plan) {

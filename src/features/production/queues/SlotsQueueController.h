@@ -78,7 +78,8 @@ public:
     std::vector<std::optional<AtlasParams>> GetDynamicLayerParams() const;
     std::string GetLockedSlotImageUrl() const;
 
-    bool EnqueueEnabled(QueueFactoryPlanModel* plan, const PlanModelBase::Workers& workers) const;
+    bool EnqueueEnabled(QueueFactoryPlanModel* plan, const PlanModelBase::Workers& workers,
+                        bool withNotify = true) const;
     void UnlockSlot(QueueFactoryPlanModel* plan);  // which then starts there
 
     Slots slotModels;

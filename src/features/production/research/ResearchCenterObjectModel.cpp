@@ -73,7 +73,8 @@ Ref<IEntityAction> ResearchCenterObjectModel::GetMainAction() {
 void ResearchCenterObjectModel::StartResearch(ResearchModel* research, const std::vector<int>& workerIds) {
     if (isProcessing() || isBusy() || research->status() != ResearchModel::UNLOCKED) return;
     if (research->isEnoughResourceToStart()) New<ResearchStartAction>(this, userData, research, workerIds)->Execute();
-    else userData->resourcesHandler()->OpenPurchaseWindow(research);
+    else
+        userData->resourcesHandler()->OpenPurchaseWindow(New<WorkPurchase>(research, workerIds, research->cycleTime()));
 }
 
 void ResearchCenterObjectModel::SkipResearch(ResearchModel* research) {

@@ -76,6 +76,13 @@ bool WorkersController::IsCharactersCanStartWork(const Characters& workers, floa
     return false;
 }
 
+bool WorkersController::CanFinish(const std::vector<int>& workerIds, int seconds) const {
+    return std::ranges::count_if(GetWorkers(), [&](auto& worker) {
+               return std::ranges::find(workerIds, worker->instanceId()) != workerIds.end() &&
+                      worker->CanStartWork(static_cast<float>(seconds), false);
+           }) == std::ssize(workerIds);
+}
+
 bool WorkersController::CheckAvailableCharactersToStartWork(int count, float workTime) const {
     return std::ranges::count_if(GetWorkers(), [=](auto& worker) {
                return !worker->isWorking() && worker->canWork() && worker->CanStartWork(workTime, false);

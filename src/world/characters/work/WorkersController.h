@@ -36,6 +36,7 @@ public:
     Characters GetCharactersByStrategy(const ICharacterStrategy& strategy) const;
     // In seconds.
     bool IsCharactersCanStartWork(const Characters& workers, float workTime, bool withNotification) const;
+    bool CanFinish(const std::vector<int>& workerIds, int seconds) const;
     bool CheckAvailableCharactersToStartWork(int count = 1, float workTime = 0) const;  // so many are free
 
     int temporaryWorkerLimit() const;
