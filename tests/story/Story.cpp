@@ -20,6 +20,7 @@
 #include "tests/story/Endings.h"
 #include "tests/story/InCopy.h"
 #include "tests/story/LateAnswers.h"
+#include "tests/story/Shortages.h"
 #include "tests/story/StoryLanguage.h"
 #include "tests/story/StoryRules.h"
 
@@ -58,9 +59,9 @@ void Story::TakeHeader(const std::string& path, const std::string& line) {
 
 void Story::TakeOptions(const std::vector<std::string>& words) {
     static const std::map<std::string, bool Story::*> flags{
-        {"--developer", &Story::_developer}, {"--newcomer", &Story::_newcomer}, {"--hurried", &Story::_hurried},
-        {"--endings", &Story::_tryEndings},  {"--late", &Story::_late},         {"--shorten", &Story::_isShortened},
-        {"--again", &Story::_endsAgain},     {"--buttons", &Story::_tapButtons}};
+        {"--developer", &Story::_developer}, {"--newcomer", &Story::_newcomer},  {"--hurried", &Story::_hurried},
+        {"--endings", &Story::_tryEndings},  {"--late", &Story::_late},          {"--shorten", &Story::_isShortened},
+        {"--again", &Story::_endsAgain},     {"--buttons", &Story::_tapButtons}, {"--short", &Story::_isShort}};
     for (auto word = words.begin(); word != words.end(); ++word) {
         const std::string& name = *word;
         if (auto flag = flags.find(name); flag != flags.end()) {
@@ -145,11 +146,13 @@ std::string Story::PlaySteps(StoryGame& game, StoryRules& rules, const StoryLang
     if (_hurried) rules.Try("delay 0.5");
     Endings endings(game, rules);
     Buttons buttons(game, rules);
+    Shortages shortages(game, rules);
     const size_t count = _breakOff > 0 ? _steps.size() * _breakOff / 100 : _steps.size();
     for (const Step& step : std::span(_steps).first(count)) {
         const std::string kind = step.text.substr(0, step.text.find(' '));
         const std::string text = std::ranges::count(own, kind) > 0 ? step.text : language.Translate(step.text);
         std::string fault = _late ? LateAnswers(game, rules).Try(text) : "";
+        if (_isShort && fault.empty()) fault = shortages.Before(text);
         if (fault.empty()) fault = _hurried ? rules.Try(text) : rules.Play(text);
         if (fault.empty() && rules.missCount() > 20) return "";  // he has lost the story's way
         if (_hurried && std::ranges::count(requests, kind) > 0) continue;

@@ -34,6 +34,7 @@ private:
     std::string _language;
     bool _hurried = false;     // every tap is doubled, and the server is slow
     bool _late = false;        // what costs something is tried twice before the server answers
+    bool _isShort = false;     // what costs goods is tried without them
     int _breakOff = 0;         // in percent: after so much of the story the game starts again, and that's all
     bool _tryEndings = false;  // whatever the screen speaks of goes, in copies of the game
     bool _tapButtons = false;  // every button, in copies of the game
