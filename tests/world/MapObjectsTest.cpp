@@ -85,6 +85,17 @@ TEST_F(MapObjects, WhatIsHeldStaysTurnedWhenItsRecordComes) {
     EXPECT_EQ(Int(*server->game().Look("objects", 22), "flipped"), 1);
 }
 
+TEST_F(MapObjects, ABenchStaysTurnedWhileItsMissingCoinsAreBought) {
+    Play();
+    Steps({"give 1 -245", "tap buttonBuild", "wait 0.6", "tap decorations", "wait 0.3", "drag \"Bench\" 300 200"});
+    Steps({"see applyModeButton", "wait 0.6", "tap cell 52 47", "wait 0.5", "tap flipModeButton"});
+    Steps({"tap applyModeButton", "see \"Buy for\"", "wait 1", "tap \"Buy for\"", "wait 1"});
+    Steps({"tap applyModeButton", "wait 1"});
+    const auto& bench = Places().GetLocationModel()->objectsHandler->GetLocationObjects().back();
+    EXPECT_EQ(bench->libraryId(), 209);
+    EXPECT_TRUE(bench->flipped());
+}
+
 TEST_F(MapObjects, WhatIsAsWideAsLongTurnsWhereItStandsAndAnythingElseIsPutDownAnew) {
     Play();
     ASSERT_TRUE(Thing(22)->isSymmetric());

@@ -174,7 +174,7 @@ int WareModel::spinnerMaxCount() const {
     if (staticModel->levelLimits.size() > 1) return 1;
     return levelLimitData->limit < 1 ? 0 : levelLimitData->limit - GetBuildObjectCount();
 }
-void WareModel::OnPurchaseComplete() { BuildWare(false, false, std::exchange(iso, {})); }
+void WareModel::OnPurchaseComplete() { BuildWare(std::exchange(isFlipped, false), false, std::exchange(iso, {})); }
 
 // Building
 
@@ -182,6 +182,7 @@ void WareModel::HandleBuild(bool flipped, bool activatedDrag, std::optional<Poin
     if (isOver() || !isEnabledToBuild() || !isEnabledForLevel() || !isCanBuildHere())
         return userData->cursorModesController()->SetModeMain();
     iso = position;
+    isFlipped = flipped;
     BuildWare(flipped, activatedDrag, position);
 }
 

@@ -114,8 +114,9 @@ public:
     Signal<> buildSignal;  // it is being placed
     const Ref<AbstractWareData> staticModel;
     Ref<LevelLimitData> levelLimitData;
-    // where the player wanted it, until what is missing has been bought
+    // where the player wanted it, and how it was turned, until what is missing has been bought
     std::optional<Point> iso;
+    bool isFlipped = false;
     IUserData* const userData;
     bool isAllowToDrag = true;  // not while its list is dragged
 

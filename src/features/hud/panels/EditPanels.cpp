@@ -60,8 +60,10 @@ std::vector<Ref<CostModel>> ModeBuildModel::costs() const {
 }
 IUserData* ModeBuildModel::userData() const { return wareModel ? wareModel->userData : nullptr; }
 bool ModeBuildModel::CheckWareCosts() const { return !wareModel || wareModel->isEnoughResourcesToBuild(); }
-void ModeBuildModel::SetTargetPosition(Vec2 iso) {
-    if (wareModel) wareModel->iso = iso;
+void ModeBuildModel::SetTargetPosition(Vec2 iso, bool isFlipped) {
+    if (!wareModel) return;
+    wareModel->iso = iso;
+    wareModel->isFlipped = isFlipped;
 }
 void ModeBuildModel::ShowPurchaseResourceWindow() {
     if (wareModel) wareModel->ShowPurchaseResourceWindow();
@@ -72,7 +74,7 @@ void ModeBuildModel::BackToBuildPanel() {
 }
 
 void MovePanelModel::HandleNotEnoughCosts() {
-    if (ObjectModel* object = _target) modeBuildModel->SetTargetPosition(object->worldPosition);
+    if (ObjectModel* object = _target) modeBuildModel->SetTargetPosition(object->worldPosition, object->flipped());
     modeBuildModel->ShowPurchaseResourceWindow();
 }
 

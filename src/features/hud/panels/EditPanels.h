@@ -52,7 +52,7 @@ public:
     bool hasCosts() const { return !costs().empty(); }
     IUserData* userData() const;
     bool CheckWareCosts() const;  // or there is nothing to pay
-    void SetTargetPosition(Vec2 iso);
+    void SetTargetPosition(Vec2 iso, bool isFlipped);
     void ShowPurchaseResourceWindow();
     void BackToBuildPanel();  // if more of it lies in the storage
 
