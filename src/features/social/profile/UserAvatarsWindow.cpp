@@ -147,6 +147,9 @@ public:
         Watch(nullptr);
         registerDrawIconsOnNextFrame = false;
     }
+    void OnFrame() override {
+        if (chosen() && chosen()->isOver()) OnSelectIcon(nullptr);
+    }
 
     Ref<AvatarIconLoader> iconList;
     Ref<AvatarIconPreview> selectedIconView;
@@ -179,7 +182,6 @@ private:
                 const float position = iconList->scroll->ScrollPosition();
                 DrawIcons();
                 iconList->scroll->SetScrollPosition(position);
-                if (chosen() && chosen()->isOver()) OnSelectIcon(nullptr);
             },
             0);
     }
