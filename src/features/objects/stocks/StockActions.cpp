@@ -148,7 +148,9 @@ int StockDestroyerStartAction::confirmAmount() const {
 
 bool StockDestroyerStartAction::hasWork() const {
     auto* destroyer = As<StockDestroyerObjectModel>(target);
-    return !destroyer || !destroyer->GetStocksInReach().empty();
+    // the avatar may already be on his way to take all of one
+    const auto staysThen = [](auto& stock) { return stock->ObjectModel::isUseLimitReached(); };
+    return !destroyer || std::ranges::any_of(destroyer->GetStocksInReach(), staysThen);
 }
 bool StockDestroyerStartAction::isOver() const { return AbstractObjectAction::isOver() || !hasWork(); }
 
