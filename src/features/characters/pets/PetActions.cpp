@@ -52,7 +52,7 @@ public:
 protected:
     void OnHandleComplete() override {
         PetDismissCommand::OnHandleComplete();
-        newFollower->Follow();
+        if (newFollower->canFollow()) New<PetFollowAction>(newFollower)->Execute();
     }
 
 private:

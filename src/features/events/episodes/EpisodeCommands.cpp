@@ -58,6 +58,5 @@ EpisodeAfterCompleteCooldownSkipCommand::EpisodeAfterCompleteCooldownSkipCommand
 
 // Whoever was still there comes home first.
 void EpisodeAfterCompleteCooldownSkipCommand::OnHandleComplete() {
-    userData->uiModel()->CloseAllWindows();
     userData->locationHandler()->episodesAccessHandler()->ShowEpisodesWindow(next);
 }

@@ -281,6 +281,7 @@ void EpisodeModel::HandleGeneratorUse() {
 }
 
 void EpisodeModel::SkipAfterCompleteCooldown(const EpisodeModel* next) {
+    userData->uiModel()->CloseAllWindows();  // not at the answer: by then the player may have opened another
     userData->SendCommand(New<EpisodeAfterCompleteCooldownSkipCommand>(this, next));
 }
 
