@@ -269,6 +269,17 @@ void EventsHandler::ConfirmEventEntityActivation(const std::string& name, std::f
     userData->uiModel()->ShowConfirmWindow(New<ConfirmEntityActivationData>(name, std::move(confirmAction)));
 }
 
+// Who has agreed may have to buy something first, and isn't asked the same again after that.
+void EventsHandler::ConfirmActivation(IUpgradable* work, std::function<void()> confirmAction) {
+    const auto begin = [self = Ref(this), work = Ref(work), confirmAction = std::move(confirmAction)] {
+        confirmAction();
+        self->_agreedTo = work->isProcessing() ? nullptr : work.get();
+        self->_agreedAt = Time::realTime;
+    };
+    if (_agreedTo == work && Time::realTime - _agreedAt < 60) begin();
+    else ConfirmEventEntityActivation(work->GetName(), begin);
+}
+
 void EventsHandler::ShowExpiredEventEnd(int eventId, const std::vector<int>& takenResourceIds,
                                         std::function<void()> collect) {
     EventData* event = Library::Instance().GetEvent(eventId);

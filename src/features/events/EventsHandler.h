@@ -6,6 +6,7 @@
 
 class EventModel;
 class Helper;
+class IUpgradable;
 class IUserData;
 struct Cost;
 
@@ -39,6 +40,7 @@ public:
 
     // Asks before a work on something that may not end in time.
     void ConfirmEventEntityActivation(const std::string& name, std::function<void()> confirmAction);
+    void ConfirmActivation(IUpgradable* work, std::function<void()> confirmAction);  // but not twice in a minute
 
 private:
     void TryStartEvent();
@@ -53,5 +55,7 @@ private:
     std::vector<int> _viewedEventIds;
     std::vector<Ref<EventModel>> events;  // also those that wait for their start
     Ref<EventModel> _activeEvent;
-    Ref<Helper> targetHelper;  // lives as long as the way that it shows
+    Ref<Helper> targetHelper;     // lives as long as the way that it shows
+    Weak<IUpgradable> _agreedTo;  // a work that hasn't begun yet, although the time for it is short
+    double _agreedAt = 0;
 };

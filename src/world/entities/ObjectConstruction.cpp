@@ -169,12 +169,6 @@ bool ObjectModel::IsEnoughTimeForWork(int seconds) const {
     return location && location->IsEnoughTimeForWork(seconds);
 }
 
-// Who has agreed may have to buy something first, and isn't asked the same again after that.
 void ObjectModel::ConfirmActivation(std::function<void()> confirmAction) {
-    const auto begin = [self = Ref(this), confirmAction = std::move(confirmAction)] {
-        confirmAction();
-        self->agreedAt = self->isProcessing() ? -60 : Time::realTime;
-    };
-    if (Time::realTime - agreedAt < 60) begin();
-    else userData->eventsHandler()->ConfirmEventEntityActivation(GetName(), begin);
+    userData->eventsHandler()->ConfirmActivation(this, std::move(confirmAction));
 }

@@ -331,7 +331,6 @@ private:
     bool _movable = false, _removable = false, _isAnonymousGift = false, _isNew = false, _isDragged = false;
     bool _isGone = false;  // from the map, for good
     int _fromUserId = 0;
-    double agreedAt = -60;  // to a work that hasn't begun yet, although the time for it is short
     Ref<TimerBehavior> upgradeTimer, lifeTimer;
     Ref<GameNotificationModel> notificationModel;
     Ref<IActionPointStrategy> actionPointStrategy, constructionActionPointStrategy;  // where workers stand

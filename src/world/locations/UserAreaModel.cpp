@@ -192,7 +192,7 @@ bool UserAreaModel::IsEnoughTimeForWork(int seconds) const {
 }
 
 void UserAreaModel::ConfirmActivation(std::function<void()> confirmAction) {
-    userData->eventsHandler()->ConfirmEventEntityActivation(GetName(), std::move(confirmAction));
+    userData->eventsHandler()->ConfirmActivation(this, std::move(confirmAction));
 }
 
 void UserAreaModel::OpenPurchaseWindow(IPurchaseResource* resource) {
