@@ -8,6 +8,7 @@
 #include "data/library/GameConfig.h"
 #include "data/library/Library.h"
 #include "data/seasons/Events.h"
+#include "engine/core/Time.h"
 #include "engine/platform/Preferences.h"
 #include "features/economy/resources/ConfirmData.h"
 #include "features/economy/resources/ResourcesHandler.h"

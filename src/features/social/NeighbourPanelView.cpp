@@ -2,6 +2,7 @@
 #include "app/base/Translator.h"
 #include "engine/scene/Parts.h"
 #include "features/social/LocationListItemModel.h"
+#include "features/social/NeighbourHandler.h"
 #include "features/social/NeighbourList.h"
 #include "features/social/NeighbourPanelItems.h"
 #include "features/social/NeighbourPanelModel.h"

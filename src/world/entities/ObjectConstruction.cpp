@@ -2,7 +2,6 @@
 #include "data/objects/AbstractObjectData.h"
 #include "data/objects/ObjectAttributes.h"
 #include "data/objects/ObjectUpgrades.h"
-#include "engine/core/Time.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "features/events/EventsHandler.h"
 #include "features/events/episodes/EpisodeModel.h"

@@ -1,6 +1,7 @@
 #include "features/characters/customization/OutfitActions.h"
 #include "app/base/IUserData.h"
 #include "app/base/Translator.h"
+#include "data/characters/Appearances.h"
 #include "features/economy/resources/ResourcesHandler.h"
 #include "net/CommandTypes.h"
 #include "services/analytics/AnalyticsHandler.h"

@@ -7,7 +7,6 @@
 #include "net/CommandTypes.h"
 #include "net/ServerResponse.h"
 #include "services/analytics/AnalyticsHandler.h"
-#include "ui/UserInterfaceModel.h"
 #include "world/locations/ILocationHandler.h"
 
 EpisodeCommand::EpisodeCommand(std::string name, EpisodeModel* episode)
